@@ -1,0 +1,82 @@
+using ProtoBuf;
+
+namespace Player;
+
+[ProtoSerializable(typeof(ComposeList))]
+[ProtoSerializable(typeof(MeltList))]
+[ProtoSerializable(typeof(GraduateInfo))]
+[ProtoSerializable(typeof(UserWorkerList))]
+partial class MessageModel;
+
+/// <summary>New or changed entries of the workshops' queues.</summary>
+[ProtoContract]
+public sealed class ComposeList : Extensible
+{
+    [ProtoMember(1)] public List<ComposeItem> ComposeItems { get; } = [];
+}
+
+[ProtoContract]
+public sealed class ComposeItem : Extensible
+{
+    [ProtoMember(1)] public int Id { get; set; }
+
+    /// <summary>The workshop, as an object of the map.</summary>
+    [ProtoMember(2)] public int ItemId { get; set; }
+
+    /// <summary>What it makes.</summary>
+    [ProtoMember(3)] public int ResourceId { get; set; }
+
+    [ProtoMember(4)] public int EndTime { get; set; }
+
+    /// <summary>3 = the entry is gone.</summary>
+    [ProtoMember(5)] public int ProductionStatus { get; set; }
+}
+
+/// <summary>The melting buildings of one map.</summary>
+[ProtoContract]
+public sealed class MeltList : Extensible
+{
+    [ProtoMember(1)] public List<MeltItem> MeltItems { get; } = [];
+    [ProtoMember(2)] public int MapId { get; set; }
+}
+
+/// <summary>A melting building and its three passes.</summary>
+[ProtoContract]
+public sealed class MeltItem : Extensible
+{
+    /// <summary>The building, as an object of the map.</summary>
+    [ProtoMember(1)] public int ItemId { get; set; }
+
+    [ProtoMember(2)] public int CurrentQueue { get; set; }
+    [ProtoMember(3)] public int CurrentQueuePoint { get; set; }
+    [ProtoMember(4)] public int EndTime1 { get; set; }
+    [ProtoMember(5)] public int EndTime2 { get; set; }
+    [ProtoMember(6)] public int EndTime3 { get; set; }
+}
+
+/// <summary>The research that is under way.</summary>
+[ProtoContract]
+public sealed class GraduateInfo : Extensible
+{
+    [ProtoMember(1)] public int ResourceId { get; set; }
+    [ProtoMember(2)] public int EndTime { get; set; }
+
+    /// <summary>0 = none is under way.</summary>
+    [ProtoMember(3)] public int LeftCost { get; set; }
+}
+
+/// <summary>Workers hired for a time.</summary>
+[ProtoContract]
+public sealed class UserWorkerList : Extensible
+{
+    [ProtoMember(1)] public List<UserWorker> UserWorkers { get; } = [];
+}
+
+[ProtoContract]
+public sealed class UserWorker : Extensible
+{
+    [ProtoMember(1)] public int WorkerNum { get; set; }
+
+    /// <summary>They work until then.</summary>
+    [ProtoMember(2)] public int Timestamp { get; set; }
+}
