@@ -1,1 +1,28 @@
-return 0;
+using System.Diagnostics;
+using QuayMeadow.ContentBuilder;
+
+string content = "content", output = ".build/content";
+for (int i = 0; i < args.Length; i += 2)
+{
+    if (i + 1 < args.Length && args[i] == "--content") content = args[i + 1];
+    else if (i + 1 < args.Length && args[i] == "--out") output = args[i + 1];
+    else
+    {
+        Console.Error.WriteLine("usage: ContentBuilder [--content DIR] [--out DIR]");
+        return 2;
+    }
+}
+if (!Directory.Exists(content))
+{
+    Console.Error.WriteLine($"there is no content folder {Path.GetFullPath(content)}");
+    return 2;
+}
+
+var watch = Stopwatch.StartNew();
+var build = new ContentBuild(content, output);
+bool good = build.Run();
+foreach (string line in build.Problems.Lines) Console.Error.WriteLine(line);
+Console.WriteLine(good
+    ? $"content: {build.Ran.Count} parts built in {watch.ElapsedMilliseconds} ms"
+    : $"content: {build.Problems.Count} problems");
+return good ? 0 : 1;

@@ -1,0 +1,43 @@
+using QuayMeadow.Engine;
+
+namespace QuayMeadow.ContentBuilder;
+
+/// <summary>Puts the drawings of one folder into its bundle: small ones share textures, large ones have their own.</summary>
+internal static class Atlas
+{
+    /// <summary>From this size on a picture fills a good part of the screen, and sharing a texture saves nothing.</summary>
+    private const int largeArea = 1024 * 1024;
+
+    public static void Add(BundleWriter bundle, IReadOnlyList<Source> drawings, Problems problems)
+    {
+        var pictures = drawings.AsParallel().AsOrdered().Select(it => Picture.Read(it, problems)).OfType<Picture>().ToList();
+        var list = new BundlePictures();
+        foreach (var picture in pictures.Where(IsLarge))
+        {
+            PixelWork.SpreadColour(picture.Pixels, picture.Width, picture.Height, AtlasPage.Rim);
+            AddTexture(picture.Name, picture.Width, picture.Height, [(picture, 0, 0)], rim: 0);
+        }
+        var pages = AtlasPage.Arrange(pictures.Where(it => !IsLarge(it)).AsParallel().AsOrdered().Select(it => it.Trimmed()));
+        foreach (var page in pages) AddTexture("#" + pages.IndexOf(page), page.Width, page.Height, page.Places, AtlasPage.Rim);
+        list.Sprites.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
+        using var memory = new MemoryStream();
+        list.Write(memory);
+        bundle.Add("pictures", "list", memory.ToArray());
+
+        void AddTexture(string name, int width, int height, List<(Picture Picture, int X, int Y)> places, int rim)
+        {
+            var pixels = new byte[width * height * 4];
+            foreach (var (picture, x, y) in places)
+            {
+                PixelWork.Paste(pixels, width, picture.Pixels, picture.Width, picture.Height, x, y, rim);
+                list.Sprites.Add(new(picture.Name, list.Textures.Count, x, y, picture.Width, picture.Height,
+                    picture.Size, picture.Offset, picture.Pivot, picture.Slice, picture.Scale));
+            }
+            list.Textures.Add(new(name, width, height, Mipmaps: rim > 0));
+            bundle.Add("texture", name, pixels);
+        }
+    }
+
+    private static bool IsLarge(Picture picture) =>
+        picture.Width * picture.Height >= largeArea || Math.Max(picture.Width, picture.Height) > AtlasPage.Limit - 2 * AtlasPage.Rim;
+}

@@ -1,0 +1,74 @@
+using System.Text;
+
+namespace QuayMeadow.ContentBuilder;
+
+/// <summary>Which files go into which bundle, and which bundles need which others.</summary>
+internal sealed class BundlePlan
+{
+    /// <summary>The bundle that tells the dependencies of all others.</summary>
+    private const string manifestBundle = "assets", manifestAsset = "AssetBundleManifest";
+
+    private readonly Dictionary<string, Source[]> drawings;
+    private readonly ILookup<string, AssetFile> files;
+
+    public BundlePlan(IReadOnlyList<Source> sources, Problems problems)
+    {
+        drawings = sources.Where(it => it.IsIn("art") && it.Path.EndsWith(".svg") && it.Path.Count(c => c == '/') > 1)
+            .GroupBy(it => it.Path.Split('/')[1].ToLowerInvariant()).ToDictionary(it => it.Key, it => it.ToArray());
+        files = sources.Where(it => it.Path.EndsWith(".xml") && !it.IsIn("art")).AsParallel().AsOrdered()
+            .Select(it => AssetFile.Read(it, problems)).OfType<AssetFile>().ToLookup(it => it.Bundle);
+    }
+
+    private IEnumerable<string> Names => drawings.Keys.Union(files.Select(it => it.Key)).Order(StringComparer.Ordinal);
+
+    /// <summary>One step for each bundle, and the manifest.</summary>
+    public IEnumerable<Step> Steps()
+    {
+        foreach (string name in Names)
+        {
+            var pictures = drawings.GetValueOrDefault(name, []);
+            yield return new Step("bundle " + name, [.. pictures, .. files[name].Select(it => it.Source)], output =>
+            {
+                var bundle = new BundleWriter();
+                if (pictures.Length > 0) Atlas.Add(bundle, pictures, output.Problems);
+                foreach (var file in files[name])
+                    if (!bundle.Add(file.Kind, file.Name, file.Text))
+                        output.Problems.Add(file.Source.Label, 1, $"the bundle {name} has another {file.Kind} of this name");
+                Write(output, name, bundle);
+            });
+        }
+        string manifest = ManifestText();
+        yield return new Step("bundle " + manifestBundle, [], output =>
+        {
+            var bundle = new BundleWriter();
+            bundle.Add("manifest", manifestAsset, manifest);
+            Write(output, manifestBundle, bundle);
+        }, Also: manifest);
+    }
+
+    private static void Write(StepOutput output, string name, BundleWriter bundle) => output.Write(ContentFolders.Bundles + name, bundle.ToZip());
+
+    private string ManifestText()
+    {
+        var direct = Names.ToDictionary(it => it, it => files[it].SelectMany(file => file.References).Select(found => found.Bundle)
+            .Where(found => found != it && (drawings.ContainsKey(found) || files.Contains(found))).Distinct().Order(StringComparer.Ordinal).ToArray());
+        var text = new StringBuilder();
+        foreach (string name in Names)
+        {
+            var all = new List<string>();
+            Collect(name, all);
+            text.AppendJoin(' ', [name, .. all.Where(it => it != name)]).Append('\n');
+        }
+        return text.ToString();
+
+        void Collect(string name, List<string> all)
+        {
+            foreach (string needed in direct[name])
+            {
+                if (all.Contains(needed)) continue;
+                all.Add(needed);
+                Collect(needed, all);
+            }
+        }
+    }
+}

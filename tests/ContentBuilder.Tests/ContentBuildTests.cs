@@ -1,0 +1,60 @@
+namespace QuayMeadow.ContentBuilder.Tests;
+
+public sealed class ContentBuildTests : IDisposable
+{
+    private readonly ContentFixture content = new();
+
+    public void Dispose() => content.Dispose();
+
+    public ContentBuildTests()
+    {
+        content.Draw("art/ui/red.svg", 20, "#f00");
+        content.Draw("art/map/tree.svg", 30, "#0f0");
+        content.Write("layouts/BagView.xml", """<layout name="BagView"><image sprite="ui/red"/></layout>""");
+        Assert.True(content.Build(), string.Join('\n', content.Last.Problems.Lines));
+    }
+
+    [Fact]
+    public void Only_what_changed_is_built_again()
+    {
+        content.Build();
+        Assert.Empty(content.Last.Ran);
+
+        content.Draw("art/ui/red.svg", 24, "#f00");
+        content.Build();
+        Assert.Equal(["bundle ui"], content.Last.Ran);
+    }
+
+    [Fact]
+    public void The_same_content_gives_the_same_bytes()
+    {
+        byte[] first = File.ReadAllBytes(content.BundlePath("ui"));
+        File.Delete(content.BundlePath("ui"));
+        content.Build();
+        Assert.Equal(first, File.ReadAllBytes(content.BundlePath("ui")));
+    }
+
+    [Fact]
+    public void A_bundle_without_sources_goes()
+    {
+        content.Delete("art/map/tree.svg");
+        content.Build();
+        Assert.False(File.Exists(content.BundlePath("map")));
+    }
+
+    [Fact]
+    public void All_mistakes_are_told_at_once_and_again_until_mended()
+    {
+        content.Write("art/ui/torn.svg", "<svg>\n<rect</svg>");
+        content.Draw("art/ui/odd.svg", 8, "#fff", "data-slice=\"1,2\"");
+        content.Write("art/map/empty.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="5" height="5"/>""");
+        for (int run = 0; run < 2; run++)
+        {
+            Assert.False(content.Build());
+            Assert.Collection(content.Last.Problems.Lines,
+                line => Assert.Equal("content/art/map/empty.svg: empty draws nothing", line),
+                line => Assert.Equal("content/art/ui/odd.svg:1: odd data-slice must be 4 numbers: \"1,2\"", line),
+                line => Assert.StartsWith("content/art/ui/torn.svg:2: ", line));
+        }
+    }
+}
