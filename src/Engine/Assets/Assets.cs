@@ -1,0 +1,30 @@
+namespace QuayMeadow.Engine;
+
+/// <summary>Finds pictures, templates and other assets by "bundle/name" in what is open.</summary>
+public static class Assets
+{
+    /// <summary>Answers for a type, a bundle and a name; null when there is none.</summary>
+    internal static Func<Type, string, string, object?> Source { get; set; } = static (_, _, _) => null;
+
+    public static Template? FindTemplate(string name) => (Template?)Source(typeof(Template), "layout", name);
+
+    /// <summary>A missing asset is logged and drawn as a visible placeholder.</summary>
+    public static T? Load<T>(string path) where T : class => (T?)Load(typeof(T), path);
+
+    internal static object? Load(Member member, object paths)
+    {
+        if (paths is string path) return Load(member.Type, path);
+        var names = (string[])paths;
+        var array = Array.CreateInstance(member.ItemType, names.Length);
+        for (int i = 0; i < names.Length; i++) array.SetValue(Load(member.ItemType, names[i]), i);
+        return array;
+    }
+
+    private static object? Load(Type type, string path)
+    {
+        int slash = path.IndexOf('/');
+        if (Source(type, slash < 0 ? "" : path[..slash], path[(slash + 1)..]) is { } asset) return asset;
+        Log.Error($"There is no {type.Name} {path}");
+        return type == typeof(Sprite) ? Sprite.Missing : type == typeof(Texture) ? Texture.Missing : null;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace QuayMeadow.Engine;
+
+/// <summary>How a picture is coloured: a program of the graphics card and its values by name.</summary>
+public sealed class Material
+{
+    private readonly Dictionary<string, float[]> values = [];
+
+    /// <param name="program">One of the names in <see cref="ShaderProgram"/>.</param>
+    public Material(string name, string program)
+    {
+        Name = name;
+        Program = ShaderProgram.Named(program);
+        Look = PlainLook.Named(program);
+    }
+
+    public string Name { get; }
+
+    internal ShaderProgram Program { get; }
+    /// <summary>What the shared program does with the picture; such materials break no batch.</summary>
+    internal PlainLook Look { get; private set; }
+    internal IReadOnlyDictionary<string, float[]> Values => values;
+    internal Dictionary<string, Texture>? Textures { get; private set; }
+
+    /// <summary>Materials are shared: whoever changes a value for one picture alone copies first.</summary>
+    public Material Copy()
+    {
+        var copy = new Material(Name, Program.Name == ShaderProgram.Plain.Name ? Look.Name : Program.Name);
+        foreach (var (name, value) in values) copy.Set(name, value);
+        if (Textures != null) copy.Textures = new(Textures);
+        return copy;
+    }
+
+    public void Set(string name, float value) => Set(name, [value]);
+    public void Set(string name, Vector2 value) => Set(name, [value.X, value.Y]);
+    public void Set(string name, Vector4 value) => Set(name, [value.X, value.Y, value.Z, value.W]);
+    public void Set(string name, Colour value) => Set(name, value.Vector);
+    public void Set(string name, Texture value) => (Textures ??= [])[name] = value;
+
+    public void Set(string name, ReadOnlySpan<float> value)
+    {
+        if (!values.TryGetValue(name, out var old) || old.Length != value.Length) values[name] = old = new float[value.Length];
+        value.CopyTo(old);
+        if (name == "_Multiplier") Look = Look with { Multiplier = new Colour(value[0], value[1], value[2], value[3]) };
+    }
+
+    /// <summary>The value's parts; none when it was never set.</summary>
+    public ReadOnlySpan<float> Get(string name) => values.TryGetValue(name, out var value) ? value : [];
+}
+
+/// <summary>The looks that one shared program can give through numbers in the vertices.</summary>
+internal readonly record struct PlainLook(string Name, Colour Multiplier, bool Grey = false, bool Flat = false, bool Pulse = false)
+{
+    public static readonly PlainLook Normal = new("normal", Colour.White);
+
+    private static readonly PlainLook[] All =
+    [
+        Normal,
+        new("grey", Colour.White, Grey: true),
+        new("flat", Colour.White, Flat: true),
+        new("fade", Colour.White, Pulse: true),
+        new("fade_dark", new Colour(0.6f, 0.6f, 0.6f), Pulse: true),
+    ];
+
+    public static PlainLook Named(string name) => Array.Find(All, it => it.Name == name) is { Name: not null } look ? look : Normal;
+
+    public bool IsNormal => Multiplier == Colour.White && !Grey && !Flat && !Pulse;
+
+    /// <summary>The pulse runs from full to 0.55 and back each second.</summary>
+    public Colour Tint(Colour colour)
+    {
+        if (Multiplier != Colour.White) colour *= Multiplier;
+        if (!Pulse) return colour;
+        float wave = MathF.Cos((float)(Time.SceneNow % 1) * MathF.Tau);
+        return colour.WithAlpha(colour.A * (0.775f + 0.225f * wave));
+    }
+
+    /// <summary>Effect bytes of a vertex: grey share, flat share.</summary>
+    public uint Effect => (Grey ? 0xffu : 0) | (Flat ? 0xff00u : 0);
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace QuayMeadow.Engine;
+
+[StructLayout(LayoutKind.Sequential)]
+internal record struct Vertex(Vector2 Position, Vector2 Uv, uint Colour, uint Effect);
+
+/// <summary>Quads that go to the graphics card in one call.</summary>
+internal struct Run
+{
+    public Texture Texture;
+    public Material? Material;
+    public Camera Camera;
+    public int Clip, FirstQuad, Quads;
+}
+
+/// <summary>Collects the quads of a frame into one buffer and notes where texture, program, clip or camera change.</summary>
+internal sealed class Painter
+{
+    private Vertex[] vertices = new Vertex[4 * 4096];
+    private Run[] runs = new Run[128];
+    private int quads, runCount;
+    private Material? material;
+    private PlainLook look;
+    private Camera camera = null!;
+    private int clip;
+    private float alpha;
+
+    public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quads * 4);
+    public ReadOnlySpan<Run> Runs => runs.AsSpan(0, runCount);
+
+    /// <summary>From the drawable's own space to the world's.</summary>
+    public Matrix3x2 World;
+
+    /// <summary>What the camera sees.</summary>
+    public RectF View { get; private set; }
+
+    /// <summary>Framebuffer pixels for one unit of the world.</summary>
+    public float PixelsPerUnit { get; private set; }
+
+    public void Begin() => (quads, runCount) = (0, 0);
+
+    public void Use(Camera by)
+    {
+        camera = by;
+        View = by.View;
+        PixelsPerUnit = by.PixelHeight / (2 * by.Size);
+    }
+
+    public void Begin(Drawable drawable, float fade, int clipIndex)
+    {
+        World = drawable.Node.World;
+        (alpha, clip) = (fade, clipIndex);
+        look = drawable.Material?.Look ?? PlainLook.Normal;
+        material = drawable.Material is { } own && own.Program != ShaderProgram.Plain ? own : null;
+    }
+
+    /// <summary>The colour as the vertices carry it, with the fade from above and the material's tint.</summary>
+    public uint Pack(Colour colour)
+    {
+        if (!look.IsNormal) colour = look.Tint(colour);
+        return (alpha == 1 ? colour : colour.WithAlpha(colour.A * alpha)).Packed;
+    }
+
+    /// <param name="area">in the drawable's own space</param>
+    /// <param name="part">where this quad lies in the whole picture, 0 to 1: for programs that run across it</param>
+    public void Quad(Texture texture, in RectF area, in RectF uv, uint colour, in RectF part)
+    {
+        var quad = Next(texture);
+        Vector2 right = new(World.M11, World.M12), up = new(World.M21, World.M22);
+        var origin = right * area.X + up * area.Y + new Vector2(World.M31, World.M32);
+        right *= area.Width;
+        up *= area.Height;
+        uint effect = look.Effect, left = Byte(part.X) << 16, low = Byte(part.Y) << 24, east = Byte(part.Right) << 16, high = Byte(part.Top) << 24;
+        quad[0] = new Vertex(origin, new(uv.X, uv.Y), colour, effect | left | low);
+        quad[1] = new Vertex(origin + right, new(uv.Right, uv.Y), colour, effect | east | low);
+        quad[2] = new Vertex(origin + right + up, new(uv.Right, uv.Top), colour, effect | east | high);
+        quad[3] = new Vertex(origin + up, new(uv.X, uv.Top), colour, effect | left | high);
+    }
+
+    public void Quad(Texture texture, in RectF area, in RectF uv, uint colour) => Quad(texture, area, uv, colour, new RectF(0, 0, 1, 1));
+
+    /// <summary>Four free corners in the drawable's own space; a triangle repeats its last one.</summary>
+    public void Corners(Texture texture, ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> uvs, ReadOnlySpan<uint> colours)
+    {
+        var quad = Next(texture);
+        for (int i = 0; i < 4; i++) quad[i] = new Vertex(Vector2.Transform(corners[i], World), uvs[i], colours[i], look.Effect);
+    }
+
+    private static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
+
+    private Span<Vertex> Next(Texture texture)
+    {
+        if (quads * 4 == vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
+        ref var run = ref runs[Math.Max(runCount - 1, 0)];
+        if (runCount == 0 || run.Texture != texture || run.Material != material || run.Clip != clip || run.Camera != camera)
+        {
+            if (runCount == runs.Length) Array.Resize(ref runs, runCount * 2);
+            run = ref runs[runCount++];
+            run = new Run { Texture = texture, Material = material, Clip = clip, Camera = camera, FirstQuad = quads };
+        }
+        run.Quads++;
+        return vertices.AsSpan(quads++ * 4, 4);
+    }
+}

@@ -1,0 +1,36 @@
+namespace QuayMeadow.Engine;
+
+/// <summary>A picture in the world.</summary>
+public sealed class SpriteRenderer : Drawable
+{
+    public Sprite? Sprite { get; set; }
+    public bool FlipX { get; set; }
+
+    public override string Shows => Sprite?.Name ?? Node.Name;
+
+    /// <summary>The picture's upright rectangle in the world.</summary>
+    public RectF Bounds => Sprite == null ? new RectF(Node.Position.X, Node.Position.Y, 0, 0) : Area(Sprite).Around(Node.World);
+
+    internal override void Draw(Painter painter)
+    {
+        if (Sprite is not { } sprite) return;
+        var area = Area(sprite);
+        if (!area.Around(painter.World).Overlaps(painter.View)) return;
+        var uv = sprite.Uv;
+        if (FlipX) uv = new RectF(uv.Right, uv.Y, -uv.Width, uv.Height);
+        painter.Quad(sprite.Texture, area, uv, painter.Pack(Colour));
+    }
+
+    private RectF Area(Sprite sprite)
+    {
+        var area = sprite.Bounds;
+        return FlipX ? area with { X = -area.Right } : area;
+    }
+
+    private protected override void CopyState(Component source)
+    {
+        base.CopyState(source);
+        var from = (SpriteRenderer)source;
+        (Sprite, FlipX) = (from.Sprite, from.FlipX);
+    }
+}

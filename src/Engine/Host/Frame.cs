@@ -1,0 +1,57 @@
+namespace QuayMeadow.Engine;
+
+/// <summary>One frame, in the order that everything above the engine relies on.</summary>
+internal static class Frame
+{
+    private static readonly Painter painter = new();
+    private static bool paused, focused = true;
+
+    public static DrawList DrawList { get; } = new();
+
+    public static void Run()
+    {
+        TellWindowChanges();
+        Scene.Update();
+        Routines.Step(endOfFrame: false);
+        Calls.Step();
+        Scene.LateUpdate();
+        Scene.Sweep();
+        Host.LoadWantedScene();
+        Layout.Flush();
+        Draw();
+        Routines.Step(endOfFrame: true);
+        Window.Current.Present();
+    }
+
+    /// <summary>Forgets everything, so that the next run in this process starts from nothing.</summary>
+    public static void Reset()
+    {
+        Scene.Reset();
+        Routines.Reset();
+        Calls.Reset();
+        (paused, focused) = (false, true);
+    }
+
+    private static void TellWindowChanges()
+    {
+        var window = Window.Current;
+        Screen.Resize(window.Size);
+        if (paused != window.Minimised)
+        {
+            paused = window.Minimised;
+            Scene.Tell(static it => it.Paused(paused));
+        }
+        if (focused != window.Focused)
+        {
+            focused = window.Focused;
+            Scene.Tell(static it => it.Focused(focused));
+        }
+    }
+
+    private static void Draw()
+    {
+        DrawList.Collect(Node.Root);
+        DrawList.Paint(painter);
+        Gpu.Current.Draw(painter, DrawList);
+    }
+}

@@ -1,0 +1,97 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Numerics;
+
+namespace QuayMeadow.Engine;
+
+/// <summary>How a program that uses the engine starts.</summary>
+public sealed record HostOptions
+{
+    public required string Title { get; init; }
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
+
+    /// <summary>Builds the first scene; called again at each restart.</summary>
+    public required Action BuildScene { get; init; }
+
+    /// <summary>Folder for preferences and logs.</summary>
+    public string? DataFolder { get; init; }
+}
+
+/// <summary>The running program: its window, its frames and what it asks of the machine.</summary>
+public static class Host
+{
+    private static Action buildScene = static () => { };
+    private static bool sceneWanted, quitting;
+
+    public static Vector2 ScreenSize => Screen.Size;
+    /// <summary>The part of the screen that nothing covers: here always the whole window.</summary>
+    public static RectF SafeArea => new(0, 0, Screen.Size.X, Screen.Size.Y);
+    public static string Language => CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
+    public static string Clipboard { get => Window.Current.Clipboard; set => Window.Current.Clipboard = value; }
+
+    /// <summary>Runs until the window is closed.</summary>
+    /// <returns>false when no window can be opened on this machine</returns>
+    public static bool Run(HostOptions options)
+    {
+        if (RaylibWindow.Open(options) is not { } window) return false;
+        Start(window, new RaylibGpu(), options.BuildScene, false);
+        while (!quitting && !window.WantsToClose)
+        {
+            Time.NextFrame();
+            Frame.Run();
+        }
+        Stop();
+        return true;
+    }
+
+    public static void Quit() => quitting = true;
+
+    /// <summary>Destroys all that is not kept, with its routines and tweens, at the end of the frame, and builds the first scene again.</summary>
+    public static void LoadScene() => sceneWanted = true;
+
+    public static void KeepOnLoad(Node node)
+    {
+        if (node.Parent != Node.Root) node.SetParent(Node.Root);
+        Scene.Keep(node);
+    }
+
+    /// <summary>Shows a web page. Anything but http and https is refused: on a desktop it could start a program.</summary>
+    public static void OpenUrl(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var url) || url.Scheme is not ("http" or "https"))
+        {
+            Log.Warning($"{address} is no web address");
+            return;
+        }
+        try { Process.Start(new ProcessStartInfo(url.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
+        catch (Exception e) { Log.Warning($"No browser for {url}: {e.Message}"); }
+    }
+
+    internal static void Start(Window window, Gpu gpu, Action build, bool byHand)
+    {
+        (Window.Current, Gpu.Current) = (window, gpu);
+        (buildScene, sceneWanted, quitting) = (build, false, false);
+        Time.Start(byHand);
+        Screen.Resize(window.Size);
+        Guard.Run(buildScene);
+    }
+
+    internal static void Stop()
+    {
+        Scene.Tell(static it => it.Quitting());
+        Frame.Reset();
+        Window.Current.Close();
+        (Window.Current, Gpu.Current) = (new Window(), new Gpu());
+    }
+
+    /// <summary>Loads the scene that was asked for in this frame.</summary>
+    internal static void LoadWantedScene()
+    {
+        if (!sceneWanted) return;
+        sceneWanted = false;
+        Scene.Clear();
+        Time.SceneLoaded();
+        Guard.Run(buildScene);
+    }
+}

@@ -1,0 +1,14 @@
+namespace QuayMeadow.Engine;
+
+/// <summary>Where finished quads go. This one draws nothing: tests and machines without a window use it.</summary>
+internal class Gpu
+{
+    public static Gpu Current { get; set; } = new();
+
+    public virtual void Draw(Painter painter, DrawList list) { }
+
+    public virtual void Release(Texture texture) { }
+
+    /// <summary>The picture as drawn so far, RGBA, row 0 is the bottom; null when there is none.</summary>
+    public virtual byte[]? Capture() => null;
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace QuayMeadow.Engine;
+
+internal sealed class RaylibWindow : Window
+{
+    private const int FramesPerSecond = 60;
+
+    private RaylibWindow() { }
+
+    public override Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    public override bool Minimised => Raylib.IsWindowMinimized();
+    public override bool Focused => Raylib.IsWindowFocused();
+    public override bool WantsToClose => Raylib.WindowShouldClose();
+    public override string Clipboard { get => ReadClipboard(); set => Raylib.SetClipboardText(value); }
+
+    /// <summary>Null when this machine has no display.</summary>
+    public static RaylibWindow? Open(HostOptions options)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        // the library stops the loop while minimised, and quits on Esc, which is the game's back key
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
+        Raylib.InitWindow(options.Width, options.Height, options.Title);
+        if (!Raylib.IsWindowReady()) return null;
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetTargetFPS(FramesPerSecond);
+        return new RaylibWindow();
+    }
+
+    public override void Present() => Raylib.EndDrawing();
+
+    private static unsafe string ReadClipboard() => new(Raylib.GetClipboardText());
+
+    public override void Close() => Raylib.CloseWindow();
+}

@@ -1,0 +1,55 @@
+using System.Xml;
+
+namespace QuayMeadow.Engine;
+
+/// <summary>An element of a template file, with its line for messages.</summary>
+public sealed class Element
+{
+    public required string Kind { get; init; }
+    public required int Line { get; init; }
+    public required string File { get; init; }
+    public Dictionary<string, string> Attributes { get; init; } = [];
+    public List<Element> Children { get; init; } = [];
+
+    /// <summary>A capitalised element is a component of the node it stands in.</summary>
+    public bool IsComponent => char.IsUpper(Kind[0]);
+    public string Name => Attributes.GetValueOrDefault("name", Kind);
+    public string? this[string attribute] => Attributes.GetValueOrDefault(attribute);
+
+    public override string ToString() => $"{File}:{Line}";
+
+    /// <exception cref="XmlException">The text is no XML.</exception>
+    public static Element Parse(string text, string file)
+    {
+        using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings
+        {
+            IgnoreComments = true, IgnoreWhitespace = true, IgnoreProcessingInstructions = true, DtdProcessing = DtdProcessing.Prohibit,
+        });
+        var position = (IXmlLineInfo)reader;
+        var open = new Stack<Element>();
+        while (reader.Read())
+        {
+            if (reader.NodeType == XmlNodeType.EndElement)
+            {
+                var closed = open.Pop();
+                if (open.Count == 0) return closed;
+            }
+            if (reader.NodeType != XmlNodeType.Element) continue;
+            var element = new Element { Kind = reader.Name, Line = position.LineNumber, File = file };
+            bool empty = reader.IsEmptyElement;
+            while (reader.MoveToNextAttribute()) element.Attributes[reader.Name] = reader.Value;
+            if (open.TryPeek(out var above)) above.Children.Add(element);
+            if (!empty) open.Push(element);
+            else if (open.Count == 0) return element;
+        }
+        throw new XmlException("the file has no element");
+    }
+
+    /// <summary>A copy that can be changed, with attributes added to the top.</summary>
+    public Element Copy(IEnumerable<KeyValuePair<string, string>>? more = null)
+    {
+        var attributes = new Dictionary<string, string>(Attributes);
+        foreach (var (name, value) in more ?? []) attributes[name] = value;
+        return new Element { Kind = Kind, Line = Line, File = File, Attributes = attributes, Children = [.. Children.Select(it => it.Copy())] };
+    }
+}

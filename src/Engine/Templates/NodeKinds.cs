@@ -1,0 +1,21 @@
+namespace QuayMeadow.Engine;
+
+/// <summary>The lower-case elements of templates, with the components that each brings.</summary>
+public static class NodeKinds
+{
+    private static readonly Dictionary<string, Type[]> Kinds = new()
+    {
+        ["node"] = [],
+        ["layout"] = [],
+        ["model"] = [],
+        ["canvas"] = [typeof(Canvas)],
+        ["camera"] = [typeof(Camera)],
+        ["sprite"] = [typeof(SpriteRenderer)],
+        ["image"] = [typeof(Image)],
+    };
+
+    /// <summary>Kinds below which everything is UI.</summary>
+    internal static bool StartsUi(string kind) => kind is "layout" or "canvas";
+
+    internal static Type[]? Components(string kind) => Kinds.GetValueOrDefault(kind);
+}

@@ -1,0 +1,50 @@
+namespace QuayMeadow.Engine;
+
+/// <summary>Puts other templates in the place of their "use" elements.</summary>
+internal static class UseExpander
+{
+    private const int Deepest = 20;
+
+    public static Element Expand(Element element, Action<Element, string> fail, int depth = 0)
+    {
+        var result = element.Kind == "use" ? Replace(element, fail) : element.Copy();
+        if (depth > Deepest) fail(element, "templates use each other in a circle");
+        else
+            for (int i = 0; i < result.Children.Count; i++)
+                result.Children[i] = Expand(result.Children[i], fail, depth + (element.Kind == "use" ? 1 : 0));
+        return result;
+    }
+
+    private static Element Replace(Element use, Action<Element, string> fail)
+    {
+        var name = use["template"] ?? "";
+        if (Assets.FindTemplate(name) is not { } template)
+        {
+            fail(use, $"there is no template called {name}");
+            return new Element { Kind = "node", File = use.File, Line = use.Line };
+        }
+        var source = template.Source;
+        // a layout fills its window; as a part of another it is a plain node
+        var kind = source.Kind is "layout" or "model" ? "node" : source.Kind;
+        var own = use.Attributes.Where(it => it.Key != "template" && !it.Key.Contains('.'));
+        var copy = source.Copy(own);
+        var result = new Element { Kind = kind, File = use.File, Line = use.Line, Attributes = copy.Attributes, Children = copy.Children };
+        foreach (var (path, value) in use.Attributes.Where(it => it.Key.Contains('.')))
+        {
+            int dot = path.LastIndexOf('.');
+            if (Find(result, path[..dot]) is { } target) target.Attributes[path[(dot + 1)..]] = value;
+            else fail(use, $"{name} has no {path[..dot]}");
+        }
+        return result;
+    }
+
+    private static Element? Find(Element element, string name)
+    {
+        foreach (var child in element.Children)
+        {
+            if (child.Name == name) return child;
+            if (Find(child, name) is { } deeper) return deeper;
+        }
+        return null;
+    }
+}
