@@ -128,7 +128,7 @@ public sealed class SceneTests : IDisposable
         owner.Node.Active = false;
         Headless.Step(2, 0.5f);
         Assert.Equal(2, calls);
-        owner.Node.Destroy();
+        owner.Node.DestroyNow();
         Headless.Step(8, 0.5f);
         Assert.Equal(2, calls);
     }

@@ -14,6 +14,7 @@ internal static class Frame
         Scene.Update();
         Routines.Step(endOfFrame: false);
         Calls.Step();
+        Tweens.Step();
         Scene.LateUpdate();
         Scene.Sweep();
         Host.LoadWantedScene();
@@ -29,6 +30,7 @@ internal static class Frame
         Scene.Reset();
         Routines.Reset();
         Calls.Reset();
+        Tweens.Reset();
         (paused, focused) = (false, true);
     }
 
