@@ -1,0 +1,47 @@
+namespace QuayMeadow.Shared;
+
+// What the content build knows about a column beyond its type. 0 and "" stand for "none" and are never checked.
+
+/// <summary>The column holds keys of another table, or of any one of several.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public abstract class RefersToAttribute(params Type[] rows) : Attribute
+{
+    public IReadOnlyList<Type> Rows => rows;
+
+    /// <summary>There must be a reference: 0 is a mistake.</summary>
+    public bool Required { get; init; }
+}
+
+public sealed class RefersToAttribute<T>() : RefersToAttribute(typeof(T));
+
+public sealed class RefersToAttribute<T1, T2>() : RefersToAttribute(typeof(T1), typeof(T2));
+
+public sealed class RefersToAttribute<T1, T2, T3>() : RefersToAttribute(typeof(T1), typeof(T2), typeof(T3));
+
+/// <summary>The column holds ids of what the bag can hold.</summary>
+public sealed class GoodsAttribute() : RefersToAttribute(typeof(ItemConfig), typeof(MapBuildingConfig), typeof(MapChestConfig));
+
+/// <summary>The column holds ids of what can stand on a map.</summary>
+public sealed class MapObjectAttribute()
+    : RefersToAttribute(typeof(MapBuildingConfig), typeof(MapResourceConfig), typeof(MapChestConfig), typeof(NPCConfig));
+
+/// <summary>The column has one value for each value of another column of its row.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class ParallelToAttribute(string column) : Attribute
+{
+    public string Column => column;
+}
+
+/// <summary>The column holds the key of a text. Left out, it is made from the pattern and the row's key.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class TextKeyAttribute(string pattern = "") : Attribute
+{
+    public string Pattern => pattern;
+}
+
+/// <summary>The column names an asset: [bundle, asset]. Left out, it is made from the patterns and the row's key.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class AssetAttribute(string bundle = "", string asset = "") : Attribute
+{
+    public IReadOnlyList<string> Pattern { get; } = bundle == "" ? [] : [bundle, asset];
+}

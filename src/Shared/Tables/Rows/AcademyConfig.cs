@@ -1,0 +1,28 @@
+using ProtoBuf;
+
+namespace QuayMeadow.Shared;
+
+/// <summary>A building or an island that the academy upgrades.</summary>
+[ProtoContract]
+public sealed class AcademyConfig : TableRow<int, AcademyConfig, AcademyList>
+{
+    [ProtoMember(1)] public int id { get; set; }
+    [ProtoMember(2)] public int building_type { get; set; }    // 1 building, 2 island
+    [ProtoMember(3, IsPacked = true), RefersTo<AcademyTypeConfig>] public int[] type { get; set; } = [];    // its upgrades
+    [ProtoMember(4), Asset] public List<string> icon { get; set; } = [];
+    [ProtoMember(5), TextKey] public string name { get; set; } = "";
+    [ProtoMember(6, IsPacked = true), ParallelTo(nameof(type))] public int[] upgrade_value { get; set; } = [];    // what one level is worth
+    [ProtoMember(7, IsPacked = true), RefersTo<AcademyNeedsConfig>] public int[] upgrade_needs_id { get; set; } = [];    // by academy level
+    [ProtoMember(8)] public List<PBintArray> upgrade_limits { get; set; } = [];    // by academy level, then by upgrade
+
+    public override int Key => id;
+}
+
+[ProtoContract]
+public sealed class AcademyList : IRowList<AcademyConfig>
+{
+    [ProtoMember(1)] public List<AcademyConfig> configs { get; set; } = [];
+}
+
+[ProtoSerializable(typeof(AcademyList))]
+partial class TableModel;

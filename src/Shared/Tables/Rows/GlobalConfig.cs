@@ -1,0 +1,22 @@
+using ProtoBuf;
+
+namespace QuayMeadow.Shared;
+
+/// <summary>A constant that belongs to no table. The parts of a list are joined by "|".</summary>
+[ProtoContract]
+public sealed class GlobalConfig : TableRow<string, GlobalConfig, GlobalList>
+{
+    [ProtoMember(1)] public string id { get; set; } = "";
+    [ProtoMember(2)] public string value { get; set; } = "";
+
+    public override string Key => id;
+}
+
+[ProtoContract]
+public sealed class GlobalList : IRowList<GlobalConfig>
+{
+    [ProtoMember(1)] public List<GlobalConfig> configs { get; set; } = [];
+}
+
+[ProtoSerializable(typeof(GlobalList))]
+partial class TableModel;

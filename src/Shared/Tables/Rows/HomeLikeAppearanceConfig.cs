@@ -1,0 +1,26 @@
+using ProtoBuf;
+
+namespace QuayMeadow.Shared;
+
+/// <summary>A look of the Like Sign; its id is that of its item.</summary>
+[ProtoContract]
+public sealed class HomeLikeAppearanceConfig : TableRow<int, HomeLikeAppearanceConfig, HomeLikeAppearanceList>
+{
+    [ProtoMember(1), RefersTo<ItemConfig>] public int id { get; set; }
+    [ProtoMember(3)] public int sort { get; set; }
+    [ProtoMember(4)] public int unlock_type { get; set; }    // an AppearanceUnlockType
+    [ProtoMember(5)] public int unlock_param { get; set; }
+    [ProtoMember(6), Asset("b21001", "{0}")] public List<string> like_style { get; set; } = [];
+    [ProtoMember(7), Asset] public List<string> mirror_like_style { get; set; } = [];
+
+    public override int Key => id;
+}
+
+[ProtoContract]
+public sealed class HomeLikeAppearanceList : IRowList<HomeLikeAppearanceConfig>
+{
+    [ProtoMember(1)] public List<HomeLikeAppearanceConfig> configs { get; set; } = [];
+}
+
+[ProtoSerializable(typeof(HomeLikeAppearanceList))]
+partial class TableModel;

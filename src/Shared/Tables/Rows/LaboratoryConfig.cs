@@ -1,0 +1,38 @@
+using ProtoBuf;
+
+namespace QuayMeadow.Shared;
+
+/// <summary>A buff of the laboratory.</summary>
+[ProtoContract]
+public sealed class LaboratoryConfig : TableRow<int, LaboratoryConfig, LaboratoryList>
+{
+    [ProtoMember(1)] public int buff_id { get; set; }
+    [ProtoMember(2), TextKey("buff.name.{0}")] public string name { get; set; } = "";
+    [ProtoMember(3), TextKey("buff.desc.{0}")] public string desc { get; set; } = "";
+    [ProtoMember(4), Asset("bufficon", "{0}")] public List<string> icon { get; set; } = [];
+    [ProtoMember(5)] public List<sub_cost> cost { get; set; } = [];
+    [ProtoMember(6)] public int duration { get; set; }    // seconds
+    [ProtoMember(7)] public int type { get; set; }    // a BuffType
+    [ProtoMember(8)] public int value { get; set; }    // percent
+    [ProtoMember(9, IsPacked = true), RefersTo<MapBuildingConfig>] public int[] target { get; set; } = [];
+    [ProtoMember(10, IsPacked = true), RefersTo<ItemConfig>] public int[] item_ids { get; set; } = [];
+    [ProtoMember(11), RefersTo<ItemConfig>] public int item_id { get; set; }    // who owns it pays nothing
+
+    public override int Key => buff_id;
+
+    [ProtoContract]
+    public sealed class sub_cost
+    {
+        [ProtoMember(1), RefersTo<ItemConfig>] public int item_id { get; set; }
+        [ProtoMember(2)] public int count { get; set; }
+    }
+}
+
+[ProtoContract]
+public sealed class LaboratoryList : IRowList<LaboratoryConfig>
+{
+    [ProtoMember(1)] public List<LaboratoryConfig> configs { get; set; } = [];
+}
+
+[ProtoSerializable(typeof(LaboratoryList))]
+partial class TableModel;

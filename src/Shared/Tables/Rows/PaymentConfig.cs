@@ -1,0 +1,38 @@
+using ProtoBuf;
+
+namespace QuayMeadow.Shared;
+
+/// <summary>What the shop sells for money, and its gift packs for gems.</summary>
+[ProtoContract]
+public sealed class PaymentConfig : TableRow<int, PaymentConfig, PaymentList>
+{
+    [ProtoMember(1)] public int id { get; set; }
+    [ProtoMember(4)] public string google_play_id { get; set; } = "";
+    [ProtoMember(5)] public string app_store_id { get; set; } = "";
+    [ProtoMember(6)] public int type { get; set; }    // 1 gold, 2 gems, 4 and 5 gift packs, 6 subscription, 7 pass
+    [ProtoMember(7)] public int price { get; set; }    // US cents
+    [ProtoMember(8)] public int original_price_value { get; set; }
+    [ProtoMember(9)] public int offer_num { get; set; }
+    [ProtoMember(15, IsPacked = true), RefersTo<ItemConfig>] public int[] gift_item_ids { get; set; } = [];
+    [ProtoMember(16, IsPacked = true), ParallelTo(nameof(gift_item_ids))] public int[] gift_item_counts { get; set; } = [];
+    [ProtoMember(17, IsPacked = true), RefersTo<MapBuildingConfig>] public int[] gift_building_id { get; set; } = [];
+    [ProtoMember(18, IsPacked = true), ParallelTo(nameof(gift_building_id))] public int[] gift_building_count { get; set; } = [];
+    [ProtoMember(19)] public int gift_price { get; set; }    // gems; 0: paid with money
+    [ProtoMember(20), TextKey] public string title { get; set; } = "";
+    [ProtoMember(21)] public string original_price { get; set; } = "";
+    [ProtoMember(22)] public string gift_off { get; set; } = "";
+    [ProtoMember(23), TextKey] public string name { get; set; } = "";
+    [ProtoMember(24), Asset] public List<string> icon { get; set; } = [];
+    [ProtoMember(25), Asset] public List<string> effects { get; set; } = [];
+
+    public override int Key => id;
+}
+
+[ProtoContract]
+public sealed class PaymentList : IRowList<PaymentConfig>
+{
+    [ProtoMember(1)] public List<PaymentConfig> configs { get; set; } = [];
+}
+
+[ProtoSerializable(typeof(PaymentList))]
+partial class TableModel;

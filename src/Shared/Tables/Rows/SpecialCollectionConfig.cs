@@ -1,0 +1,31 @@
+using ProtoBuf;
+
+namespace QuayMeadow.Shared;
+
+/// <summary>A set of special pieces.</summary>
+[ProtoContract]
+public sealed class SpecialCollectionConfig : TableRow<int, SpecialCollectionConfig, SpecialCollectionList>
+{
+    [ProtoMember(1)] public int id { get; set; }
+    [ProtoMember(2), TextKey("specialcollection.name.{0}")] public string name { get; set; } = "";
+    [ProtoMember(3, IsPacked = true), RefersTo<ItemConfig>] public int[] set_ids { get; set; } = [];
+    [ProtoMember(4)] public List<sub_reward> reward { get; set; } = [];    // by the number of sets completed
+
+    public override int Key => id;
+
+    [ProtoContract]
+    public sealed class sub_reward
+    {
+        [ProtoMember(1), Goods] public int ids { get; set; }
+        [ProtoMember(2)] public int nums { get; set; }
+    }
+}
+
+[ProtoContract]
+public sealed class SpecialCollectionList : IRowList<SpecialCollectionConfig>
+{
+    [ProtoMember(1)] public List<SpecialCollectionConfig> configs { get; set; } = [];
+}
+
+[ProtoSerializable(typeof(SpecialCollectionList))]
+partial class TableModel;
