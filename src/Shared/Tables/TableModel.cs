@@ -7,9 +7,12 @@ namespace QuayMeadow.Shared;
 [ProtoModel]
 public sealed partial class TableModel : TypeModel
 {
-    private static readonly TableModel instance = new();
+    public static TList Read<TList>(byte[] file) => Instance.Deserialize<TList>((ReadOnlyMemory<byte>)file);
 
-    public static TList Read<TList>(byte[] file) => instance.Deserialize<TList>((ReadOnlyMemory<byte>)file);
-
-    public static void Write(Stream file, object list) => instance.Serialize(file, list);
+    public static byte[] Write(object list)
+    {
+        var file = new MemoryStream();
+        Instance.Serialize(file, list);
+        return file.ToArray();
+    }
 }

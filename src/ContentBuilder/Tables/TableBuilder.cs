@@ -1,0 +1,40 @@
+using System.Collections;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.ContentBuilder;
+
+/// <summary>Turns the designers' tables into the files that the game reads.</summary>
+internal static class TableBuilder
+{
+    private static readonly List<Type> rowTypes = [.. typeof(ItemConfig).Assembly.GetTypes()
+        .Where(type => type.BaseType is { IsGenericType: true } row && row.GetGenericTypeDefinition() == typeof(TableRow<,,>))];
+
+    /// <param name="sources">Every file of content/tables under its path: an array of rows, columns by name.</param>
+    /// <param name="textKeys">The keys that have a text.</param>
+    /// <param name="tell">Takes file, line and mistake.</param>
+    /// <returns>The files "GDS/NAME.dat". A table that nobody has written yet is there, and empty.</returns>
+    public static Dictionary<string, byte[]> Build(
+        IReadOnlyDictionary<string, byte[]> sources, IReadOnlySet<string> textKeys, Action<string, int, string> tell)
+    {
+        var tables = new Dictionary<Type, TableSource>();
+        foreach (var (path, bytes) in sources)
+        {
+            if (rowTypes.Find(row => TableSource.NameOf(row) == Path.GetFileNameWithoutExtension(path)) is { } row)
+                tables[row] = new TableSource(row, new JsonFile(path, bytes, tell));
+            else
+                tell(path, 0, "the game has no such table");
+        }
+        new TableChecks(tables, textKeys).Run();
+        return rowTypes.ToDictionary(row => $"GDS/{TableSource.NameOf(row)}.dat", row => Write(row, tables.GetValueOrDefault(row)));
+    }
+
+    private static byte[] Write(Type rowType, TableSource? table)
+    {
+        var listType = rowType.BaseType!.GetGenericArguments()[2];
+        var list = Activator.CreateInstance(listType)!;
+        var rows = (IList)listType.GetProperty("configs")!.GetValue(list)!;
+        foreach (var (_, row) in table?.Rows.Values.AsEnumerable() ?? [])
+            rows.Add(row);
+        return TableModel.Write(list);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Collections;
+using System.Reflection;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.ContentBuilder;
+
+/// <summary>Looks for what would fail in the game: references to nothing, lists of different length, keys without a text.</summary>
+internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables, IReadOnlySet<string> textKeys)
+{
+    public void Run()
+    {
+        foreach (var table in tables.Values)
+            foreach (var (line, row) in table.Rows.Values)
+                foreach (var mistake in Mistakes(row))
+                    table.Tell(line, mistake);
+    }
+
+    private IEnumerable<string> Mistakes(object row)
+    {
+        foreach (var column in TableSource.ColumnsOf(row.GetType()))
+        {
+            var value = column.GetValue(row)!;
+            if (column.GetCustomAttribute<RefersToAttribute>() is { } reference)
+                foreach (var id in Numbers(value).Where(id => id == 0 ? reference.Required : !reference.Rows.Any(type => Has(type, id))))
+                    yield return $"{column.Name}: there is no {string.Join(" or ", reference.Rows.Select(TableSource.NameOf))} {id}";
+
+            if (column.GetCustomAttribute<ParallelToAttribute>() is { } parallel)
+                if (!Lengths(value).SequenceEqual(Lengths(row.GetType().GetProperty(parallel.Column)!.GetValue(row)!)))
+                    yield return $"{column.Name} must be as long as {parallel.Column}";
+
+            if (column.IsDefined(typeof(TextKeyAttribute)) && value is string key and not "" && !textKeys.Contains(key))
+                yield return $"{column.Name}: there is no text {key}";
+
+            if (value is IEnumerable records and not string && value.GetType().IsGenericType)
+                foreach (var mistake in records.Cast<object>().Where(it => it is not string).SelectMany(Mistakes))
+                    yield return $"{column.Name}: {mistake}";
+        }
+    }
+
+    private bool Has(Type row, int id) => tables.TryGetValue(row, out var table) && table.Rows.ContainsKey(id);
+
+    private static IEnumerable<int> Numbers(object value) => value switch
+    {
+        int number => [number],
+        int[] numbers => numbers,
+        List<PBintArray> rows => rows.SelectMany(row => row.Items),
+        _ => [],
+    };
+
+    private static IEnumerable<int> Lengths(object value) => value switch
+    {
+        int[] numbers => [numbers.Length],
+        List<PBintArray> rows => rows.Select(row => row.Items.Length),
+        _ => [],
+    };
+}

@@ -1,0 +1,94 @@
+using System.Text;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.ContentBuilder;
+
+/// <summary>The text tables as the game reads them, and every key that has a text.</summary>
+internal sealed record BuiltTexts(Dictionary<string, byte[]> Files, IReadOnlySet<string> Keys);
+
+/// <summary>Brings the texts of all languages together.</summary>
+internal static class TextBuilder
+{
+    /// <param name="sources">
+    /// Every file of content/texts under its path. en.json has a text for each key, and the other languages translate it;
+    /// login.json lists the keys that are needed before the update and the other tables are there.
+    /// </param>
+    /// <param name="tell">Takes file, line and mistake.</param>
+    public static BuiltTexts Build(IReadOnlyDictionary<string, byte[]> sources, Action<string, int, string> tell)
+    {
+        var files = sources.ToDictionary(it => Path.GetFileNameWithoutExtension(it.Key), it => new JsonFile(it.Key, it.Value, tell));
+        files.Remove("en", out var english);
+        files.Remove("login", out var login);
+
+        var texts = ReadEnglish(english);
+        foreach (var (language, file) in files)
+            Translate(texts, language, file);
+        foreach (var text in texts.Values)
+            Languages.FillIn(text);
+
+        return new(new()
+        {
+            ["GDS/i18n.dat"] = TableModel.Write(new i18nList { configs = [.. texts.Values] }),
+            ["GDS/i18nLogin.dat"] = TableModel.Write(new i18nLoginList { configs = [.. Early(texts, login)] }),
+        }, texts.Keys.ToHashSet());
+    }
+
+    private static OrderedDictionary<string, i18nConfig> ReadEnglish(JsonFile? file)
+    {
+        var texts = new OrderedDictionary<string, i18nConfig>();
+        foreach (var (line, key, text) in file?.ReadTexts() ?? [])
+        {
+            if (ArgumentsOf(text) == null)
+                file!.Tell(line, $"{key} has a brace that is no {{0}}; to show a brace, write it twice");
+            texts[key] = new() { id = key, en = text };
+        }
+        return texts;
+    }
+
+    private static void Translate(OrderedDictionary<string, i18nConfig> texts, string language, JsonFile file)
+    {
+        if (!Languages.All.Contains(language))
+        {
+            file.Tell(0, "the game has no such language");
+            return;
+        }
+        foreach (var (line, key, text) in file.ReadTexts())
+        {
+            if (!texts.TryGetValue(key, out var row))
+                file.Tell(line, $"{key} is not in en.json");
+            else if (ArgumentsOf(text) is not { } arguments || arguments > ArgumentsOf(row.en))
+                file.Tell(line, $"{key} must use the same {{0}} as in English");
+            else
+                Languages.Set(row, language, text);
+        }
+    }
+
+    private static IEnumerable<i18nLoginConfig> Early(OrderedDictionary<string, i18nConfig> texts, JsonFile? login)
+    {
+        foreach (var (line, json) in login?.ReadArray() ?? [])
+        {
+            if (!texts.TryGetValue(json.ToString(), out var text))
+            {
+                login!.Tell(line, $"{json} is not in en.json");
+                continue;
+            }
+            var early = new i18nLoginConfig { key = text.id };
+            foreach (var language in Languages.All)
+                Languages.Set(early, language, text.In(language));
+            yield return early;
+        }
+    }
+
+    /// <summary>How many arguments the text needs; null when it cannot be filled at all.</summary>
+    private static int? ArgumentsOf(string text)
+    {
+        try
+        {
+            return CompositeFormat.Parse(text).MinimumArgumentCount;
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using System.Text;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.ContentBuilder.Tests;
+
+public sealed class TextBuilderTests
+{
+    private readonly List<string> mistakes = [];
+
+    private BuiltTexts Build(params (string File, string Json)[] files) => TextBuilder.Build(
+        files.ToDictionary(it => $"content/texts/{it.File}", it => Encoding.UTF8.GetBytes(it.Json)),
+        (file, line, mistake) => mistakes.Add($"{Path.GetFileName(file)}:{line}: {mistake}"));
+
+    [Fact]
+    public void What_is_not_translated_is_English()
+    {
+        var built = Build(
+            ("zh.json", """{ "a": "甲" }"""),
+            ("en.json", """{ "a": "A", "b": "B", }"""),
+            ("login.json", """["b"]"""));
+
+        Assert.Empty(mistakes);
+        Assert.Equal(["a", "b"], built.Keys);
+        var texts = TableModel.Read<i18nList>(built.Files["GDS/i18n.dat"]).configs;
+        Assert.Equal([("A", "甲", "A"), ("B", "B", "B")], texts.Select(text => (text.en, text.zh, text.de)));
+        var early = Assert.Single(TableModel.Read<i18nLoginList>(built.Files["GDS/i18nLogin.dat"]).configs);
+        Assert.Equal(("b", "B"), (early.key, early.fr));
+    }
+
+    [Theory]
+    [InlineData("en.json", """{ "a": "{0}", "a": "A" }""", "a stands there twice")]
+    [InlineData("en.json", """{ "a": "{" }""", "a has a brace that is no {0}; to show a brace, write it twice")]
+    [InlineData("en.json", """{ "a": 1 }""", "a must be a text")]
+    [InlineData("zh.json", """{ "z": "Z" }""", "z is not in en.json")]
+    [InlineData("zh.json", """{ "b": "{1}" }""", "b must use the same {0} as in English")]
+    [InlineData("login.json", """["z"]""", "z is not in en.json")]
+    public void A_mistake_names_file_and_line(string file, string json, string mistake)
+    {
+        Build(file == "en.json" ? [(file, "\n" + json)] : [("en.json", """{ "b": "{0}" }"""), (file, "\n" + json)]);
+        Assert.Equal([$"{file}:2: {mistake}"], mistakes);
+    }
+}
