@@ -7,13 +7,8 @@ public class FrameTests
     private static readonly byte[] Heartbeat = Convert.FromHexString("00020000000200020801");
 
     [Fact]
-    public void A_frame_is_id_length_id_and_message()
-    {
-        var buffer = new byte[Heartbeat.Length];
-        var end = BytesWrapper.Wrap(buffer, 0, new SocketData { handleId = 2, data = [8, 1] });
-        Assert.Equal(buffer.Length, end);
-        Assert.Equal(Heartbeat, buffer);
-    }
+    public void A_frame_is_id_length_id_and_message() =>
+        Assert.Equal(Heartbeat, BytesWrapper.ToFrame(SOCKET_REQUEST_ID.TICK, new Player.Tick { tick = 1 }));
 
     [Fact]
     public void Frames_come_out_one_by_one_and_only_whole()

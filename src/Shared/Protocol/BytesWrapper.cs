@@ -1,3 +1,4 @@
+using Player;
 using static QuayMeadow.Shared.ByteOrderConverter;
 
 namespace QuayMeadow.Shared;
@@ -31,6 +32,15 @@ public static class BytesWrapper
         WriteShort(buf, sockData.handleId, ref offset);
         sockData.data.CopyTo(buf, offset);
         return offset + sockData.data.Length;
+    }
+
+    /// <summary>A frame of its own for a message.</summary>
+    public static byte[] ToFrame(SOCKET_REQUEST_ID id, object message)
+    {
+        var data = MessageModel.ToBytes(message);
+        var frame = new byte[HEADER_LEN + data.Length];
+        Wrap(frame, 0, new SocketData { handleId = (short)id, data = data });
+        return frame;
     }
 
     /// <summary>Cuts the next frame, or returns null and moves nothing while it has not arrived whole.</summary>

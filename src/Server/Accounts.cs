@@ -1,0 +1,46 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace QuayMeadow.Server;
+
+/// <summary>A device's secret ticket opens an account, and the token of its last login speaks for it.</summary>
+internal static class Accounts
+{
+    [ServerAction("login", BeforeLogin = true)]
+    public static void Login(Call call, string channel, string ticket)
+    {
+        call.Require(ticket != "", "There is no ticket");
+        call.Require(channel != "Debug" || call.Developer, "Only a developer's server takes a name for a ticket");
+
+        byte[] account = [.. Hash(channel), .. Hash(ticket)];
+        var token = RandomNumberGenerator.GetHexString(64);
+        var known = call.Database.Run("UPDATE account SET token = $1 WHERE ticket = $0 RETURNING user_id", account, Hash(token));
+        // ids below 100 are neighbours that the game itself plays
+        var userId = known ?? call.Database.Run("""
+            INSERT INTO account SELECT max(ifnull(max(user_id), 0), 99) + 1, $0, $1 FROM account RETURNING user_id
+            """, account, Hash(token));
+
+        call.UserId = Convert.ToInt32(userId);
+        if (known == null)
+            NewPlayer.Begin(call);
+
+        call.Fields["user_id"] = call.UserId;
+        call.Fields["token"] = token;
+        call.Fields["is_register"] = known == null;
+    }
+
+    /// <summary>Tells how far a start-up has come. The local server has no use for it.</summary>
+    [ServerAction("login_step", BeforeLogin = true)]
+    public static void LoginStep(Call call)
+    {
+    }
+
+    /// <summary>The user that this token was given to.</summary>
+    public static int Recognise(Database database, object? userId, string? token) =>
+        database.Run("SELECT user_id FROM account WHERE user_id = $0 AND token = $1", userId ?? "", Hash(token ?? "")) is long known
+            ? (int)known
+            : throw new Refusal("The token is not valid", Refusal.LoginAgain);
+
+    /// <summary>Whoever reads the file learns neither tickets nor tokens.</summary>
+    private static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
+}

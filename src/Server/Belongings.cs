@@ -1,0 +1,95 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>What a player owns: the counters of the record and the items of the bag. Every change is in the reply by itself.</summary>
+internal static class Belongings
+{
+    extension(Call call)
+    {
+        /// <summary>Energy up to which it comes back.</summary>
+        public int EnergyMax =>
+            call.Tables.RoleLevel.Find(call.Player.Level)!.energy_max + (call.IsVip ? call.Tables.Number("vip_add_energy_ex") : 0);
+
+        private bool IsVip => call.Player.VipEndTime >= call.Now;
+
+        private (int count, int counted_at) EnergyNow => Energy.CountUp(
+            call.Now, call.Player.PowerNum, call.Player.PowerRefreshTime,
+            call.Tables.Number(call.IsVip ? "vip_energy_renew_time" : "power_renew_time"), call.EnergyMax);
+
+        public int Count(int itemId) => itemId switch
+        {
+            ItemIds.Gem => call.Player.GemNum,
+            ItemIds.Gold => call.Player.GoldNum,
+            ItemIds.Energy => call.EnergyNow.count,
+            ItemIds.Exp => call.Player.Exp,
+            _ => call.InBag(itemId)?.Count ?? 0,
+        };
+
+        /// <summary>Takes what the player must have: without it the whole action is refused.</summary>
+        public void Take(int itemId, int count)
+        {
+            if (count < 0 || count > call.Count(itemId))
+                throw new Refusal($"{count} of item {itemId} cannot be taken", itemId == ItemIds.Energy ? Refusal.EnergyDiffers : Refusal.NotAllowed);
+            call.Change(itemId, -count);
+        }
+
+        public void Give(int itemId, int count)
+        {
+            call.Change(itemId, count);
+            call.Gains.Add(new StructIDNum { ItemId = itemId, ItemNum = count });
+        }
+
+        private void Change(int itemId, int by)
+        {
+            var player = call.Player;
+            switch (itemId)
+            {
+                case ItemIds.Gem:
+                    player.GemNum += by;
+                    break;
+                case ItemIds.Gold:
+                    player.GoldNum += by;
+                    break;
+                case ItemIds.Energy:
+                    (player.PowerNum, player.PowerRefreshTime) = call.EnergyNow;
+                    player.PowerNum += by;
+                    break;
+                case ItemIds.Exp:
+                    player.Exp += by;
+                    call.RaiseLevel();
+                    break;
+                default:
+                    call.ChangeBag(itemId, by);
+                    return;
+            }
+            call.Reply("player", player);
+        }
+
+        private void ChangeBag(int itemId, int by)
+        {
+            var item = call.InBag(itemId);
+            if (item == null)
+                call.Get<Package>("package").PackageItemLists.Add(item = new PackageItem { ItemId = itemId });
+            item.Count += by;
+
+            var changed = call.Reply<Package>("package").PackageItemLists;
+            if (!changed.Contains(item))
+                changed.Add(item);
+        }
+
+        private PackageItem? InBag(int itemId) => call.Get<Package>("package").PackageItemLists.Find(item => item.ItemId == itemId);
+
+        /// <summary>Each level pays at once. The level window shows that, so it is none of the action's gains.</summary>
+        private void RaiseLevel()
+        {
+            while (call.Tables.RoleLevel.Find(call.Player.Level + 1) is { } next && next.exp_sum <= call.Player.Exp)
+            {
+                call.Player.Level = next.id;
+                foreach (var (itemId, count) in next.reward_id.Zip(next.reward_count))
+                    call.Change(itemId, count);
+            }
+        }
+    }
+}

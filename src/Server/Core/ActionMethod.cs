@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text.Json;
+using Microsoft.AspNetCore.Http;
+
+namespace QuayMeadow.Server;
+
+/// <summary>The method behind an action. The fields of the form become its parameters.</summary>
+internal sealed class ActionMethod(MethodInfo method, ServerActionAttribute action)
+{
+    private static readonly Dictionary<Type, Func<string, object>> readers = new()
+    {
+        [typeof(string)] = text => text,
+        [typeof(int)] = text => int.Parse(text, CultureInfo.InvariantCulture),
+        [typeof(bool)] = text => text == "1",
+        [typeof(int[])] = ReadItems,
+    };
+
+    private readonly MethodInvoker invoker = MethodInvoker.Create(method);
+    private readonly (ParameterInfo parameter, Func<string, object> read)[] fields =
+        [.. method.GetParameters().Skip(1).Select(parameter => (parameter, readers[parameter.ParameterType]))];
+
+    public bool BeforeLogin => action.BeforeLogin;
+
+    /// <summary>All actions by their names. One name with two methods is an error: one of them would never run.</summary>
+    public static Dictionary<string, ActionMethod> Collect(IEnumerable<Type> types)
+    {
+        var actions = new Dictionary<string, ActionMethod>();
+        foreach (var method in types.SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public)))
+        {
+            foreach (var action in method.GetCustomAttributes<ServerActionAttribute>())
+            {
+                if (!actions.TryAdd(action.Name, new ActionMethod(method, action)))
+                    throw new InvalidOperationException($"The action \"{action.Name}\" has a second method: {method.DeclaringType}.{method.Name}");
+            }
+        }
+        return actions;
+    }
+
+    public void Run(Call call, IFormCollection form) =>
+        invoker.Invoke(null, [call, .. fields.Select(field => Read(field.parameter, field.read, form))]);
+
+    private static object? Read(ParameterInfo parameter, Func<string, object> read, IFormCollection form)
+    {
+        // a name may come more than once: the last one counts
+        var text = form[parameter.Name!].LastOrDefault();
+        if (text == null && parameter.HasDefaultValue)
+            return parameter.DefaultValue;
+        try
+        {
+            return read(text!);
+        }
+        catch (Exception)
+        {
+            throw new Refusal($"The field {parameter.Name} cannot be \"{text}\"");
+        }
+    }
+
+    /// <summary>Reads {"Items":[1,2]}, as the client writes a list.</summary>
+    private static int[] ReadItems(string text)
+    {
+        using var json = JsonDocument.Parse(text);
+        return [.. json.RootElement.GetProperty("Items").EnumerateArray().Select(item => item.GetInt32())];
+    }
+}

@@ -1,0 +1,67 @@
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Answers the posted actions. What an action changed is kept together with its answer, before the player hears of it.</summary>
+internal sealed class ActionRunner(Database database, ServerTables tables, ServerClock clock, bool developer)
+{
+    /// <summary>Seconds. A client that hears nothing posts its request again for one minute.</summary>
+    private const int KeepAnswers = 600;
+
+    private readonly Dictionary<string, ActionMethod> actions = ActionMethod.Collect(typeof(ActionRunner).Assembly.GetTypes());
+
+    /// <summary>Gives the reply's envelope.</summary>
+    public JsonObject Answer(IFormCollection form)
+    {
+        try
+        {
+            var data = database.InTransaction(() => Run(form));
+            data["server_timestamp"] = clock.Now;
+            return new JsonObject { ["code"] = 200, ["data"] = data };
+        }
+        catch (Refusal refusal)
+        {
+            return new JsonObject { ["code"] = refusal.Code, ["msg"] = refusal.Message };
+        }
+        catch (Exception error)
+        {
+            Console.Error.WriteLine($"{form["action"]}: {error}");
+            return new JsonObject { ["code"] = 500 };
+        }
+    }
+
+    private JsonObject Run(IFormCollection form)
+    {
+        var name = form["action"].LastOrDefault() ?? "";
+        var action = actions.GetValueOrDefault(name) ?? throw new Refusal($"There is no action \"{name}\"");
+        var call = new Call
+        {
+            Action = name,
+            UserId = action.BeforeLogin ? 0 : Accounts.Recognise(database, form["user_id"].LastOrDefault(), form["token"].LastOrDefault()),
+            Now = clock.Now,
+            Tables = tables,
+            Database = database,
+            Developer = developer,
+        };
+
+        var request = action.BeforeLogin ? null : form["request_id"].LastOrDefault();
+        if (request != null && Answered(call.UserId, request) is string answered)
+            return JsonNode.Parse(answered)!.AsObject();
+
+        action.Run(call, form);
+        var data = call.Finish();
+        if (request != null)
+            Keep(call, request, data);
+        return data;
+    }
+
+    private object? Answered(int userId, string request) =>
+        database.Run("SELECT data FROM answer WHERE user_id = $0 AND request_id = $1", userId, request);
+
+    private void Keep(Call call, string request, JsonObject data)
+    {
+        database.Run("DELETE FROM answer WHERE time < $0", call.Now - KeepAnswers);
+        database.Run("INSERT INTO answer VALUES ($0, $1, $2, $3)", call.UserId, request, call.Now, data.ToJsonString());
+    }
+}

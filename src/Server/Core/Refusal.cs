@@ -1,0 +1,15 @@
+namespace QuayMeadow.Server;
+
+/// <summary>The action is not allowed. Nothing of it is kept, and the client gets the code.</summary>
+internal sealed class Refusal(string reason, int code = Refusal.NotAllowed) : Exception(reason)
+{
+    public const int NotAllowed = 400;
+
+    /// <summary>The client thinks that it has energy which it does not have; it will ask for the player's record.</summary>
+    public const int EnergyDiffers = 555;
+
+    /// <summary>The client restarts and logs in anew.</summary>
+    public const int LoginAgain = 20010;
+
+    public int Code => code;
+}

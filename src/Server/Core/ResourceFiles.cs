@@ -1,0 +1,66 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+using Microsoft.Extensions.FileProviders;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>
+/// The resource files by version: those that the game came with, and a folder for each update since. A folder that is named by
+/// its version is out and changes no more, so whoever fills one gives it that name last.
+/// </summary>
+internal sealed class ResourceFiles(string packaged, string updates, ECDsa key)
+{
+    private const string VersionFile = "version_config";
+    private const string UpdateList = "update_file_list";
+    private const string Maps = "map/";
+    private const string MapList = Maps + "map_file_list";
+
+    private readonly ConcurrentDictionary<string, string> lists = [];
+
+    /// <summary>Gives a file by its address, or null: "version_config", "1.0.2/update_file_list", "1.0.2/GDS/Item.dat".</summary>
+    public byte[]? Read(string address)
+    {
+        var versions = FindVersions();
+        if (address == VersionFile && versions.Count > 0)
+            return Encoding.UTF8.GetBytes($$"""{"version":"{{versions.Keys.Max()}}"}""");
+        if (address.Split('/', 2) is not [var name, var path] || !Version.TryParse(name, out var version)
+            || !versions.TryGetValue(version, out var folder))
+            return null;
+
+        switch (path)
+        {
+            case UpdateList:
+                return List(address, folder, file => !file.StartsWith(Maps) && file is not (VersionFile or UpdateList));
+            case MapList:
+                return List(address, Path.Combine(folder, Maps), _ => true);
+            case UpdateList + FileListSignature.Extension or MapList + FileListSignature.Extension:
+                var list = address[..^FileListSignature.Extension.Length];
+                lock (key)
+                    return Encoding.UTF8.GetBytes(FileListSignature.Sign(key, list, Encoding.UTF8.GetString(Read(list)!)));
+            default:
+                using (var files = new PhysicalFileProvider(folder))
+                    return files.GetFileInfo(path) is { Exists: true, PhysicalPath: { } file } ? File.ReadAllBytes(file) : null;
+        }
+    }
+
+    private byte[] List(string address, string folder, Func<string, bool> isListed) =>
+        Encoding.UTF8.GetBytes(lists.GetOrAdd(address, _ => FileList.Of(folder, isListed)));
+
+    private Dictionary<Version, string> FindVersions()
+    {
+        var folders = new Dictionary<Version, string>();
+        foreach (var folder in Directory.Exists(updates) ? Directory.GetDirectories(updates) : [])
+        {
+            if (Version.TryParse(Path.GetFileName(folder), out var version))
+                folders[version] = folder;
+        }
+
+        var ours = Path.Combine(packaged, VersionFile);
+        if (File.Exists(ours))
+            folders[Version.Parse(JsonNode.Parse(File.ReadAllText(ours))!["version"]!.GetValue<string>())] = packaged;
+        return folders;
+    }
+}

@@ -1,0 +1,87 @@
+using System.Buffers;
+using System.Collections.Concurrent;
+using System.IO.Pipelines;
+using System.Threading.Channels;
+using Microsoft.AspNetCore.Connections;
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>One of the server's two sockets: who is there, and what is sent to them.</summary>
+/// <param name="recognise">Throws when the token is not the user's.</param>
+/// <param name="silence">Who sends no heartbeat for so long is gone.</param>
+internal sealed class SocketHub(Action<int, string> recognise, TimeSpan silence)
+{
+    /// <summary>The answer to a login and to each heartbeat.</summary>
+    private static readonly byte[] understood = BytesWrapper.ToFrame(SOCKET_REQUEST_ID.Test, new SocketResponse { Code = 200 });
+
+    private readonly ConcurrentDictionary<ConnectionContext, (int userId, ChannelWriter<byte[]> outbox)> users = new();
+
+    public void Push(int userId, SOCKET_REQUEST_ID id, object message)
+    {
+        var frame = BytesWrapper.ToFrame(id, message);
+        foreach (var (connection, user) in users)
+        {
+            if (user.userId == userId && !user.outbox.TryWrite(frame))
+                connection.Abort(new ConnectionAbortedException("The client does not read what it is sent"));
+        }
+    }
+
+    /// <summary>Serves a connection until it ends. Whatever is wrong with it ends it, and it alone.</summary>
+    public async Task Serve(ConnectionContext connection)
+    {
+        var outbox = Channel.CreateBounded<byte[]>(1000);
+        var sending = Send(outbox.Reader, connection.Transport.Output);
+        try
+        {
+            await Receive(connection, outbox.Writer);
+        }
+        finally
+        {
+            users.TryRemove(connection, out _);
+            connection.Abort();
+            outbox.Writer.Complete();
+            await sending;
+        }
+    }
+
+    private static async Task Send(ChannelReader<byte[]> outbox, PipeWriter output)
+    {
+        await foreach (var frame in outbox.ReadAllAsync())
+            await output.WriteAsync(frame);
+    }
+
+    private async Task Receive(ConnectionContext connection, ChannelWriter<byte[]> outbox)
+    {
+        var input = connection.Transport.Input;
+        using var heartbeat = new CancellationTokenSource();
+        while (true)
+        {
+            heartbeat.CancelAfter(silence);
+            var read = await input.ReadAsync(heartbeat.Token);
+            var bytes = read.Buffer.ToArray();
+            var end = 0;
+            while (BytesWrapper.Unwrap(bytes, ref end, bytes.Length) is { } frame)
+                Handle(frame, connection, outbox);
+            if (read.IsCompleted)
+                return;
+            input.AdvanceTo(read.Buffer.GetPosition(end), read.Buffer.End);
+        }
+    }
+
+    private void Handle(SocketData frame, ConnectionContext connection, ChannelWriter<byte[]> outbox)
+    {
+        if (frame.handleId == (short)SOCKET_REQUEST_ID.LOGIN)
+        {
+            var login = MessageModel.Instance.Deserialize<LoginProToBuf>(frame.data.AsMemory());
+            recognise(login.UserId, login.Token);
+            users[connection] = (login.UserId, outbox);
+        }
+        else if (!users.ContainsKey(connection))
+        {
+            throw new Refusal("A socket begins with a login");
+        }
+        outbox.TryWrite(understood);
+    }
+}

@@ -1,0 +1,112 @@
+using System.Net;
+using System.Security.Cryptography;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>The game server: in the game's own process, or alone.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    private readonly Database database;
+    private readonly KestrelServer kestrel;
+    private readonly ListenOptions http, gameSocket, chatSocket;
+    private readonly SocketHub game, chat;
+    private readonly HttpFront front;
+
+    private GameServer(GameServerOptions options)
+    {
+        Directory.CreateDirectory(options.Data);
+        if (!OperatingSystem.IsWindows())
+            File.SetUnixFileMode(options.Data, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        database = new Database(Path.Combine(options.Data, "server.db"));
+        var resourceKey = OpenResourceKey();
+        ResourceKey = Convert.ToBase64String(resourceKey.ExportSubjectPublicKeyInfo());
+        Clock = options.Clock;
+
+        var tables = new ServerTables(path => File.ReadAllBytes(Path.Combine(options.Content, path)));
+        front = new HttpFront(
+            new ActionRunner(database, tables, options.Clock, options.Developer),
+            new Notices(Path.Combine(options.Data, "notice.json")),
+            new ResourceFiles(options.Content, Path.Combine(options.Data, "res"), resourceKey));
+
+        // three heartbeats each
+        game = new SocketHub(Recognise, TimeSpan.FromSeconds(90));
+        chat = new SocketHub(Recognise, TimeSpan.FromSeconds(30));
+
+        var ports = new KestrelServerOptions { AddServerHeader = false };
+        http = Listen(ports, options.HttpPort);
+        gameSocket = Listen(ports, options.GamePort, game.Serve);
+        chatSocket = Listen(ports, options.ChatPort, chat.Serve);
+        kestrel = new KestrelServer(
+            Options.Create(ports),
+            new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance),
+            NullLoggerFactory.Instance);
+    }
+
+    public ServerClock Clock { get; }
+
+    /// <summary>Where actions are posted.</summary>
+    public string ActionUrl => $"{HttpRoot}api";
+
+    /// <summary>The notice, with {0} for the language.</summary>
+    public string NoticeUrl => HttpRoot + "notice/{0}";
+
+    /// <summary>The folder of the resource files.</summary>
+    public string ResourceUrl => $"{HttpRoot}res/";
+
+    /// <summary>The public key that the lists of resource files are checked with.</summary>
+    public string ResourceKey { get; }
+
+    public int GamePort => gameSocket.IPEndPoint!.Port;
+    public int ChatPort => chatSocket.IPEndPoint!.Port;
+
+    private string HttpRoot => $"http://{http.IPEndPoint}/";
+
+    /// <summary>Comes back at once; the server starts on another thread.</summary>
+    public static Task<GameServer> Start(GameServerOptions options) => Task.Run(async () =>
+    {
+        var server = new GameServer(options);
+        await server.kestrel.StartAsync(server.front, CancellationToken.None);
+        return server;
+    });
+
+    /// <summary>Sends a message to a user who is connected to the game socket.</summary>
+    public void Push(int userId, SOCKET_REQUEST_ID id, object message) => game.Push(userId, id, message);
+
+    public void PushChat(int userId, SOCKET_REQUEST_ID id, object message) => chat.Push(userId, id, message);
+
+    public async ValueTask DisposeAsync()
+    {
+        // whoever is still connected is cut off
+        await kestrel.StopAsync(new CancellationToken(canceled: true));
+        kestrel.Dispose();
+        database.Dispose();
+    }
+
+    private static ListenOptions Listen(KestrelServerOptions ports, int port, Func<ConnectionContext, Task>? socket = null)
+    {
+        ListenOptions? listening = null;
+        ports.Listen(IPAddress.Loopback, port, it => listening = it);
+        if (socket != null)
+            listening!.Run(socket);
+        return listening!;
+    }
+
+    private void Recognise(int userId, string token) => database.InTransaction(() => Accounts.Recognise(database, userId, token));
+
+    /// <summary>Made on the first start. The private half never leaves the database.</summary>
+    private ECDsa OpenResourceKey() => database.InTransaction(() =>
+    {
+        var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        if (database.Run("SELECT bytes FROM message WHERE user_id = 0 AND name = 'resource_key'") is byte[] kept)
+            key.ImportPkcs8PrivateKey(kept, out _);
+        else
+            database.Run("INSERT INTO message VALUES (0, 'resource_key', $0)", key.ExportPkcs8PrivateKey());
+        return key;
+    });
+}

@@ -1,0 +1,20 @@
+namespace QuayMeadow.Server;
+
+public sealed record GameServerOptions
+{
+    /// <summary>The folder that the server owns: accounts, players, updates of the resource files, the notice.</summary>
+    public required string Data { get; init; }
+
+    /// <summary>The built content: data tables and the resource files that the game came with.</summary>
+    public required string Content { get; init; }
+
+    // 0 = any free port
+    public int HttpPort { get; init; }
+    public int GamePort { get; init; }
+    public int ChatPort { get; init; }
+
+    /// <summary>Lets anybody in by name and obeys the console: for developers' own servers.</summary>
+    public bool Developer { get; init; }
+
+    public ServerClock Clock { get; init; } = new();
+}

@@ -1,0 +1,23 @@
+namespace QuayMeadow.Server;
+
+/// <summary>
+/// What the client asks after each login and on each map, and to which the answer is still "nothing".
+/// A feature that has more to say takes its question out of here.
+/// </summary>
+internal static class OpenQuestions
+{
+    [ServerAction("fte_read")]
+    [ServerAction("get_sign_data")]
+    [ServerAction("rank_info")]
+    [ServerAction("rift_map_data")]
+    [ServerAction("laboratory_info")]
+    [ServerAction("activity_calendar")]
+    [ServerAction("adventure_info")]
+    [ServerAction("input_user_info")]
+    [ServerAction("task_list")]
+    [ServerAction("get_compose_list")]
+    [ServerAction("get_melt_list")]
+    public static void Nothing(Call call)
+    {
+    }
+}

@@ -1,0 +1,8 @@
+namespace QuayMeadow.Shared;
+
+public static class Prices
+{
+    /// <summary>Gems for one piece that the player lacks.</summary>
+    /// <param name="unpriced">What an item without a price of its own costs.</param>
+    public static int OfMissing(ItemConfig item, int unpriced) => item.level != 0 ? item.level : unpriced;
+}

@@ -1,0 +1,67 @@
+namespace QuayMeadow.Server.Tests;
+
+public class AccountTests : ServerTest
+{
+    [Fact]
+    public async Task A_ticket_opens_its_account_and_a_new_one_begins_a_game()
+    {
+        var again = new TestPlayer(Server.ActionUrl);
+        var known = await again.Login("Wren's device");
+        var other = new TestPlayer(Server.ActionUrl);
+        var begun = await other.Login("another device");
+        await other.Post("player");
+
+        Assert.Equal((Wren.UserId, false), (again.UserId, known.Data["is_register"]!.GetValue<bool>()));
+        Assert.Equal((Wren.UserId + 1, true), (other.UserId, begun.Data["is_register"]!.GetValue<bool>()));
+        var record = other.Record;
+        Assert.Equal((other.UserId, 1, 300, 20, 60, 1), (record.UserId, record.Level, record.GoldNum, record.GemNum, record.PowerNum, record.CurrentMap));
+    }
+
+    [Fact]
+    public async Task Only_the_token_of_the_last_login_speaks_for_a_user()
+    {
+        var other = new TestPlayer(Server.ActionUrl);
+        await other.Login("another device");
+        var late = new TestPlayer(Server.ActionUrl);
+        await late.Login("Wren's device");
+
+        Assert.Equal(200, (await late.Post("player")).Code);
+        Assert.Equal(20010, (await Wren.Post("player")).Code);                  // logged in elsewhere since
+        late.UserId = other.UserId;
+        Assert.Equal(20010, (await late.Post("player")).Code);                  // somebody else's record
+        Assert.Equal(20010, (await new TestPlayer(Server.ActionUrl).Post("player")).Code);
+    }
+
+    [Theory]
+    [InlineData("Debug", "Wren", 400)]      // a name is no secret
+    [InlineData("Local", "", 400)]
+    [InlineData("Local", "secret", 200)]
+    public async Task A_public_server_wants_a_secret(string channel, string ticket, int code)
+    {
+        await Server.DisposeAsync();
+        Server = await Start(developer: false);
+        var player = new TestPlayer(Server.ActionUrl);
+
+        Assert.Equal(code, (await player.Login(ticket, channel)).Code);
+        Assert.NotEqual(200, (await player.Post("gm", new { gm = "give 1 1000" })).Code);
+    }
+
+    [Fact]
+    public async Task Every_request_after_the_login_is_answered()
+    {
+        string[] chain =
+        [
+            "player", "fte_read", "package", "get_sign_data", "worker_list", "rank_info", "rift_map_data", "laboratory_info",
+            "activity_calendar", "adventure_info", "input_user_info",
+        ];
+        foreach (var action in chain)
+            Assert.Equal(200, (await Wren.Post(action)).Code);
+
+        foreach (var step in new[] { 1, 2, 3 })
+            Assert.Equal(200, (await Wren.Post("pre_enter", new { map_id = 2, step })).Code);
+        Assert.Equal(2, (await Wren.Post("enter_map", new { map_id = 2 })).Get<Player.MapData>("map_data")!.MapId);
+        await Wren.Post("player");
+        Assert.Equal(2, Wren.Record.CurrentMap);
+        Assert.Equal(400, (await Wren.Post("pre_enter", new { map_id = 77, step = 1 })).Code);
+    }
+}

@@ -1,0 +1,20 @@
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server.Tests;
+
+public class EnergyTests : ServerTest
+{
+    [Theory]
+    [InlineData(10, 1000, 1149, 10, 1000)]      // a second before the next point
+    [InlineData(10, 1000, 1150, 11, 1150)]
+    [InlineData(10, 1000, 1449, 12, 1300)]      // what is on its way is not lost
+    [InlineData(59, 1000, 9999, 60, 9999)]      // full
+    [InlineData(80, 1000, 9999, 80, 9999)]      // a gift above the maximum stays
+    [InlineData(10, 0, 9999, 10, 0)]
+    [InlineData(10, 1000, 900, 10, 1000)]       // the clock went back
+    public void Energy_comes_back_with_time(int count, int countedAt, int now, int expected, int expectedAt) =>
+        Assert.Equal((expected, expectedAt), Energy.CountUp(now, count, countedAt, renew: 150, max: 60));
+
+    [Fact]
+    public void Without_a_renewal_time_no_energy_comes_back() => Assert.Equal((10, 1000), Energy.CountUp(9999, 10, 1000, renew: 0, max: 60));
+}

@@ -1,0 +1,36 @@
+namespace QuayMeadow.Server.Tests;
+
+/// <summary>Gives every test a server of its own, whose clock stands still, and a player who has just begun.</summary>
+public abstract class ServerTest : IAsyncLifetime
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+
+    protected GameServer Server { get; set; } = null!;
+
+    protected TestPlayer Wren { get; private set; } = null!;
+
+    protected string DataFolder => Path.Combine(folder, "data");
+
+    protected string ContentFolder => Path.Combine(folder, "content");
+
+    public async ValueTask InitializeAsync()
+    {
+        TestContent.Write(ContentFolder);
+        Server = await Start();
+        Wren = new TestPlayer(Server.ActionUrl);
+        await Wren.Login("Wren's device");
+        await Wren.Post("player");
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await Server.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected Task<GameServer> Start(bool developer = true) => GameServer.Start(new GameServerOptions
+    {
+        Data = DataFolder, Content = ContentFolder, Developer = developer, Clock = new ServerClock(standsAt: 1_800_000_000),
+    });
+}

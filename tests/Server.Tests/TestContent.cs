@@ -1,0 +1,42 @@
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server.Tests;
+
+/// <summary>A few rows in place of the game's own, so that a change of its balance breaks no test.</summary>
+internal static class TestContent
+{
+    public const int Wheat = 10030, Bread = 10105, Keepsake = 10700;
+
+    public static void Write(string folder)
+    {
+        Save("Item", new ItemList
+        {
+            configs =
+            {
+                new() { id = Wheat, sell_price = 2, level = 1 },
+                new() { id = Bread, sell_price = 11, level = 4, unlock = 2 },
+                new() { id = Keepsake },
+            },
+        });
+        Save("RoleLevel", new RoleLevelList
+        {
+            configs =
+            {
+                new() { id = 1, exp_sum = 0, energy_max = 60 },
+                new() { id = 2, exp_sum = 15, energy_max = 62, reward_id = [ItemIds.Gold, ItemIds.Energy], reward_count = [100, 20] },
+                new() { id = 3, exp_sum = 60, energy_max = 65, reward_id = [ItemIds.Gem], reward_count = [2] },
+            },
+        });
+        Save("Map", new MapList { configs = { new() { id = 1, type = (int)MapType.HOME }, new() { id = 2, type = (int)MapType.NORMAL } } });
+        Save("Global", new GlobalList
+        {
+            configs = { new() { id = "power_renew_time", value = "150" }, new() { id = "taskprop_clean_time", value = "5" } },
+        });
+
+        void Save(string table, object list)
+        {
+            Directory.CreateDirectory(Path.Combine(folder, "GDS"));
+            File.WriteAllBytes(Path.Combine(folder, "GDS", $"{table}.dat"), TableModel.Write(list));
+        }
+    }
+}
