@@ -1,0 +1,23 @@
+using System.Text;
+
+namespace QuayMeadow.Engine;
+
+/// <summary>Where a line may end: between words, and between the characters of scripts that put no spaces between words.</summary>
+internal static class LineBreaks
+{
+    private const string neverFirst = "，。、；：？！）」』】》〉”’…％・ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.;:?!)]}%'\"";
+    private const string neverLast = "（「『【《〈“‘￥([{$'\"";
+
+    public static bool Between(Rune left, Rune right)
+    {
+        if (IsGap(right)) return false;
+        if (IsGap(left)) return true;
+        return (IsWide(left) || IsWide(right)) && !Contains(neverFirst, right) && !Contains(neverLast, left);
+    }
+
+    private static bool IsGap(Rune character) => character.Value is ' ' or '\t' or 0x200b or 0x3000;
+
+    private static bool IsWide(Rune character) => character.Value is >= 0x2e80 and < 0xd800 or >= 0xf900 and < 0xfb00 or >= 0xff00 and < 0xfff0 or >= 0x1f000;
+
+    private static bool Contains(string set, Rune character) => character.IsBmp && set.Contains((char)character.Value);
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+
+namespace QuayMeadow.Engine.Tests;
+
+public sealed class TextTests
+{
+    private static readonly TextStyle plain = new() { Align = new Vector2(0, 1) };
+
+    // no fonts of the machine, so that the results are the same everywhere
+    private readonly Typesetter typesetter = new(new Fonts([]));
+
+    [Theory]
+    [InlineData("<b>ab</b>c", "abc")]
+    [InlineData("<B><Size=43>a</SIZE></B>", "a")]
+    [InlineData("open <color=#C9022D>to the end", "open to the end")]
+    [InlineData("<color=red></color>", "")]
+    [InlineData("a</i>b", "ab")]
+    [InlineData("<u>a</u> 1 < 2 > 1 <>", "<u>a</u> 1 < 2 > 1 <>")]
+    [InlineData("<color=#12345>a<size=big>b<b=1>", "<color=#12345>a<size=big>b<b=1>")]
+    public void Tags_are_obeyed_and_what_is_none_is_shown(string text, string shown)
+    {
+        Assert.Equal(shown.Count(it => it != ' '), Draw(text, plain).Letters.Length);
+        Assert.Equal(text.Count(it => it != ' '), Draw(text, plain with { Rich = false }).Letters.Length);
+        Assert.Equal(Draw(text, plain with { Rich = false }).Letters.Length, Draw(Markup.Plain(text), plain).Letters.Length);
+    }
+
+    [Fact]
+    public void Closing_a_tag_returns_to_the_one_around_it()
+    {
+        var layout = Draw("a<color=red>b<color=#0000ff80>c</color>d</color>e", plain);
+        Assert.Equal([0, 1, 2, 1, 0], layout.Letters.ToArray().Select(it => it.Ink));
+        Assert.Equal([new Colour(1, 0, 0), new Colour(0, 0, 1, 128 / 255f)], layout.TagColours.ToArray());
+    }
+
+    [Theory]
+    [InlineData("one two three", 120, "one two |three")]
+    [InlineData("one\ntwo\n", 500, "one\n|two\n|")]
+    [InlineData("", 100, "")]
+    [InlineData("incomprehensible", 100, "incom|prehen|sible")]
+    [InlineData("番茄，煮熟。", 30, "番|茄，|煮|熟。")]
+    [InlineData("「番茄」12 x", 45, "「番|茄」|12 |x")]
+    public void Lines_break_between_words_and_between_characters_of_scripts_without_spaces(string text, float width, string lines)
+    {
+        typesetter.Paragraph.Set(text, plain, new Vector2(width, 0));
+        int start = 0;
+        var found = new List<string>();
+        foreach (var line in typesetter.Paragraph.Lines)
+        {
+            int end = line.End == 0 ? 0 : typesetter.Paragraph.Letters[line.End - 1].Next;
+            found.Add(text[start..end]);
+            start = end;
+        }
+        Assert.Equal(lines, string.Join('|', found));
+    }
+
+    [Fact]
+    public void A_text_fits_the_size_it_prefers()
+    {
+        const string text = "Ripe tomatoes. Cook them or <size=40>sell</size> them at the pier.";
+        float width = typesetter.PreferredWidth(text, plain), line = typesetter.PreferredHeight("x", plain, 100);
+        Assert.InRange(line, 30, 40);
+        Assert.Equal(typesetter.PreferredHeight(text, plain, width), line * 40 / 30, 3);
+        float height = typesetter.PreferredHeight(text, plain, width - 1);
+        Assert.Equal(height, typesetter.PreferredHeight(text, plain, width / 2 + 50));
+        Assert.Equal(text.Length, typesetter.VisibleCharacters(text, plain, new Vector2(width - 1, height)));
+        Assert.Equal(text.Length - "pier.".Length, typesetter.VisibleCharacters(text, plain, new Vector2(width - 1, height - 1)));
+    }
+
+    [Fact]
+    public void Letters_stand_inside_their_box_with_the_baseline_on_whole_pixels()
+    {
+        typesetter.Atlas.Scale = 2 / 3f;
+        var box = new RectF(-100.3f, 20.7f, 200, 90);
+        foreach (var align in new Vector2[] { new(0, 0), new(0.5f), new(1, 1) })
+            foreach (ref readonly var quad in Draw("HH\nHH", plain with { Align = align }, box).Letters)
+            {
+                float margin = 1 / typesetter.Atlas.Density;
+                Assert.True(quad.Area.X >= box.X - 1 && quad.Area.Right <= box.Right + 1 && quad.Area.Y >= box.Y && quad.Area.Top <= box.Top, $"{align} {quad.Area}");
+                float baseline = (quad.Area.Y + margin) * typesetter.Atlas.Scale;
+                Assert.Equal(MathF.Round(baseline), baseline, 3);
+            }
+    }
+
+    [Fact]
+    public void A_character_that_no_font_has_is_drawn_as_a_box_and_an_invisible_one_not_at_all()
+    {
+        Assert.Equal(2, Draw("番茄", plain).Letters.Length);
+        Assert.Equal(0, Draw("\u200b\u2060\u3000\t\r", plain).Letters.Length);
+        Assert.Equal(1, Draw("\ud83d", plain).Letters.Length);
+    }
+
+    [Fact]
+    public void A_new_number_draws_no_glyph_and_allocates_nothing()
+    {
+        var style = plain with { OutlineWidth = 3 };
+        var layout = new TextLayout(typesetter);
+        layout.Set("0123456789/,", style, new RectF(0, 0, 500, 50));
+        string[] numbers = ["118/120", "48,250"];
+        typesetter.Atlas.TakeChange(out _, out _);
+        for (int warm = 0; warm < 50; warm++) layout.Set(numbers[warm % 2], style, new RectF(0, 0, 500, 50));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        layout.Set(numbers[0], style, new RectF(0, 0, 500, 50));
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(7, layout.Letters.Length);
+        Assert.Equal(7, layout.Outlines.Length);
+        Assert.False(typesetter.Atlas.TakeChange(out _, out _));
+    }
+
+    [Fact]
+    public void Texts_stay_right_when_the_atlas_grows_and_when_it_starts_anew()
+    {
+        const string text = "The quick brown fox";
+        int heights = 0;
+        for (float size = 100; heights < 6; size++)
+        {
+            int height = typesetter.Atlas.Height, version = typesetter.Atlas.Version;
+            var layout = Draw(text, plain with { Size = size });
+            if (typesetter.Atlas.Version == version) continue;
+            heights++;
+            Assert.True(typesetter.Atlas.Height >= height);
+            var fresh = new Typesetter(new Fonts([]));
+            var expected = new TextLayout(fresh);
+            expected.Set(text, plain with { Size = size }, new RectF(0, 0, 9000, 500));
+            Assert.Equal(Ink(expected, fresh.Atlas), Ink(layout, typesetter.Atlas));
+        }
+    }
+
+    private static long[] Ink(TextLayout layout, GlyphAtlas atlas) => [.. layout.Letters.ToArray().Select(quad =>
+    {
+        long sum = 0;
+        for (int y = (int)(quad.Uv.Y * atlas.Height); y < quad.Uv.Top * atlas.Height; y++)
+            for (int x = (int)(quad.Uv.X * GlyphAtlas.Width); x < quad.Uv.Right * GlyphAtlas.Width; x++)
+                sum += atlas.Pixels[(y * GlyphAtlas.Width + x) * 4 + 3];
+        return sum;
+    })];
+
+    private TextLayout Draw(string text, TextStyle style) => Draw(text, style, new RectF(0, 0, 9000, 500));
+
+    private TextLayout Draw(string text, TextStyle style, RectF box)
+    {
+        var layout = new TextLayout(typesetter);
+        layout.Set(text, style, box);
+        return layout;
+    }
+}
