@@ -1,0 +1,139 @@
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace QuayMeadow.Engine;
+
+/// <summary>
+/// One HTTP request: a POST if it has a <see cref="Form"/>, else a GET. <c>new WebRequest(url).Send()</c> returns at once;
+/// the owner looks at <see cref="Done"/> once a frame, or lets a routine wait for it. Failures are told by
+/// <see cref="Error"/>, never thrown.
+/// </summary>
+public sealed class WebRequest(string url) : IWaitable
+{
+    // a proxy set for this machine cannot reach a server that runs on it
+    private static readonly Lazy<HttpClient> client = new(() => Client(useProxy: true));
+    private static readonly Lazy<HttpClient> localClient = new(() => Client(useProxy: false));
+    private static int inFlight;
+    private static int partFiles;
+
+    private HttpResponseHeaders? responseHeaders;
+    private long received;
+    private volatile bool done;
+
+    /// <summary>How many requests of the whole process are still on their way.</summary>
+    public static int InFlight => Volatile.Read(ref inFlight);
+
+    public string Url => url;
+    public Form? Form { get; init; }
+    public Dictionary<string, string> Headers { get; init; } = [];
+
+    /// <summary>A file that takes the body, for what should not sit in memory. It appears, or is replaced, only once it is complete.</summary>
+    public string? SaveTo { get; init; }
+
+    /// <summary>Seconds without a sign from the server after which the request is given up. A slow download that moves goes on.</summary>
+    public float TimeLimit { get; init; } = 15;
+
+    public bool Done => done;
+
+    /// <summary>Bytes of the body that have arrived so far.</summary>
+    public long Received => Interlocked.Read(ref received);
+
+    /// <summary>The HTTP status, 0 when no answer came.</summary>
+    public int Status { get; private set; }
+
+    /// <summary>What went wrong, an HTTP status from 400 on included; null after success.</summary>
+    public string? Error { get; private set; }
+
+    public byte[] Bytes { get; private set; } = [];
+    public string Text => Encoding.UTF8.GetString(Bytes);
+
+    public string? ResponseHeader(string name) =>
+        responseHeaders != null && responseHeaders.TryGetValues(name, out var values) ? values.First() : null;
+
+    public WebRequest Send()
+    {
+        Interlocked.Increment(ref inFlight);
+        Task.Run(Run);    // the first request of a process costs some 50 ms before its first wait
+        return this;
+    }
+
+    private async Task Run()
+    {
+        using var patience = new CancellationTokenSource();
+        try
+        {
+            await Exchange(patience);
+        }
+        catch (OperationCanceledException)
+        {
+            Error = $"no answer for {TimeLimit} s";
+        }
+        catch (Exception e)
+        {
+            Error = e.Message;
+        }
+        done = true;
+        Interlocked.Decrement(ref inFlight);
+    }
+
+    private async Task Exchange(CancellationTokenSource patience)
+    {
+        var address = new Uri(url);
+        using var message = new HttpRequestMessage(Form == null ? HttpMethod.Get : HttpMethod.Post, address);
+        if (Form != null)
+            message.Content = new FormUrlEncodedContent(Form);
+        foreach (var (name, value) in Headers)
+            message.Headers.Add(name, value);
+
+        patience.CancelAfter(TimeSpan.FromSeconds(TimeLimit));
+        var sender = address.IsLoopback ? localClient : client;
+        using var response = await sender.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, patience.Token);
+        Status = (int)response.StatusCode;
+        responseHeaders = response.Headers;
+
+        using var body = await response.Content.ReadAsStreamAsync(patience.Token);
+        if (SaveTo != null && response.IsSuccessStatusCode)
+        {
+            await Save(body, SaveTo, patience);
+        }
+        else
+        {
+            using var memory = new MemoryStream();
+            await Receive(body, memory, patience);
+            Bytes = memory.ToArray();
+        }
+        if (!response.IsSuccessStatusCode)
+            Error = $"{Status} {response.ReasonPhrase}";
+    }
+
+    private async Task Save(Stream body, string path, CancellationTokenSource patience)
+    {
+        // numbered, because a restarted client may fetch the same file while its old request still runs
+        var part = $"{path}.{Interlocked.Increment(ref partFiles)}.part";
+        try
+        {
+            using (var file = File.Create(part))
+                await Receive(body, file, patience);
+            File.Move(part, path, overwrite: true);
+        }
+        finally
+        {
+            File.Delete(part);
+        }
+    }
+
+    private async Task Receive(Stream body, Stream target, CancellationTokenSource patience)
+    {
+        var buffer = new byte[32 * 1024];
+        int count;
+        while ((count = await body.ReadAsync(buffer, patience.Token)) > 0)
+        {
+            await target.WriteAsync(buffer.AsMemory(0, count), patience.Token);
+            Interlocked.Add(ref received, count);
+            patience.CancelAfter(TimeSpan.FromSeconds(TimeLimit));
+        }
+    }
+
+    private static HttpClient Client(bool useProxy) =>
+        new(new SocketsHttpHandler { UseCookies = false, UseProxy = useProxy }) { Timeout = Timeout.InfiniteTimeSpan };
+}
