@@ -11,7 +11,7 @@ internal static class Atlas
     public static void Add(BundleWriter bundle, IReadOnlyList<Source> drawings, Problems problems)
     {
         var pictures = drawings.AsParallel().AsOrdered().Select(it => Picture.Read(it, problems)).OfType<Picture>().ToList();
-        var list = new BundlePictures();
+        var list = new BundlePictureList();
         foreach (var picture in pictures.Where(IsLarge))
         {
             PixelWork.SpreadColour(picture.Pixels, picture.Width, picture.Height, AtlasPage.Rim);
@@ -33,7 +33,7 @@ internal static class Atlas
                 list.Sprites.Add(new(picture.Name, list.Textures.Count, x, y, picture.Width, picture.Height,
                     picture.Size, picture.Offset, picture.Pivot, picture.Slice, picture.Scale));
             }
-            list.Textures.Add(new(name, width, height, Mipmaps: rim > 0));
+            list.Textures.Add(new(name, width, height, Mipmaps: rim > 0, Repeat: false));
             bundle.Add("texture", name, pixels);
         }
     }

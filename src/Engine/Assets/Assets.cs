@@ -4,7 +4,7 @@ namespace QuayMeadow.Engine;
 public static class Assets
 {
     /// <summary>Answers for a type, a bundle and a name; null when there is none.</summary>
-    internal static Func<Type, string, string, object?> Source { get; set; } = static (_, _, _) => null;
+    internal static Func<Type, string, string, object?> Source { get; set; } = Bundle.Find;
 
     public static Template? FindTemplate(string name) => (Template?)Source(typeof(Template), "layout", name);
 

@@ -1,57 +1,57 @@
-using System.Numerics;
-
 namespace QuayMeadow.Engine;
 
-/// <summary>The list of a bundle's pictures: enough to lay them out before any pixel is read.</summary>
-public sealed class BundlePictures
+/// <summary>The pictures of an open bundle: textures, and sprites that lie on them.</summary>
+internal sealed class BundlePictures
 {
-    /// <param name="Name">Its pixels are the bundle's entry of this name.</param>
-    /// <param name="Width">In pixels.</param>
-    /// <param name="Height">In pixels.</param>
-    /// <param name="Mipmaps">Whether it is seen from afar too.</param>
-    public readonly record struct TextureEntry(string Name, int Width, int Height, bool Mipmaps);
+    private readonly string bundle;
+    private readonly Func<string, Stream> open;
+    private readonly BundlePictureList list;
+    private readonly Texture?[] textures;
+    private readonly Dictionary<string, Sprite> sprites = [];
 
-    /// <summary>All lengths are pixels of the texture.</summary>
-    public readonly record struct SpriteEntry(
-        string Name, int Texture, int X, int Y, int Width, int Height, Vector2 Size, Vector2 Offset, Vector2 Pivot, Vector4 Slice, float Density);
-
-    public List<TextureEntry> Textures { get; } = [];
-    public List<SpriteEntry> Sprites { get; } = [];
-
-    public void Write(Stream stream)
+    /// <param name="bundle">For messages.</param>
+    /// <param name="list">Null when the bundle has no pictures.</param>
+    /// <param name="open">Gives the pixels of a texture, on any thread.</param>
+    public BundlePictures(string bundle, Stream? list, Func<string, Stream> open)
     {
-        using var writer = new BinaryWriter(stream);
-        writer.Write(Textures.Count);
-        foreach (var it in Textures)
-        {
-            writer.Write(it.Name);
-            writer.Write(it.Width);
-            writer.Write(it.Height);
-            writer.Write(it.Mipmaps);
-        }
-        writer.Write(Sprites.Count);
-        foreach (var it in Sprites)
-        {
-            writer.Write(it.Name);
-            foreach (int number in (ReadOnlySpan<int>)[it.Texture, it.X, it.Y, it.Width, it.Height]) writer.Write(number);
-            foreach (float number in (ReadOnlySpan<float>)
-                [it.Size.X, it.Size.Y, it.Offset.X, it.Offset.Y, it.Pivot.X, it.Pivot.Y, it.Slice.X, it.Slice.Y, it.Slice.Z, it.Slice.W, it.Density])
-                writer.Write(number);
-        }
+        (this.bundle, this.open) = (bundle, open);
+        this.list = list == null ? new() : BundlePictureList.Read(list);
+        textures = new Texture?[this.list.Textures.Count];
     }
 
-    public static BundlePictures Read(Stream stream)
+    public Sprite? Sprite(string name)
     {
-        using var reader = new BinaryReader(stream);
-        var result = new BundlePictures();
-        for (int i = reader.ReadInt32(); i > 0; i--)
-            result.Textures.Add(new(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadBoolean()));
-        for (int i = reader.ReadInt32(); i > 0; i--)
-            result.Sprites.Add(new(reader.ReadString(),
-                reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(),
-                Pair(reader), Pair(reader), Pair(reader), new(Pair(reader), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle()));
-        return result;
+        if (sprites.TryGetValue(name, out var sprite)) return sprite;
+        int index = list.Sprites.BinarySearch(default(BundlePictureList.SpriteEntry) with { Name = name }, ByName);
+        if (index < 0) return null;
+        var entry = list.Sprites[index];
+        return sprites[name] = new Sprite
+        {
+            Name = name, Texture = Texture(entry.Texture), Source = new RectF(entry.X, entry.Y, entry.Width, entry.Height),
+            Size = entry.Size, Offset = entry.Offset, Pivot = entry.Pivot, Slice = entry.Slice, Density = entry.Density,
+        };
     }
 
-    private static Vector2 Pair(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle());
+    /// <summary>One that shares its pixels with others is drawn from where it lies.</summary>
+    public Texture? Texture(string name)
+    {
+        int index = list.Textures.FindIndex(it => it.Name == name);
+        if (index >= 0) return Texture(index);
+        return Sprite(name) is { } sprite ? Engine.Texture.Within(sprite) : null;
+    }
+
+    public void Destroy()
+    {
+        foreach (var texture in textures) texture?.Destroy();
+    }
+
+    private static Comparer<BundlePictureList.SpriteEntry> ByName { get; } =
+        Comparer<BundlePictureList.SpriteEntry>.Create((a, b) => string.CompareOrdinal(a.Name, b.Name));
+
+    private Texture Texture(int index)
+    {
+        var entry = list.Textures[index];
+        return textures[index] ??= Engine.Texture.FromContent(
+            $"{bundle}/{entry.Name}", entry.Width, entry.Height, entry.Mipmaps, entry.Repeat, () => open(entry.Name));
+    }
 }

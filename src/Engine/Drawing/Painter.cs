@@ -67,6 +67,12 @@ internal sealed class Painter
     /// <param name="part">where this quad lies in the whole picture, 0 to 1: for programs that run across it</param>
     public void Quad(Texture texture, in RectF area, in RectF uv, uint colour, in RectF part)
     {
+        if (texture.Part is { } lies)
+        {
+            lies.Crop(area, uv, out var seen, out var there);
+            Quad(lies.Texture, seen, there, colour, part);
+            return;
+        }
         var quad = Next(texture);
         Vector2 right = new(World.M11, World.M12), up = new(World.M21, World.M22);
         var origin = right * area.X + up * area.Y + new Vector2(World.M31, World.M32);

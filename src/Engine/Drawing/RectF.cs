@@ -18,6 +18,13 @@ public readonly record struct RectF(float X, float Y, float Width, float Height)
         return new RectF(x, y, Math.Max(0, Math.Min(Right, other.Right) - x), Math.Max(0, Math.Min(Top, other.Top) - y));
     }
 
+    /// <summary>The rectangle that lies in the second as this one lies in the first.</summary>
+    public RectF Mapped(RectF from, RectF to)
+    {
+        float x = to.Width / from.Width, y = to.Height / from.Height;
+        return new RectF(to.X + (X - from.X) * x, to.Y + (Y - from.Y) * y, Width * x, Height * y);
+    }
+
     /// <summary>The upright rectangle around this one after a transform.</summary>
     public RectF Around(in Matrix3x2 m)
     {

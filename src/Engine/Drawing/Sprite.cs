@@ -57,6 +57,19 @@ public sealed class Sprite
         }
     }
 
+    /// <summary>For a part of the whole picture: where its visible share goes, and where that lies in the texture.</summary>
+    /// <param name="area">Where the part would go.</param>
+    /// <param name="uv">The part, from 0,0 to 1,1.</param>
+    /// <param name="seen">Where what is left of it goes.</param>
+    /// <param name="there">Texture coordinates of that.</param>
+    internal void Crop(in RectF area, in RectF uv, out RectF seen, out RectF there)
+    {
+        var visible = new RectF(Offset.X / Size.X, Offset.Y / Size.Y, Source.Width / Size.X, Source.Height / Size.Y);
+        var part = uv.Intersect(visible);
+        seen = part.Mapped(uv, area);
+        there = part.Mapped(visible, Uv);
+    }
+
     public static Sprite From(Texture texture, Vector2 pivot, float pxPerUnit, string? name = null) => new()
     {
         Name = name ?? texture.Name, Texture = texture, Pivot = pivot, PxPerUnit = pxPerUnit,

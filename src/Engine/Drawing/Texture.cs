@@ -6,9 +6,13 @@ namespace QuayMeadow.Engine;
 public sealed class Texture
 {
     private static Texture? white, missing;
-    private bool changed = true;
+    private bool changed;
 
-    private Texture(string name, int width, int height, byte[]? pixels) => (Name, Width, Height, Pixels) = (name, width, height, pixels);
+    private Texture(string name, int width, int height, byte[]? pixels)
+    {
+        (Name, Width, Height, Pixels) = (name, width, height, pixels);
+        changed = pixels != null;
+    }
 
     public static Texture White => white ??= Of("white", 1, 1, [255, 255, 255, 255]);
 
@@ -23,21 +27,41 @@ public sealed class Texture
     public bool Mipmaps { get; init; }
     public bool Destroyed { get; private set; }
 
-    /// <summary>Null once the pixels live on the graphics card alone.</summary>
-    public byte[]? Pixels { get; private set; }
+    /// <summary>Null once it is destroyed. Those of the game's content are read when someone asks.</summary>
+    public byte[]? Pixels
+    {
+        get => field ??= Content == null || Destroyed ? null : BundlePixels.Read(this);
+        private set;
+    }
 
     internal uint GpuId { get; set; }
 
-    /// <summary>Whether the pixels may be dropped after the upload.</summary>
-    internal bool Volatile { get; init; }
+    /// <summary>Where the pixels of a picture of the game's content come from.</summary>
+    internal Func<Stream>? Content { get; private init; }
+
+    /// <summary>Where it lies, when it shares the pixels of a larger texture.</summary>
+    internal Sprite? Part { get; private init; }
+
+    /// <summary>Whether it can be drawn already: the content's pictures reach the graphics card bit by bit.</summary>
+    internal bool Ready { get; set; } = true;
 
     public static Texture Create(int width, int height) => Of("made", width, height, new byte[width * height * 4]);
 
     internal static Texture Of(string name, int width, int height, byte[] pixels) => new(name, width, height, pixels);
 
-    /// <summary>For pictures of the game's content, which are never read back.</summary>
-    public static Texture FromContent(string name, int width, int height, byte[] pixels, bool mipmaps) =>
-        new(name, width, height, pixels) { Mipmaps = mipmaps, Volatile = true };
+    /// <summary>A picture of the game's content. Its pixels are kept by the graphics card alone.</summary>
+    internal static Texture FromContent(string name, int width, int height, bool mipmaps, bool repeat, Func<Stream> content)
+    {
+        var texture = new Texture(name, width, height, null) { Mipmaps = mipmaps, Repeat = repeat, Content = content };
+        Gpu.Current.Prepare(texture);
+        return texture;
+    }
+
+    /// <summary>A picture that lies on a larger texture and is drawn from there.</summary>
+    internal static Texture Within(Sprite sprite) => new(sprite.Name, (int)sprite.Size.X, (int)sprite.Size.Y, null)
+    {
+        Part = sprite, Content = () => new MemoryStream(BundlePixels.Cut(sprite)), changed = true,
+    };
 
     public void Upload(byte[] rgba)
     {
@@ -83,8 +107,6 @@ public sealed class Texture
         changed = false;
         return was;
     }
-
-    internal void Forget() => Pixels = null;
 
     internal static byte[] Flipped(byte[] rows, int stride)
     {

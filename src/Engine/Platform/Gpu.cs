@@ -7,6 +7,12 @@ internal class Gpu
 
     public virtual void Draw(Painter painter, DrawList list) { }
 
+    /// <summary>Sees to it that a picture of the content gets here before it is drawn.</summary>
+    public virtual void Prepare(Texture texture) { }
+
+    /// <summary>Some rows of a picture of the content; the last ones complete it.</summary>
+    public virtual void Upload(Texture texture, byte[] rows, int first, int count) { }
+
     public virtual void Release(Texture texture) { }
 
     /// <summary>The picture as drawn so far, RGBA, row 0 is the bottom; null when there is none.</summary>

@@ -20,6 +20,7 @@ internal sealed unsafe class RaylibGpu : Gpu
 
     public override void Draw(Painter painter, DrawList list)
     {
+        BundlePixels.HandOver(this, all: Time.Frame <= 1 || Time.SceneNow == 0);
         // the library's own batch is never used, but it owns the state that we change
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableBackfaceCulling();
@@ -32,6 +33,7 @@ internal sealed unsafe class RaylibGpu : Gpu
         int clip = 0;
         foreach (ref readonly var run in painter.Runs)
         {
+            if (!run.Texture.Ready) continue;
             var wanted = run.Material?.Program ?? ShaderProgram.Plain;
             if (program?.Source != wanted)
             {
@@ -57,6 +59,20 @@ internal sealed unsafe class RaylibGpu : Gpu
         Rlgl.DisableTexture();
         Rlgl.DisableShader();
         SetBlend(Blend.Alpha);
+    }
+
+    public override void Prepare(Texture texture)
+    {
+        texture.Ready = false;
+        BundlePixels.Want(texture);
+    }
+
+    public override void Upload(Texture texture, byte[] rows, int first, int count)
+    {
+        if (texture.GpuId == 0) texture.GpuId = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        fixed (byte* data = rows) Rlgl.UpdateTexture(texture.GpuId, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, data);
+        texture.Ready = first + count == texture.Height;
+        if (texture.Ready) SetUp(texture);
     }
 
     public override void Release(Texture texture)
@@ -176,6 +192,11 @@ internal sealed unsafe class RaylibGpu : Gpu
             else
                 texture.GpuId = Rlgl.LoadTexture(data, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         }
+        SetUp(texture);
+    }
+
+    private static void SetUp(Texture texture)
+    {
         int wrap = texture.Repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_WRAP_T, wrap);
@@ -186,7 +207,6 @@ internal sealed unsafe class RaylibGpu : Gpu
             Rlgl.GenTextureMipmaps(texture.GpuId, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
         }
         Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_MIN_FILTER, texture.Mipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
-        if (texture.Volatile) texture.Forget();
     }
 
     private Compiled Compile(ShaderProgram source)

@@ -1,0 +1,107 @@
+using System.IO.Compression;
+using System.Xml;
+
+namespace QuayMeadow.Engine;
+
+/// <summary>An open file of named assets. Each is read when it is first asked for, and shared from then on.</summary>
+public sealed class Bundle
+{
+    private static readonly Dictionary<string, Bundle> open = [];
+
+    /// <summary>Turns an asset's file into the object that is asked for, by its type; all other types are records.</summary>
+    private static readonly Dictionary<Type, (string Kind, Func<byte[], string, object> Read)> kinds = new()
+    {
+        [typeof(byte[])] = ("bytes", static (bytes, _) => bytes),
+        [typeof(Template)] = ("template", static (bytes, path) => new Template(Text(bytes), path)),
+        [typeof(Material)] = ("material", static (bytes, path) => BundleRecord.ReadMaterial(Text(bytes), path, LogProblem)),
+        [typeof(BundleManifest)] = ("manifest", static (bytes, _) => new BundleManifest(Text(bytes))),
+    };
+
+    private readonly byte[] file;
+    private readonly ZipArchive zip;
+    private readonly BundlePictures pictures;
+    private readonly Dictionary<(Type, string), object?> loaded = [];
+
+    private Bundle(string name, byte[] file)
+    {
+        (Name, this.file) = (name, file);
+        zip = Unzip();
+        using var list = zip.GetEntry("pictures/list")?.Open();
+        pictures = new BundlePictures(name, list, OpenPixels);
+    }
+
+    public string Name { get; }
+
+    /// <summary>Null, with the reason logged, when the file is missing or damaged.</summary>
+    public static Bundle? Open(string path) => Use(Read(path));
+
+    /// <summary>Reads the file on another thread.</summary>
+    public static BundleOpening OpenAsync(string path) => new(path);
+
+    /// <summary>Adds a type of asset, with the folder that its files have in a bundle.</summary>
+    public static void AddKind<T>(string kind, Func<byte[], string, T> read) where T : class => kinds[typeof(T)] = (kind, read);
+
+    /// <summary>Null when there is no such asset; one that is damaged is logged too.</summary>
+    public T? Load<T>(string name) where T : class => (T?)Load(typeof(T), name);
+
+    /// <param name="destroyAssets">Its pictures can no longer be drawn then; else they last as long as someone uses them.</param>
+    public void Close(bool destroyAssets)
+    {
+        if (open.GetValueOrDefault(Name) == this) open.Remove(Name);
+        zip.Dispose();
+        if (destroyAssets) pictures.Destroy();
+    }
+
+    /// <summary>What files mean that name an asset as "bundle/name".</summary>
+    internal static object? Find(Type type, string bundle, string name) => open.GetValueOrDefault(bundle)?.Load(type, name);
+
+    internal static Bundle? Read(string path)
+    {
+        try
+        {
+            return new Bundle(Path.GetFileName(path), File.ReadAllBytes(path));
+        }
+        catch (Exception error) when (IsDamage(error))
+        {
+            Log.Error($"The bundle {path} cannot be opened: {error.Message}");
+            return null;
+        }
+    }
+
+    internal static Bundle? Use(Bundle? bundle) => bundle == null ? null : open[bundle.Name] = bundle;
+
+    private object? Load(Type type, string name)
+    {
+        if (loaded.TryGetValue((type, name), out var asset)) return asset;
+        try
+        {
+            asset = type == typeof(Sprite) ? pictures.Sprite(name) : type == typeof(Texture) ? pictures.Texture(name) : ReadFile(type, name);
+        }
+        catch (Exception error) when (IsDamage(error))
+        {
+            Log.Error($"{type.Name} {Name}/{name} is damaged: {error.Message}");
+        }
+        return loaded[(type, name)] = asset;
+    }
+
+    private object? ReadFile(Type type, string name)
+    {
+        var (kind, read) = kinds.GetValueOrDefault(type, ("record", (bytes, path) => BundleRecord.ReadRecord(type, Text(bytes), path, LogProblem)));
+        if (zip.GetEntry($"{kind}/{name}") is not { } entry) return null;
+        var bytes = new byte[entry.Length];
+        using (var stream = entry.Open()) stream.ReadExactly(bytes);
+        return read(bytes, $"{Name}/{name}");
+    }
+
+    /// <summary>On any thread: an open archive serves only one, so each texture has its own.</summary>
+    private Stream OpenPixels(string texture) =>
+        Unzip().GetEntry("texture/" + texture)?.Open() ?? throw new InvalidDataException($"{Name} has no {texture}");
+
+    private ZipArchive Unzip() => new(new MemoryStream(file));
+
+    private static string Text(byte[] bytes) => System.Text.Encoding.UTF8.GetString(bytes);
+
+    private static void LogProblem(Element element, string message) => Log.Error($"{element}: {message}");
+
+    private static bool IsDamage(Exception error) => error is IOException or InvalidDataException or UnauthorizedAccessException or XmlException;
+}

@@ -1,0 +1,111 @@
+using System.Buffers;
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace QuayMeadow.Engine;
+
+/// <summary>
+/// Brings the pixels of bundled pictures to the graphics card. Another thread unpacks them piece by piece, and each
+/// frame hands over as many pieces as its budget allows; a texture is drawn once its last piece is there.
+/// </summary>
+internal static class BundlePixels
+{
+    private const int PieceBytes = 1 << 20;
+    private static readonly TimeSpan Budget = TimeSpan.FromMilliseconds(2);
+
+    private readonly record struct Piece(Texture Texture, byte[] Rows, int First, int Count);
+
+    private static readonly BlockingCollection<Texture> wanted = [];
+    private static readonly BlockingCollection<Piece> pieces = new(boundedCapacity: 8);
+    private static Thread? unpacker;
+    private static int waiting;
+
+    public static void Want(Texture texture)
+    {
+        waiting++;
+        wanted.Add(texture);
+        if (unpacker != null) return;
+        unpacker = new Thread(Unpack) { IsBackground = true, Name = "pictures" };
+        unpacker.Start();
+    }
+
+    /// <param name="gpu">Takes the pieces.</param>
+    /// <param name="all">Waits for every wanted texture: for a scene of which nothing is on the screen yet.</param>
+    public static void HandOver(Gpu gpu, bool all)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (waiting > 0 && (all || Stopwatch.GetElapsedTime(start) < Budget))
+        {
+            if (!pieces.TryTake(out var piece, all ? Timeout.Infinite : 0)) return;
+            if (!piece.Texture.Destroyed) gpu.Upload(piece.Texture, piece.Rows, piece.First, piece.Count);
+            ArrayPool<byte>.Shared.Return(piece.Rows);
+            if (piece.First + piece.Count == piece.Texture.Height) waiting--;
+        }
+    }
+
+    /// <summary>All pixels at once, for those who look at them.</summary>
+    public static byte[] Read(Texture texture)
+    {
+        var pixels = new byte[texture.Width * texture.Height * 4];
+        using var reader = new Reader(texture);
+        reader.Next(pixels);
+        return pixels;
+    }
+
+    /// <summary>The pixels of the whole picture, with the empty rim that the atlas leaves out.</summary>
+    public static byte[] Cut(Sprite sprite)
+    {
+        var page = Read(sprite.Texture);
+        int width = (int)sprite.Size.X, pageWidth = sprite.Texture.Width;
+        var (left, low, part, rows) = ((int)sprite.Source.X, (int)sprite.Source.Y, (int)sprite.Source.Width, (int)sprite.Source.Height);
+        var pixels = new byte[width * (int)sprite.Size.Y * 4];
+        for (int row = 0; row < rows; row++)
+        {
+            int to = (row + (int)sprite.Offset.Y) * width + (int)sprite.Offset.X;
+            page.AsSpan(((low + row) * pageWidth + left) * 4, part * 4).CopyTo(pixels.AsSpan(to * 4));
+        }
+        return pixels;
+    }
+
+    private static void Unpack()
+    {
+        foreach (var texture in wanted.GetConsumingEnumerable())
+        {
+            using var reader = new Reader(texture);
+            int stride = texture.Width * 4, most = Math.Max(1, PieceBytes / stride);
+            for (int first = 0; first < texture.Height; first += most)
+            {
+                int count = Math.Min(most, texture.Height - first);
+                var rows = ArrayPool<byte>.Shared.Rent(count * stride);
+                reader.Next(rows.AsSpan(0, count * stride));
+                pieces.Add(new Piece(texture, rows, first, count));
+            }
+        }
+    }
+
+    /// <summary>Gives a striped pattern for what cannot be read.</summary>
+    private sealed class Reader(Texture texture) : IDisposable
+    {
+        private Stream? stream;
+        private bool damaged;
+
+        public void Next(Span<byte> rows)
+        {
+            try
+            {
+                if (!damaged) (stream ??= texture.Content!()).ReadExactly(rows);
+            }
+            catch (Exception error) when (error is IOException or InvalidDataException)
+            {
+                Log.Error($"The picture {texture.Name} is damaged: {error.Message}");
+                damaged = true;
+            }
+            if (!damaged) return;
+            var pixels = MemoryMarshal.Cast<byte, uint>(rows);
+            for (int i = 0; i < pixels.Length; i++) pixels[i] = (i & 16) == 0 ? 0xffc800ff : 0xff282828;
+        }
+
+        public void Dispose() => stream?.Dispose();
+    }
+}
