@@ -17,6 +17,7 @@ public sealed class TextTests
     [InlineData("a</i>b", "ab")]
     [InlineData("<u>a</u> 1 < 2 > 1 <>", "<u>a</u> 1 < 2 > 1 <>")]
     [InlineData("<color=#12345>a<size=big>b<b=1>", "<color=#12345>a<size=big>b<b=1>")]
+    [InlineData("<size=1e9>a<size=NaN>", "<size=1e9>a<size=NaN>")]
     public void Tags_are_obeyed_and_what_is_none_is_shown(string text, string shown)
     {
         Assert.Equal(shown.Count(it => it != ' '), Draw(text, plain).Letters.Length);
@@ -90,6 +91,20 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void Damaged_fonts_of_the_machine_are_passed_over()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        byte[] font = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "fonts", "Roboto-Bold.ttf"));
+        File.WriteAllBytes(Path.Combine(folder.FullName, "empty.ttf"), []);
+        File.WriteAllBytes(Path.Combine(folder.FullName, "half.ttf"), font[..(font.Length / 2)]);
+        File.WriteAllBytes(Path.Combine(folder.FullName, "noise.ttc"), [.. "ttcf"u8, .. Enumerable.Repeat((byte)255, 100)]);
+        var layout = new TextLayout(new Typesetter(new Fonts([folder.FullName, "/no/such/folder"])));
+        layout.Set("番", plain, default);
+        Assert.Equal(1, layout.Letters.Length);
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
     public void A_new_number_draws_no_glyph_and_allocates_nothing()
     {
         var style = plain with { OutlineWidth = 3 };
@@ -122,17 +137,20 @@ public sealed class TextTests
             var expected = new TextLayout(fresh);
             expected.Set(text, plain with { Size = size }, new RectF(0, 0, 9000, 500));
             Assert.Equal(Ink(expected, fresh.Atlas), Ink(layout, typesetter.Atlas));
+            Assert.Equal(255, Ink(typesetter.Atlas, typesetter.Atlas.WhiteUv));
         }
     }
 
-    private static long[] Ink(TextLayout layout, GlyphAtlas atlas) => [.. layout.Letters.ToArray().Select(quad =>
+    private static long[] Ink(TextLayout layout, GlyphAtlas atlas) => [.. layout.Letters.ToArray().Select(quad => Ink(atlas, quad.Uv))];
+
+    private static long Ink(GlyphAtlas atlas, RectF uv)
     {
         long sum = 0;
-        for (int y = (int)(quad.Uv.Y * atlas.Height); y < quad.Uv.Top * atlas.Height; y++)
-            for (int x = (int)(quad.Uv.X * GlyphAtlas.Width); x < quad.Uv.Right * GlyphAtlas.Width; x++)
+        for (int y = (int)(uv.Y * atlas.Height); y < uv.Top * atlas.Height; y++)
+            for (int x = (int)(uv.X * GlyphAtlas.Width); x < uv.Right * GlyphAtlas.Width; x++)
                 sum += atlas.Pixels[(y * GlyphAtlas.Width + x) * 4 + 3];
         return sum;
-    })];
+    }
 
     private TextLayout Draw(string text, TextStyle style) => Draw(text, style, new RectF(0, 0, 9000, 500));
 

@@ -34,6 +34,7 @@ public static class Host
     /// <returns>false when no window can be opened on this machine</returns>
     public static bool Run(HostOptions options)
     {
+        Task.Run(Typesetter.WarmUp);
         if (RaylibWindow.Open(options) is not { } window) return false;
         Start(window, new RaylibGpu(), options.BuildScene, false);
         while (!quitting && !window.WantsToClose)

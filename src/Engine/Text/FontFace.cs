@@ -42,12 +42,16 @@ internal sealed unsafe class FontFace
         try
         {
             using var file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
-            // never disposed: a font in use stays until the process ends
             var view = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
             byte* data = null;
             view.SafeMemoryMappedViewHandle.AcquirePointer(ref data);
             int start = Start(new ReadOnlySpan<byte>(data, (int)Math.Min(view.Capacity, int.MaxValue)));
-            if (start >= 0 && new FontFace(data, start) is { unit: > 0 } face) return face;
+            if (start >= 0 && new FontFace(data, start) is { unit: > 0 } face)
+            {
+                // a font in use stays until the process ends
+                GC.SuppressFinalize(view.SafeMemoryMappedViewHandle);
+                return face;
+            }
             view.SafeMemoryMappedViewHandle.ReleasePointer();
             view.Dispose();
         }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using static StbTrueTypeSharp.StbTrueType;
 
 namespace QuayMeadow.Engine;
@@ -77,8 +78,12 @@ internal sealed unsafe class GlyphPainter
     {
         int i = 0, step = Vector<byte>.Count;
         var limit = new Vector<byte>(strength);
+        ref byte source = ref MemoryMarshal.GetReference(from), target = ref MemoryMarshal.GetReference(onto);
         for (; i <= from.Length - step; i += step)
-            Vector.Max(new Vector<byte>(onto[i..]), Vector.Min(new Vector<byte>(from[i..]), limit)).CopyTo(onto[i..]);
+        {
+            var stamped = Vector.Min(Vector.LoadUnsafe(ref source, (nuint)i), limit);
+            Vector.Max(Vector.LoadUnsafe(ref target, (nuint)i), stamped).StoreUnsafe(ref target, (nuint)i);
+        }
         for (; i < from.Length; i++) onto[i] = Math.Max(onto[i], Math.Min(from[i], strength));
     }
 }

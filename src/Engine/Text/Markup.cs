@@ -7,6 +7,7 @@ public static class Markup
 {
     // invisible, and keeps what looks like a tag from being one
     private const string joiner = "\u2060";
+    private const float largest = 300;
 
     /// <summary>The same words for the eye, without effect as tags: for all that players have written.</summary>
     public static string Plain(string text) => text.Replace("<", "<" + joiner, StringComparison.Ordinal);
@@ -16,8 +17,9 @@ public static class Markup
     internal static int ReadTag(ReadOnlySpan<char> text, out Tag tag)
     {
         tag = default;
+        if (text[0] != '<') return 0;
         int end = text.IndexOf('>');
-        if (end < 2 || text[0] != '<') return 0;
+        if (end < 2) return 0;
         var name = text[1..end];
         var value = ReadOnlySpan<char>.Empty;
         if (name[0] == '/')
@@ -37,7 +39,7 @@ public static class Markup
         else return 0;
         bool sound = tag.Closes || tag.Kind switch
         {
-            TagKind.Size => float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out tag.Size) && tag.Size > 0,
+            TagKind.Size => float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out tag.Size) && tag.Size is > 0 and <= largest,
             TagKind.Colour => Colour.TryParse(value, out tag.Colour),
             _ => value.IsEmpty,
         };

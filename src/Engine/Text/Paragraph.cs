@@ -29,6 +29,8 @@ internal record struct Line(int First, int End, float Width)
 internal sealed class Paragraph(Fonts fonts)
 {
     private const float tolerance = 0.01f;
+    /// <summary>What one step of <see cref="FontWeight"/> adds to the strokes, as a part of the size.</summary>
+    private const float boldStep = 1 / 60f;
 
     private readonly ReusableList<Letter> letters = new();
     private readonly ReusableList<Line> lines = new();
@@ -80,7 +82,7 @@ internal sealed class Paragraph(Fonts fonts)
         }
         letters.Add(new Letter
         {
-            Form = form, Size = size, Advance = form.Advance * size, Thicken = form.Face.Bold ? 0 : (int)weight * size / 60,
+            Form = form, Size = size, Advance = form.Advance * size, Thicken = form.Face.Bold ? 0 : (int)weight * boldStep * size,
             Slanted = tags.Italic, Ink = tags.Ink, EndsLine = character.Value == '\n', Next = next,
         });
     }

@@ -21,6 +21,9 @@ internal sealed class TextLayout(Typesetter typesetter)
     public ReadOnlySpan<TextQuad> Letters => letters.Span;
     public ReadOnlySpan<Colour> TagColours => tagColours.Span;
 
+    /// <summary>Where the next letter would stand on its baseline: the place of a text cursor.</summary>
+    public Vector2 End { get; private set; }
+
     /// <param name="newBox">in the space in which the quads are wanted; its lower left corner may lie anywhere</param>
     public void Set(string newText, in TextStyle newStyle, RectF newBox)
     {
@@ -57,6 +60,7 @@ internal sealed class TextLayout(Typesetter typesetter)
                 }
                 pen += letter.Advance;
             }
+            End = new Vector2(pen, baseline);
         }
     }
 

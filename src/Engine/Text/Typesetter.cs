@@ -11,6 +11,9 @@ internal sealed class Typesetter(Fonts fonts)
 
     private sealed record Extent(TextStyle Style, Vector2 Box, Vector2 Size, int VisibleCharacters);
 
+    /// <summary>Sets a word for nobody: on another thread while the window opens, it saves the first real text 10 ms.</summary>
+    public static void WarmUp() => new TextLayout(new Typesetter(new Fonts([]))).Set("ready", new TextStyle { OutlineWidth = 1 }, default);
+
     public GlyphAtlas Atlas { get; } = new();
     public Paragraph Paragraph { get; } = new(fonts);
 
