@@ -54,6 +54,20 @@ public sealed class Camera : Component
         return new Vector2(view.X + part.X * view.Width, view.Y + part.Y * view.Height);
     }
 
+    /// <summary>The last of the cameras that show a node.</summary>
+    internal static Camera? Of(Node node)
+    {
+        bool ui = node.InParents<CanvasScaler>() != null;
+        Camera? last = null;
+        foreach (var camera in all)
+            if (camera.Running && camera.Shows(node, ui) && (last == null || camera.DrawRank >= last.DrawRank)) last = camera;
+        return last;
+    }
+
+    /// <param name="node">what may be seen</param>
+    /// <param name="ui">whether it lies below the UI canvas</param>
+    internal bool Shows(Node node, bool ui) => Ui == ui && (ui || (Layers & 1 << node.Layer) != 0);
+
     /// <summary>What the lowest camera that clears fills the screen with.</summary>
     internal static Colour Background
     {

@@ -3,51 +3,48 @@ namespace QuayMeadow.Engine;
 /// <summary>What is visible in this frame, in the order it is drawn; and which UI graphics can be touched, in the same order.</summary>
 internal sealed class DrawList
 {
-    private readonly record struct Item(Drawable Drawable, float Alpha, int Clip, int Camera);
+    private readonly record struct Item(Drawable Drawable, Camera Camera, float Alpha, int Clip);
 
-    /// <summary>A graphic that takes the pointer, with the clip it is seen through.</summary>
-    public readonly record struct Target(Graphic Graphic, int Clip);
+    /// <summary>A graphic that takes the pointer, with the clip and the camera it is seen through.</summary>
+    public readonly record struct Target(Graphic Graphic, Camera Camera, int Clip);
 
     private readonly List<RectF> clips = [];
     private readonly List<Camera> cameras = [];
-    private readonly List<Target> targets = [];
-    private ulong[] keys = new ulong[4096], targetKeys = new ulong[512];
-    private Item[] items = new Item[4096];
-    private int count, sequence;
+    private readonly DrawOrder<Item> items = new(4096);
+    private readonly DrawOrder<Target> targets = new(512);
+    private int sequence;
 
-    public IReadOnlyList<Target> Targets => targets;
+    public ReadOnlySpan<Target> Targets => targets.Items;
     public IReadOnlyList<RectF> Clips => clips;
-    public int Count => count;
 
     /// <summary>Names of all that is drawn, in order.</summary>
-    public IEnumerable<string> Names => items.Take(count).Select(it => it.Drawable.Shows);
+    public IEnumerable<string> Names => items.Items.ToArray().Select(it => it.Drawable.Shows);
 
     public void Collect(Node root)
     {
-        count = sequence = 0;
+        sequence = 0;
         clips.Clear();
         clips.Add(default);
+        items.Clear();
         targets.Clear();
         Camera.InOrder(cameras);
         Walk(root, new DrawState { Alpha = 1 });
-        Sort(keys, items, count);
-        SortTargets();
+        items.Sort();
+        targets.Sort();
     }
 
     public void Paint(Painter painter)
     {
         painter.Begin();
-        int current = -1;
-        for (int i = 0; i < count; i++)
+        foreach (ref readonly var item in items.Items)
         {
-            ref readonly var item = ref items[i];
-            if (item.Camera != current) painter.Use(cameras[current = item.Camera]);
-            painter.Begin(item.Drawable, item.Alpha, item.Clip);
+            painter.Use(item.Camera, item.Clip, clips[item.Clip]);
+            painter.Begin(item.Drawable, item.Alpha);
             item.Drawable.Draw(painter);
         }
     }
 
-    /// <summary>A new clip within the one above; areas are in world units of the UI.</summary>
+    /// <summary>A new clip within the one above; areas are in units of the world.</summary>
     public int AddClip(int above, RectF area)
     {
         clips.Add(above == 0 ? area : area.Intersect(clips[above]));
@@ -65,40 +62,20 @@ internal sealed class DrawList
 
     private void Add(Drawable drawable, in DrawState state)
     {
-        int order = drawable is Graphic && state.InCanvas ? state.Order : drawable.SortingOrder;
+        var graphic = state.InCanvas ? drawable as Graphic : null;
+        bool seen = drawable.Colour.A * state.Alpha > 0, touchable = graphic is { HitTarget: true };
+        if (!seen && !touchable) return;
+        // effects in a window lie in the order of its pictures, unless they have an order of their own
+        int own = drawable.SortingOrder, order = state.InCanvas && (graphic != null || own == 0) ? state.Order : own;
         // orders may be negative; the sequence keeps the order of the tree among equals
         ulong key = (ulong)(uint)(order + int.MinValue) << 24 | (uint)sequence++;
-        if (state.Ui && drawable is Graphic { HitTarget: true } graphic)
-        {
-            if (targets.Count == targetKeys.Length) Array.Resize(ref targetKeys, targets.Count * 2);
-            targetKeys[targets.Count] = key;
-            targets.Add(new Target(graphic, state.Clip));
-        }
-        if (drawable.Colour.A * state.Alpha <= 0) return;
         for (int i = 0; i < cameras.Count; i++)
         {
-            if (cameras[i].Ui ? !state.Ui : state.Ui || (cameras[i].Layers & 1 << drawable.Node.Layer) == 0) continue;
-            if (count == items.Length)
-            {
-                Array.Resize(ref items, count * 2);
-                Array.Resize(ref keys, count * 2);
-            }
-            keys[count] = key | (ulong)i << 56;
-            items[count++] = new Item(drawable, state.Alpha, state.Clip, i);
+            var camera = cameras[i];
+            if (!camera.Shows(drawable.Node, state.Ui)) continue;
+            ulong place = key | (ulong)i << 56;
+            if (seen) items.Add(place, new Item(drawable, camera, state.Alpha, state.Clip));
+            if (touchable) targets.Add(place, new Target(graphic!, camera, state.Clip));
         }
-    }
-
-    private void SortTargets()
-    {
-        var found = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(targets);
-        for (int i = 1; i < found.Length; i++)
-            if (targetKeys[i] < targetKeys[i - 1]) { targetKeys.AsSpan(0, found.Length).Sort(found); return; }
-    }
-
-    private static void Sort(ulong[] keys, Item[] items, int count)
-    {
-        // mostly the tree is in order already
-        for (int i = 1; i < count; i++)
-            if (keys[i] < keys[i - 1]) { keys.AsSpan(0, count).Sort(items.AsSpan(0, count)); return; }
     }
 }

@@ -33,25 +33,29 @@ internal sealed class Painter
     /// <summary>From the drawable's own space to the world's.</summary>
     public Matrix3x2 World;
 
-    /// <summary>What the camera sees.</summary>
+    /// <summary>The part of the world that can be seen, by the camera and through the clip.</summary>
     public RectF View { get; private set; }
 
     /// <summary>Framebuffer pixels for one unit of the world.</summary>
     public float PixelsPerUnit { get; private set; }
 
-    public void Begin() => (quads, runCount) = (0, 0);
+    public void Begin() => (quads, runCount, clip) = (0, 0, -1);
 
-    public void Use(Camera by)
+    /// <param name="by">the camera of what follows</param>
+    /// <param name="clipIndex">0 for none</param>
+    /// <param name="clipArea">in the world</param>
+    public void Use(Camera by, int clipIndex, in RectF clipArea)
     {
-        camera = by;
-        View = by.View;
+        if (clip == clipIndex && camera == by) return;
+        (camera, clip) = (by, clipIndex);
+        View = clip == 0 ? by.View : by.View.Intersect(clipArea);
         PixelsPerUnit = by.PixelHeight / (2 * by.Size);
     }
 
-    public void Begin(Drawable drawable, float fade, int clipIndex)
+    public void Begin(Drawable drawable, float fade)
     {
         World = drawable.Node.World;
-        (alpha, clip) = (fade, clipIndex);
+        alpha = fade;
         look = drawable.Material?.Look ?? PlainLook.Normal;
         material = drawable.Material is { } own && own.Program != ShaderProgram.Plain ? own : null;
     }

@@ -11,6 +11,7 @@ internal static class Frame
     public static void Run()
     {
         TellWindowChanges();
+        Input.Step();
         Scene.Update();
         Routines.Step(endOfFrame: false);
         Calls.Step();
@@ -31,6 +32,7 @@ internal static class Frame
         Routines.Reset();
         Calls.Reset();
         Tweens.Reset();
+        Input.Reset();
         (paused, focused) = (false, true);
     }
 

@@ -2,10 +2,15 @@ using System.Numerics;
 
 namespace QuayMeadow.Engine;
 
-/// <summary>The same scenes without window, graphics card or sound device, and with a clock that moves by hand.</summary>
+/// <summary>
+/// The same scenes without window, graphics card or sound device, and with a clock that moves by hand. A test acts
+/// like a player: what it taps, drags and types goes through the same frames as in a window.
+/// </summary>
 public static class Headless
 {
     private const float FrameTime = 1 / 60f;
+
+    private static Devices Devices => Window.Current.Devices;
 
     /// <summary>Names of all that the last frame drew, in order.</summary>
     public static IEnumerable<string> Draws => Frame.DrawList.Names;
@@ -27,5 +32,91 @@ public static class Headless
             Time.Advance(seconds);
             Frame.Run();
         }
+    }
+
+    /// <summary>Runs frames until something is the case.</summary>
+    /// <exception cref="TimeoutException">It never was.</exception>
+    public static void Until(Func<bool> condition, float seconds = 10)
+    {
+        for (double end = Time.Now + seconds; !condition(); Step())
+            if (Time.Now >= end) throw new TimeoutException($"Not within {seconds} s. Errors: {string.Join("; ", Errors)}");
+    }
+
+    /// <summary>Touches the middle of a node and lets go.</summary>
+    public static void Tap(string name) => Tap(PointOf(name));
+
+    public static void Tap(Vector2 point) => Hold(point, 0);
+
+    public static void Hold(string name, float seconds) => Hold(PointOf(name), seconds);
+
+    public static void Hold(Vector2 point, float seconds)
+    {
+        Touch(point);
+        Step((int)MathF.Round(seconds / FrameTime));
+        Release();
+    }
+
+    /// <param name="name">the node whose middle is touched</param>
+    /// <param name="by">pixels on the screen</param>
+    /// <param name="frames">how long the way takes</param>
+    public static void Drag(string name, Vector2 by, int frames = 10)
+    {
+        var start = PointOf(name);
+        Touch(start);
+        for (int i = 1; i <= frames; i++) MoveTo(start + by * i / frames);
+        Release();
+    }
+
+    /// <summary>The first half of a tap.</summary>
+    public static void Touch(Vector2 point)
+    {
+        Devices.Pointer = point;
+        Devices.Button.Enqueue(true);
+        Step();
+    }
+
+    public static void MoveTo(Vector2 point)
+    {
+        Devices.Pointer = point;
+        Step();
+    }
+
+    public static void Release()
+    {
+        Devices.Button.Enqueue(false);
+        Step();
+    }
+
+    /// <param name="notches">forward is positive</param>
+    public static void Wheel(string name, float notches)
+    {
+        Devices.Pointer = PointOf(name);
+        Devices.Wheel = notches;
+        Step();
+    }
+
+    public static void Type(string text)
+    {
+        Devices.Typed.Append(text);
+        Step();
+    }
+
+    public static void Back() => Press(Key.Back);
+
+    internal static void Press(Key key)
+    {
+        Devices.Keys.Add(key);
+        Step();
+    }
+
+    /// <summary>Where the middle of an active node is on the screen.</summary>
+    public static Vector2 PointOf(string name)
+    {
+        var node = Node.FindActive(name) ?? throw new ArgumentException($"There is no active node called {name}");
+        var camera = Camera.Of(node) ?? throw new InvalidOperationException($"No camera shows {node}");
+        var middle = node.Rect is { } rect ? node.ToWorld(rect.Area.Centre)
+            : node.Get<SpriteRenderer>() is { } sprite ? sprite.Bounds.Centre
+            : node.ToWorld(Vector2.Zero);
+        return camera.WorldToScreen(middle);
     }
 }

@@ -28,6 +28,12 @@ internal sealed class RaylibWindow : Window
         return new RaylibWindow();
     }
 
+    public override Devices ReadDevices()
+    {
+        RaylibDevices.Read(Devices, Size);
+        return Devices;
+    }
+
     public override void Present() => Raylib.EndDrawing();
 
     private static unsafe string ReadClipboard() => new(Raylib.GetClipboardText());

@@ -13,6 +13,12 @@ internal class Window
     public virtual bool WantsToClose => false;
     public virtual string Clipboard { get; set; } = "";
 
+    /// <summary>What tests feed, and what a real window fills in when it is asked.</summary>
+    public Devices Devices { get; } = new();
+
+    /// <summary>Called once a frame.</summary>
+    public virtual Devices ReadDevices() => Devices;
+
     /// <summary>Shows the frame and waits until the next is due.</summary>
     public virtual void Present() { }
 

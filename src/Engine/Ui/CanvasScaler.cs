@@ -23,7 +23,7 @@ public class CanvasScaler : Component, ISubtreeState
 
     void ISubtreeState.Apply(ref DrawState state, DrawList list)
     {
-        state.Ui = true;
+        state.Ui = state.InCanvas = true;
         // the size must be right before the first picture, and tween steps may have passed since the last update
         if (screenVersion == Screen.Version) return;
         screenVersion = Screen.Version;

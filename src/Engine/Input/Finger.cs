@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace QuayMeadow.Engine;
+
+public enum TouchPhase { None, Began, Moved, Stationary, Ended, Cancelled }
+
+/// <summary>The left mouse button as a finger: one phase a frame, and never a release in the frame of its press.</summary>
+internal sealed class Finger
+{
+    public TouchPhase Phase { get; private set; }
+    public Vector2 Position { get; private set; }
+    public Vector2 Delta { get; private set; }
+
+    public bool Touches => Phase is TouchPhase.Began or TouchPhase.Moved or TouchPhase.Stationary;
+
+    public void Read(Devices devices, bool cancel)
+    {
+        Delta = devices.Pointer - Position;
+        Position = devices.Pointer;
+        if (cancel && Touches)
+        {
+            Phase = TouchPhase.Cancelled;
+            devices.Button.Clear();
+        }
+        else if (devices.Button.TryDequeue(out bool down) && down != Touches) Phase = down ? TouchPhase.Began : TouchPhase.Ended;
+        else if (!Touches) Phase = TouchPhase.None;
+        else Phase = Delta == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved;
+    }
+}

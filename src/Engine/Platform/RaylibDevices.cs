@@ -1,0 +1,53 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+
+namespace QuayMeadow.Engine;
+
+/// <summary>Reads mouse and keyboard from the window library.</summary>
+internal static class RaylibDevices
+{
+    private static readonly Dictionary<KeyboardKey, Key> plain = new()
+    {
+        [KeyboardKey.Escape] = Key.Back, [KeyboardKey.Enter] = Key.Enter, [KeyboardKey.KpEnter] = Key.Enter,
+        [KeyboardKey.Backspace] = Key.Backspace, [KeyboardKey.Delete] = Key.Delete,
+        [KeyboardKey.Left] = Key.Left, [KeyboardKey.Right] = Key.Right, [KeyboardKey.Up] = Key.Up, [KeyboardKey.Down] = Key.Down,
+        [KeyboardKey.Home] = Key.Home, [KeyboardKey.End] = Key.End,
+    };
+
+    private static readonly Dictionary<KeyboardKey, Key> withControl = new()
+    {
+        [KeyboardKey.A] = Key.SelectAll, [KeyboardKey.C] = Key.Copy, [KeyboardKey.X] = Key.Cut, [KeyboardKey.V] = Key.Paste,
+    };
+
+    private static readonly KeyboardKey[] repeating =
+        [KeyboardKey.Backspace, KeyboardKey.Delete, KeyboardKey.Left, KeyboardKey.Right, KeyboardKey.Up, KeyboardKey.Down];
+
+    public static void Read(Devices devices, Vector2 screen)
+    {
+        var window = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var mouse = Raylib.GetMousePosition() * screen / window;
+        devices.Pointer = mouse with { Y = screen.Y - mouse.Y };
+        devices.Wheel += Raylib.GetMouseWheelMove();
+        ReadButton(devices.Button);
+        ReadKeys(devices.Keys);
+        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            if (Rune.TryCreate(letter, out var rune)) devices.Typed.Append(rune.ToString());
+    }
+
+    private static void ReadButton(Queue<bool> button)
+    {
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) button.Enqueue(true);
+        else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) button.Enqueue(false);
+    }
+
+    private static void ReadKeys(List<Key> keys)
+    {
+        bool control = Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl)
+            || Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper);
+        for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
+            if ((control ? withControl : plain).TryGetValue((KeyboardKey)code, out var key)) keys.Add(key);
+        foreach (var code in repeating)
+            if (Raylib.IsKeyPressedRepeat(code)) keys.Add(plain[code]);
+    }
+}
