@@ -22,7 +22,7 @@ public sealed class TableBuilderTests
                   { "id": 7, "type": 2 },
                 ]
                 """),
-            ("MapBuildingCost", """[{ "id": 4, "cost_ids": [7], "cost_nums": [3] }]"""),
+            ("MapBuildingCost", """[{ "id": 4, "cost_ids": [7], "cost_nums": [3], "desc": "x" }]"""),
             ("MapBuilding", """
                 [{ "id": 20001, "name": "x", "desc": "x", "walkable": true, "stage_cost": [[4, 4], [4]], "stage_res_name": [["a", "b"]] }]
                 """),
@@ -54,7 +54,7 @@ public sealed class TableBuilderTests
     [InlineData("Item", """{ "id": 8, "name": "x" }""", "desc: there is no text item.desc.8")]
     [InlineData("Bomb", """{ "id": 1, "cost_id": 9 }""", "cost_id: there is no Item 9")]
     [InlineData("ItemGift", """{ "id": 1, "reward_ids": [9], "reward_nums": [1] }""", "reward_ids: there is no Item or MapBuilding or MapChest 9")]
-    [InlineData("MapBuildingCost", """{ "id": 1, "cost_nums": [1] }""", "cost_nums must be as long as cost_ids")]
+    [InlineData("MapBuildingCost", """{ "id": 1, "desc": "x", "cost_nums": [1] }""", "cost_nums must be as long as cost_ids")]
     [InlineData("Map", """{ "id": 1, "name": "x", "desc": "x" }""", "player_id: there is no NPC 0")]
     [InlineData("Laboratory", """{ "buff_id": 1, "name": "x", "desc": "x", "cost": [{ "item_id": 9 }] }""", "cost: item_id: there is no Item 9")]
     [InlineData("Laboratory", """{ "buff_id": 1, "name": "x", "desc": "x", "cost": [{ "item": 9 }] }""",

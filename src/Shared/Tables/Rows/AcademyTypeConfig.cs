@@ -7,7 +7,7 @@ namespace QuayMeadow.Shared;
 public sealed class AcademyTypeConfig : TableRow<int, AcademyTypeConfig, AcademyTypeList>
 {
     [ProtoMember(1)] public int id { get; set; }
-    [ProtoMember(2), Asset("academyicon", "{0}")] public List<string> icon { get; set; } = [];
+    [ProtoMember(2), Asset("itemicon", "academy{0}")] public List<string> icon { get; set; } = [];
     [ProtoMember(3), TextKey("academy.type.{0}")] public string describe { get; set; } = "";
 
     public override int Key => id;

@@ -12,7 +12,7 @@ public sealed class AchievementConfig : TableRow<int, AchievementConfig, Achieve
     [ProtoMember(4), TextKey] public string show_desc { get; set; } = "";
     [ProtoMember(5)] public int info_show { get; set; }    // 1: shown on the profile card
     [ProtoMember(6)] public int order { get; set; }
-    [ProtoMember(7), Asset("achievementicon", "{0}")] public List<string> icon { get; set; } = [];
+    [ProtoMember(7), Asset("itemicon", "achievement{0}")] public List<string> icon { get; set; } = [];
     [ProtoMember(8)] public int hide { get; set; }    // 1: listed only once its first stage is reached
     [ProtoMember(9)] public int goto_id { get; set; }
     [ProtoMember(10)] public int type { get; set; }

@@ -9,7 +9,7 @@ public sealed class LaboratoryConfig : TableRow<int, LaboratoryConfig, Laborator
     [ProtoMember(1)] public int buff_id { get; set; }
     [ProtoMember(2), TextKey("buff.name.{0}")] public string name { get; set; } = "";
     [ProtoMember(3), TextKey("buff.desc.{0}")] public string desc { get; set; } = "";
-    [ProtoMember(4), Asset("bufficon", "{0}")] public List<string> icon { get; set; } = [];
+    [ProtoMember(4), Asset("itemicon", "buff{0}")] public List<string> icon { get; set; } = [];
     [ProtoMember(5)] public List<sub_cost> cost { get; set; } = [];
     [ProtoMember(6)] public int duration { get; set; }    // seconds
     [ProtoMember(7)] public int type { get; set; }    // a BuffType

@@ -9,7 +9,7 @@ public sealed class MapBuildingCostConfig : TableRow<int, MapBuildingCostConfig,
     [ProtoMember(1)] public int id { get; set; }
     [ProtoMember(2, IsPacked = true), RefersTo<ItemConfig>] public int[] cost_ids { get; set; } = [];
     [ProtoMember(3, IsPacked = true), ParallelTo(nameof(cost_ids))] public int[] cost_nums { get; set; } = [];
-    [ProtoMember(4), TextKey] public string desc { get; set; } = "";
+    [ProtoMember(4), TextKey("step.desc.{0}")] public string desc { get; set; } = "";
     [ProtoMember(5), TextKey] public string btn_desc { get; set; } = "";
 
     public override int Key => id;

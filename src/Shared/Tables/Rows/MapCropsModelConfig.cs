@@ -6,7 +6,7 @@ namespace QuayMeadow.Shared;
 [ProtoContract]
 public sealed class MapCropsModelConfig : TableRow<int, MapCropsModelConfig, MapCropsModelList>
 {
-    [ProtoMember(1), RefersTo<MapResourceConfig>] public int id { get; set; }
+    [ProtoMember(1), RefersTo<ItemConfig, MapResourceConfig>] public int id { get; set; }
     [ProtoMember(2), Asset] public List<PBstringArray> res_name { get; set; } = [];    // first stage first
 
     public override int Key => id;

@@ -26,8 +26,8 @@ public sealed class MapResourceConfig : TableRow<int, MapResourceConfig, MapReso
     [ProtoMember(24, IsPacked = true), MapObject] public int[] change_id { get; set; } = [];
     [ProtoMember(25, IsPacked = true), MapObject] public int[] change_to_id { get; set; } = [];
     [ProtoMember(26, IsPacked = true), RefersTo<MapChestModelConfig>] public int[] chest_model_id { get; set; } = [];
-    [ProtoMember(28)] public int repair_time { get; set; }    // seconds by which the timed models are early
-    [ProtoMember(29)] public List<sub_time_res_name> time_res_name { get; set; } = [];    // models while it grows back
+    [ProtoMember(28)] public int repair_time { get; set; }    // seconds until it has grown back
+    [ProtoMember(29)] public List<sub_time_res_name> time_res_name { get; set; } = [];    // models until so many seconds of that have passed
     [ProtoMember(30)] public List<sub_time_simple_res_name> time_simple_res_name { get; set; } = [];
 
     public override int Key => id;

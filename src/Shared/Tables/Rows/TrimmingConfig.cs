@@ -11,7 +11,7 @@ public sealed class TrimmingConfig : TableRow<int, TrimmingConfig, TrimmingList>
     [ProtoMember(3, IsPacked = true), RefersTo<ItemTrimmingConfig>] public int[] default_ids { get; set; } = [];
     [ProtoMember(4, IsPacked = true)] public int[] foundation { get; set; } = [];    // pieces owned at which a gift waits
     [ProtoMember(5, IsPacked = true)] public int[] pedestal_foundation { get; set; } = [];    // those of them that give a pedestal
-    [ProtoMember(6, IsPacked = true), ParallelTo(nameof(foundation))] public int[] foundation_rewards_id { get; set; } = [];
+    [ProtoMember(6, IsPacked = true), RefersTo<OrderRewardConfig>, ParallelTo(nameof(foundation))] public int[] foundation_rewards_id { get; set; } = [];
     [ProtoMember(7), RefersTo<ItemTrimmingConfig>] public int default_foundation { get; set; }
 
     public override int Key => id;
