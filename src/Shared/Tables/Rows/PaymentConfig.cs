@@ -22,7 +22,7 @@ public sealed class PaymentConfig : TableRow<int, PaymentConfig, PaymentList>
     [ProtoMember(21)] public string original_price { get; set; } = "";
     [ProtoMember(22)] public string gift_off { get; set; } = "";
     [ProtoMember(23), TextKey] public string name { get; set; } = "";
-    [ProtoMember(24), Asset] public List<string> icon { get; set; } = [];
+    [ProtoMember(24), Asset("paymenticon", "{0}")] public List<string> icon { get; set; } = [];
     [ProtoMember(25), Asset] public List<string> effects { get; set; } = [];
 
     public override int Key => id;
