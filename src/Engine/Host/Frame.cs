@@ -16,6 +16,7 @@ internal static class Frame
         Routines.Step(endOfFrame: false);
         Calls.Step();
         Tweens.Step();
+        ClipPlayer.StepAll();
         Scene.LateUpdate();
         Scene.Sweep();
         Host.LoadWantedScene();
