@@ -26,6 +26,7 @@ public sealed class ServicesTests
         public bool isIsometric = true;
         public int rift_group_id = -1;
         public Vector4 main_light_param;
+        public Colour actor_light_color = Colour.Black;
         public List<int> ids = [];
         public DayOfWeek type;
     }
@@ -35,7 +36,7 @@ public sealed class ServicesTests
     {
         var saved = Json.Read<Saved>("""{"id":4,"later":[1],"ids":[3,5],"type":2,"main_light_param":{"y":0.5,"w":2}}""");
         Assert.Equal((4, true, -1, new Vector4(0, 0.5f, 0, 2)), (saved.id, saved.isIsometric, saved.rift_group_id, saved.main_light_param));
-        Assert.Equal("""{"id":4,"isIsometric":true,"rift_group_id":-1,"main_light_param":{"x":0,"y":0.5,"z":0,"w":2},"ids":[3,5],"type":2}""",
+        Assert.Equal("""{"id":4,"isIsometric":true,"rift_group_id":-1,"main_light_param":{"x":0,"y":0.5,"z":0,"w":2},"actor_light_color":{"r":0,"g":0,"b":0,"a":1},"ids":[3,5],"type":2}""",
             Json.Write(saved));
     }
 

@@ -12,6 +12,7 @@ public sealed class Bundle
     private static readonly Dictionary<Type, (string Kind, Func<byte[], string, object> Read)> kinds = new()
     {
         [typeof(byte[])] = ("bytes", static (bytes, _) => bytes),
+        [typeof(AudioClip)] = ("sound", static (bytes, path) => new AudioClip(Path.GetFileName(path), bytes)),
         [typeof(Template)] = ("template", static (bytes, path) => new Template(Text(bytes), path)),
         [typeof(Material)] = ("material", static (bytes, path) => BundleRecord.ReadMaterial(Text(bytes), path, LogProblem)),
         [typeof(BundleManifest)] = ("manifest", static (bytes, _) => new BundleManifest(Text(bytes))),

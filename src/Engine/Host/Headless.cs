@@ -14,13 +14,17 @@ public static class Headless
 
     /// <summary>Names of all that the last frame drew, in order.</summary>
     public static IEnumerable<string> Draws => Frame.DrawList.Names;
+
+    /// <summary>Names of all clips played since the start, in order.</summary>
+    public static IReadOnlyList<string> Sounds => Speakers.Current.Played;
+
     public static IReadOnlyList<string> Errors => Log.Errors;
 
     public static void Start(Action buildScene, int width = 1280, int height = 720)
     {
         Host.Stop();
         Log.ClearErrors();
-        Host.Start(new Window { Size = new Vector2(width, height) }, new Gpu(), buildScene, true);
+        Host.Start(new Window { Size = new Vector2(width, height) }, new Gpu(), new Speakers(), buildScene, true);
     }
 
     public static void Resize(int width, int height) => Window.Current.Size = new Vector2(width, height);

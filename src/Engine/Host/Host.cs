@@ -36,7 +36,7 @@ public static class Host
     {
         Task.Run(Typesetter.WarmUp);
         if (RaylibWindow.Open(options) is not { } window) return false;
-        Start(window, new RaylibGpu(), options.BuildScene, false);
+        Start(window, new RaylibGpu(), new RaylibSpeakers(), options.BuildScene, false);
         while (!quitting && !window.WantsToClose)
         {
             Time.NextFrame();
@@ -69,9 +69,9 @@ public static class Host
         catch (Exception e) { Log.Warning($"No browser for {url}: {e.Message}"); }
     }
 
-    internal static void Start(Window window, Gpu gpu, Action build, bool byHand)
+    internal static void Start(Window window, Gpu gpu, Speakers speakers, Action build, bool byHand)
     {
-        (Window.Current, Gpu.Current) = (window, gpu);
+        (Window.Current, Gpu.Current, Speakers.Current) = (window, gpu, speakers);
         (buildScene, sceneWanted, quitting) = (build, false, false);
         Time.Start(byHand);
         Screen.Resize(window.Size);
@@ -82,8 +82,9 @@ public static class Host
     {
         Scene.Tell(static it => it.Quitting());
         Frame.Reset();
+        Speakers.Current.Close();
         Window.Current.Close();
-        (Window.Current, Gpu.Current) = (new Window(), new Gpu());
+        (Window.Current, Gpu.Current, Speakers.Current) = (new Window(), new Gpu(), new Speakers());
     }
 
     /// <summary>Loads the scene that was asked for in this frame.</summary>

@@ -20,6 +20,7 @@ public static class Json
             new ComponentsConverter<Vector2>("x y", v => [v.X, v.Y], c => new(c[0], c[1])),
             new ComponentsConverter<Vector3>("x y z", v => [v.X, v.Y, v.Z], c => new(c[0], c[1], c[2])),
             new ComponentsConverter<Vector4>("x y z w", v => [v.X, v.Y, v.Z, v.W], c => new(c[0], c[1], c[2], c[3])),
+            new ComponentsConverter<Colour>("r g b a", v => [v.R, v.G, v.B, v.A], c => new(c[0], c[1], c[2], c[3])),
         },
     };
 

@@ -18,6 +18,8 @@ internal sealed class Voice(AudioClip clip, bool loop, float volume)
     private int position;
     private int data;
 
+    public AudioClip Clip => clip;
+
     public float Volume { get => volume; set => volume = value; }
 
     public void Stop() => stopped = true;

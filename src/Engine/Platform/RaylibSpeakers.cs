@@ -5,32 +5,30 @@ using Raylib_cs;
 namespace QuayMeadow.Engine;
 
 /// <summary>
-/// The loudspeakers. Until <see cref="Open"/> is called, and for good where there are none, everything is silent and the
-/// sound library, which crashes without a device, is left alone. Only the thread that looks for the device calls it.
+/// Finding a device may take a while, so another thread does it. On a machine without one nothing more is asked of the
+/// sound library: it would crash.
 /// </summary>
-internal static unsafe class AudioDevice
+internal sealed unsafe class RaylibSpeakers : Speakers
 {
     private static volatile Mixer? mixer;
-    private static Task opening = Task.CompletedTask;
+    private readonly Task opening;
 
-    /// <summary>Returns at once; finding a device may take a while.</summary>
-    public static void Open()
+    public RaylibSpeakers()
     {
         mixer = new();
-        opening = Task.Run(Connect);
+        opening = Task.Run(Open);
     }
 
-    public static void Play(Voice voice) => mixer?.Add(voice);
+    public override void Play(Voice voice) => mixer?.Add(voice);
 
-    public static void Close()
+    public override void Close()
     {
         opening.Wait();
-        if (mixer != null)
-            Raylib.CloseAudioDevice();
+        if (mixer != null) Raylib.CloseAudioDevice();
         mixer = null;
     }
 
-    private static void Connect()
+    private static void Open()
     {
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
