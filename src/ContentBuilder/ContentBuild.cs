@@ -1,3 +1,5 @@
+using QuayMeadow.Shared;
+
 namespace QuayMeadow.ContentBuilder;
 
 /// <summary>Turns the content folder into what the game loads.</summary>
@@ -25,7 +27,40 @@ internal sealed class ContentBuild(string content, string output)
         return Problems.Count == 0;
     }
 
-    private IEnumerable<Step> Steps(Source[] sources) => new BundlePlan(sources, Problems).Steps();
+    private IEnumerable<Step> Steps(Source[] sources)
+    {
+        var files = AssetFile.ReadAll(sources, Problems);
+        return
+        [
+            .. new BundlePlan(sources, files).Steps(),
+            TemplateChecks.Step(sources, files),
+            Tables(sources),
+            Copy(sources, "lua", "Lua/"),
+            Copy(sources, "maps", "SavedMap/"),
+            Copy(sources, "", ""),
+        ];
+    }
+
+    private static Step Tables(Source[] sources)
+    {
+        var (tables, texts) = (In(sources, "tables"), In(sources, "texts"));
+        return new Step("tables", [.. tables, .. texts], output =>
+        {
+            var built = TextBuilder.Build(texts.ToDictionary(it => it.Label, it => File.ReadAllBytes(it.File)), output.Problems.Add);
+            var files = TableBuilder.Build(tables.ToDictionary(it => it.Label, it => File.ReadAllBytes(it.File)), built.Keys, output.Problems.Add);
+            foreach (var (path, bytes) in built.Files.Concat(files)) output.Write(path, bytes);
+        }, Also: typeof(TableModel).Module.ModuleVersionId.ToString());
+    }
+
+    /// <summary>Files that the game reads as they are written.</summary>
+    private static Step Copy(Source[] sources, string from, string to) => new("copy " + from, In(sources, from), output =>
+    {
+        foreach (var source in In(sources, from)) output.Write(to + source.Path[(from.Length == 0 ? 0 : from.Length + 1)..], File.ReadAllBytes(source.File));
+    });
+
+    /// <summary>The files below a folder; for none those that lie in no folder.</summary>
+    private static Source[] In(Source[] sources, string folder) =>
+        Array.FindAll(sources, it => folder == "" ? !it.Path.Contains('/') : it.IsIn(folder));
 
     /// <summary>Null when the step found something wrong.</summary>
     private List<string>? Make(Step step)

@@ -9,7 +9,11 @@ public sealed class BundleTests : IDisposable
     private readonly ContentFixture content = new();
     private readonly List<Bundle> open = [];
 
-    public BundleTests() => Headless.Start(static () => { });
+    public BundleTests()
+    {
+        ComponentTypes.AddHome(typeof(BundleTests).Assembly, "QuayMeadow.ContentBuilder.Tests");
+        Headless.Start(static () => { });
+    }
 
     public void Dispose()
     {
@@ -94,7 +98,7 @@ public sealed class BundleTests : IDisposable
         content.Draw("art/ui/red.svg", 10, "#f00");
         content.Draw("art/mill/body.svg", 10, "#f00");
         content.Write("models/B20003.xml", """<model name="B20003"><sprite sprite="mill/body"/></model>""");
-        content.Write("layouts/BagView.xml", """<layout name="BagView"><image sprite="ui/red"/><SampleSlot model="b20003/B20003"/></layout>""");
+        content.Write("layouts/BagView.xml", """<layout name="BagView"><image sprite="ui/red"/><SampleSlot icon="" model="b20003/B20003"/></layout>""");
         var manifest = Open("assets").Load<BundleManifest>("AssetBundleManifest")!;
         Assert.Equal(["b20003", "mill", "ui"], manifest.All("layout"));
         Assert.Equal(["mill"], manifest.All("b20003"));
@@ -128,4 +132,10 @@ public sealed class SampleConfig
 {
     public float Volume;
     public Colour Tint;
+}
+
+public sealed class SampleSlot : Component
+{
+    public Template? model;
+    public Image? icon;
 }

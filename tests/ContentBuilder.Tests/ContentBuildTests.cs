@@ -1,3 +1,5 @@
+using QuayMeadow.Engine;
+
 namespace QuayMeadow.ContentBuilder.Tests;
 
 public sealed class ContentBuildTests : IDisposable
@@ -56,5 +58,34 @@ public sealed class ContentBuildTests : IDisposable
                 line => Assert.Equal("content/art/ui/odd.svg:1: odd data-slice must be 4 numbers: \"1,2\"", line),
                 line => Assert.StartsWith("content/art/ui/torn.svg:2: ", line));
         }
+    }
+
+    [Fact]
+    public void Layouts_are_checked_with_the_classes_of_the_game()
+    {
+        ComponentTypes.AddHome(typeof(SampleSlot).Assembly, "QuayMeadow.ContentBuilder.Tests");
+        content.Write("layouts/BagView.xml", """
+            <layout name="BagView">
+              <SampleSlot model="ui/none"/>
+              <image sprite="ui/blue"/>
+              <use template="Gone"/>
+            </layout>
+            """);
+        content.Write("layouts/Part.xml", """<layout name="Other"/>""");
+        content.Write("config/NoConfig.xml", "<record/>");
+        content.Write("config/SampleConfig.xml", """<record Volume="loud"/>""");
+        content.Write("materials/mat_odd.xml", """<material program="nonesuch"/>""");
+        Assert.False(content.Build());
+        Assert.Equal(
+        [
+            "content/config/NoConfig.xml:1: the game has no class NoConfig",
+            "content/config/SampleConfig.xml:1: Volume=\"loud\" is no Single",
+            "content/layouts/BagView.xml:2: SampleSlot has no Image icon",
+            "content/layouts/BagView.xml:2: there is no Template ui/none",
+            "content/layouts/BagView.xml:3: there is no Sprite ui/blue",
+            "content/layouts/BagView.xml:4: there is no template called Gone",
+            "content/layouts/Part.xml:1: is named Other: file and asset need the same name",
+            "content/materials/mat_odd.xml:1: there is no program nonesuch",
+        ], content.Last.Problems.Lines);
     }
 }

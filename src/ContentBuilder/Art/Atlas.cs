@@ -11,6 +11,8 @@ internal static class Atlas
     public static void Add(BundleWriter bundle, IReadOnlyList<Source> drawings, Problems problems)
     {
         var pictures = drawings.AsParallel().AsOrdered().Select(it => Picture.Read(it, problems)).OfType<Picture>().ToList();
+        foreach (var twin in drawings.GroupBy(it => it.Name).SelectMany(it => it.Skip(1)))
+            problems.Add(twin.Label, 0, $"the folder has another picture {twin.Name}");
         var list = new BundlePictureList();
         foreach (var picture in pictures.Where(IsLarge))
         {

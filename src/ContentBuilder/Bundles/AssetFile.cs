@@ -7,6 +7,9 @@ internal sealed record AssetFile(Source Source, XElement Root)
 {
     public string Name => Source.Name;
 
+    /// <summary>As other files name it.</summary>
+    public string Path => $"{Bundle}/{Name}";
+
     /// <summary>How the game asks for it.</summary>
     public string Kind => Root.Name.LocalName is "material" or "record" ? Root.Name.LocalName : "template";
 
@@ -27,8 +30,11 @@ internal sealed record AssetFile(Source Source, XElement Root)
         where slash > 0
         select (word[..slash], word[(slash + 1)..], attribute);
 
+    public static AssetFile[] ReadAll(IEnumerable<Source> sources, Problems problems) =>
+        [.. sources.Where(it => it.Path.EndsWith(".xml")).AsParallel().AsOrdered().Select(it => Read(it, problems)).OfType<AssetFile>()];
+
     /// <summary>Null, with the problem told, when the file is broken.</summary>
-    public static AssetFile? Read(Source source, Problems problems)
+    private static AssetFile? Read(Source source, Problems problems)
     {
         if (source.ReadXml(problems) is not { } root) return null;
         if (root.Name.LocalName is not ("layout" or "model" or "material" or "record"))

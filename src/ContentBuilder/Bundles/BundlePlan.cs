@@ -11,13 +11,16 @@ internal sealed class BundlePlan
     private readonly Dictionary<string, Source[]> drawings;
     private readonly ILookup<string, AssetFile> files;
 
-    public BundlePlan(IReadOnlyList<Source> sources, Problems problems)
+    public BundlePlan(IReadOnlyList<Source> sources, IEnumerable<AssetFile> files)
     {
-        drawings = sources.Where(it => it.IsIn("art") && it.Path.EndsWith(".svg") && it.Path.Count(c => c == '/') > 1)
-            .GroupBy(it => it.Path.Split('/')[1].ToLowerInvariant()).ToDictionary(it => it.Key, it => it.ToArray());
-        files = sources.Where(it => it.Path.EndsWith(".xml") && !it.IsIn("art")).AsParallel().AsOrdered()
-            .Select(it => AssetFile.Read(it, problems)).OfType<AssetFile>().ToLookup(it => it.Bundle);
+        drawings = sources.Where(IsDrawing).GroupBy(BundleOf).ToDictionary(it => it.Key, it => it.ToArray());
+        this.files = files.Where(it => it.Source.Path.Contains('/')).ToLookup(it => it.Bundle);
     }
+
+    public static bool IsDrawing(Source source) => source.Path.EndsWith(".svg") && source.Path.Split('/') is ["art", _, _, ..];
+
+    /// <summary>The pictures of a folder go together, whatever folders are below it.</summary>
+    public static string BundleOf(Source drawing) => drawing.Path.Split('/')[1].ToLowerInvariant();
 
     private IEnumerable<string> Names => drawings.Keys.Union(files.Select(it => it.Key)).Order(StringComparer.Ordinal);
 

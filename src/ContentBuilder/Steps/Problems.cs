@@ -14,6 +14,14 @@ internal sealed class Problems
     /// <param name="message">What is wrong, with the name of the node, column or picture.</param>
     public void Add(string file, int line, string message) => found.TryAdd((file, line, message), true);
 
+    /// <param name="line">As a message shows it: "file:line: what is wrong".</param>
+    public void Add(string line)
+    {
+        var parts = line.Split(':', 3);
+        if (parts.Length == 3 && int.TryParse(parts[1], out int number)) Add(parts[0], number, parts[2].Trim());
+        else Add("content", 0, line);
+    }
+
     public void Add(Problems others)
     {
         foreach (var it in others.found.Keys) found.TryAdd(it, true);

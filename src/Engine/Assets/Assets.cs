@@ -20,10 +20,17 @@ public static class Assets
         return array;
     }
 
-    private static object? Load(Type type, string path)
+    internal static bool Has(Type type, string path) => Find(type, path) != null;
+
+    private static object? Find(Type type, string path)
     {
         int slash = path.IndexOf('/');
-        if (Source(type, slash < 0 ? "" : path[..slash], path[(slash + 1)..]) is { } asset) return asset;
+        return Source(type, slash < 0 ? "" : path[..slash], path[(slash + 1)..]);
+    }
+
+    private static object? Load(Type type, string path)
+    {
+        if (Find(type, path) is { } asset) return asset;
         Log.Error($"There is no {type.Name} {path}");
         return type == typeof(Sprite) ? Sprite.Missing : type == typeof(Texture) ? Texture.Missing : null;
     }

@@ -11,7 +11,9 @@ internal static class BundleRecord
     public static Material ReadMaterial(string text, string file, Action<Element, string> fail)
     {
         var element = Element.Parse(text, file);
-        var material = new Material(Path.GetFileNameWithoutExtension(file), element["program"] ?? "plain");
+        string program = element["program"] ?? "plain";
+        var material = new Material(Path.GetFileNameWithoutExtension(file), program);
+        if (program != material.Program.Name && program != material.Look.Name) fail(element, $"there is no program {program}");
         foreach (var (name, value) in element.Attributes)
         {
             if (own.Contains(name)) continue;

@@ -17,6 +17,8 @@ internal sealed class Blueprint
 
     public IReadOnlyList<string> Problems => problems;
 
+    public IEnumerable<string> MissingAssets() => components.SelectMany(it => it.MissingAssets());
+
     public Node Build()
     {
         var built = new Node[nodes.Count];

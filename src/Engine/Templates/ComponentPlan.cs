@@ -37,6 +37,14 @@ internal sealed class ComponentPlan(Type type, int node, Element element)
         else if (element.Children.Count > 0) fail(element.Children[0], $"{type.Name} takes no elements inside");
     }
 
+    /// <summary>A message for each asset that the attributes name and nobody has.</summary>
+    public IEnumerable<string> MissingAssets() =>
+        from setting in settings
+        where setting.IsAsset
+        from path in setting.Value as string[] ?? [(string)setting.Value]
+        where !Assets.Has(setting.Member.ItemType, path)
+        select $"{element}: there is no {setting.Member.ItemType.Name} {path}";
+
     public Component Build(Node on)
     {
         var component = (Component)Activator.CreateInstance(type)!;

@@ -17,7 +17,10 @@ public static class ComponentTypes
     public static Type? Find(string name)
     {
         if (Known.TryGetValue(name, out var type)) return type;
-        foreach (var (assembly, space) in Homes) type ??= assembly.GetType($"{space}.{name}");
+        type = FindAny(name);
         return Known[name] = type != null && typeof(Component).IsAssignableFrom(type) && !type.IsAbstract ? type : null;
     }
+
+    /// <summary>For configuration records, which are no components.</summary>
+    internal static Type? FindAny(string name) => Homes.Select(home => home.Assembly.GetType($"{home.Namespace}.{name}")).FirstOrDefault(it => it != null);
 }

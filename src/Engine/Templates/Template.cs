@@ -34,7 +34,11 @@ public sealed class Template
     }
 
     /// <summary>Everything that is wrong with it, with file and line. None when it can be built as it is meant.</summary>
-    public IReadOnlyList<string> Check() => new Blueprint(source).Problems;
+    public IReadOnlyList<string> Check()
+    {
+        var made = new Blueprint(source);
+        return [.. made.Problems, .. made.MissingAssets()];
+    }
 
     public override string ToString() => Name;
 }
