@@ -20,7 +20,7 @@ internal static class Frame
         Scene.LateUpdate();
         Scene.Sweep();
         Host.LoadWantedScene();
-        Layout.Flush();
+        PendingLayout.Flush();
         Draw();
         Routines.Step(endOfFrame: true);
         Window.Current.Present();

@@ -8,7 +8,7 @@ internal static class HitList
     public static void Find(Vector2 point, DrawList drawn, List<Node> found)
     {
         found.Clear();
-        Layout.Flush();
+        PendingLayout.Flush();
         var targets = drawn.Targets;
         for (int i = targets.Length - 1; i >= 0; i--)
         {

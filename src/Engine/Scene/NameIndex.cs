@@ -33,18 +33,11 @@ internal static class NameIndex
 
     private static int TreeOrder(Node a, Node b)
     {
-        int deepA = Depth(a), deepB = Depth(b), bias = deepA.CompareTo(deepB);
+        int deepA = a.Depth, deepB = b.Depth, bias = deepA.CompareTo(deepB);
         for (; deepA > deepB; deepA--) a = a.Parent!;
         for (; deepB > deepA; deepB--) b = b.Parent!;
         if (a == b) return bias;    // one lies above the other: the upper comes first
         while (a.Parent != b.Parent) (a, b) = (a.Parent!, b.Parent!);
         return a.SiblingIndex.CompareTo(b.SiblingIndex);
-    }
-
-    private static int Depth(Node node)
-    {
-        int depth = 0;
-        for (var above = node.Parent; above != null; above = above.Parent) depth++;
-        return depth;
     }
 }

@@ -55,11 +55,22 @@ public sealed class Node
     /// <summary>What this node itself draws: at most one thing.</summary>
     internal Drawable? Drawable { get; set; }
 
-    /// <summary>The group or fitter that arranges this node's children.</summary>
+    /// <summary>What gives this node's children their places.</summary>
     internal Layout? Layout { get; set; }
 
     /// <summary>What changes the drawing of everything from here down: canvases, clips, fades.</summary>
     internal List<ISubtreeState> SubtreeStates { get; private set; } = None;
+
+    /// <summary>How many nodes lie above.</summary>
+    internal int Depth
+    {
+        get
+        {
+            int depth = 0;
+            for (var above = Parent; above != null; above = above.Parent) depth++;
+            return depth;
+        }
+    }
 
     internal Node? NextOfName, PreviousOfName;
 
@@ -99,7 +110,7 @@ public sealed class Node
     {
         get
         {
-            if (Rect != null) { Layout.Flush(); Rect.Resolve(); }
+            if (Rect != null) { PendingLayout.Flush(); Rect.Resolve(); }
             return localPosition;
         }
         set
@@ -127,7 +138,7 @@ public sealed class Node
     {
         get
         {
-            Layout.Flush();
+            PendingLayout.Flush();
             var m = World;
             float depth = 0;
             for (var node = this; node != null; node = node.Parent) depth += node.localPosition.Z;

@@ -32,6 +32,7 @@ public static class Cloner
             var copy = to.UseRect();
             (copy.AnchorMin, copy.AnchorMax, copy.Pivot, copy.SizeDelta) = (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta);
             copy.SetAnchored(rect.Anchored);
+            copy.Fit = rect.Fit;
         }
         else to.LocalPosition = from.LocalPosition;
         for (int i = 0; i < from.ComponentCount; i++)

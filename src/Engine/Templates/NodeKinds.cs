@@ -12,6 +12,9 @@ public static class NodeKinds
         ["camera"] = [typeof(Camera)],
         ["sprite"] = [typeof(SpriteRenderer)],
         ["image"] = [typeof(Image)],
+        ["row"] = [typeof(Row)],
+        ["column"] = [typeof(Column)],
+        ["grid"] = [typeof(Grid)],
     };
 
     /// <summary>Kinds below which everything is UI.</summary>

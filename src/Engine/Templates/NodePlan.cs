@@ -17,6 +17,7 @@ internal sealed class NodePlan
 
     private readonly bool ui, active;
     private readonly int layer;
+    private readonly Fit fit;
     private readonly float angle;
     private readonly Vector3 position;
     private readonly Vector2 scale, size, anchorMin, anchorMax, pivot;
@@ -25,7 +26,7 @@ internal sealed class NodePlan
     {
         (Element, Parent, this.ui) = (element, parent, ui);
         Name = element.Name;
-        Others = [.. element.Attributes.Where(it => it.Key is not ("name" or "bundle" or "active" or "layer" or "pos" or "at" or "pivot" or "size" or "scale" or "angle"))];
+        Others = [.. element.Attributes.Where(it => it.Key is not ("name" or "bundle" or "active" or "layer" or "pos" or "at" or "pivot" or "size" or "scale" or "angle" or "fit"))];
         active = Read("active", true);
         layer = Read("layer", 0);
         position = Read("pos", Vector3.Zero);
@@ -36,6 +37,7 @@ internal sealed class NodePlan
         else if (element.Kind == "layout" && element["at"] == null) place = Places["stretch"];
         (anchorMin, anchorMax, pivot) = place;
         pivot = Read("pivot", pivot);
+        fit = Read("fit", Fit.None);
         size = Read("size", anchorMin == anchorMax ? new Vector2(100) : Vector2.Zero);
 
         T Read<T>(string name, T otherwise)
@@ -65,6 +67,7 @@ internal sealed class NodePlan
         var rect = node.UseRect();
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (anchorMin, anchorMax, pivot, size);
         rect.SetAnchored(new Vector2(position.X, position.Y));
+        rect.Fit = fit;
         return node;
     }
 

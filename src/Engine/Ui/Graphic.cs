@@ -9,6 +9,9 @@ public abstract class Graphic : Drawable
     /// <summary>Whether a point of the node's own space, inside the rectangle, counts as a hit.</summary>
     internal virtual bool Hits(System.Numerics.Vector2 local) => true;
 
+    /// <summary>The size that the content asks for, for rectangles that follow it; null when it takes any.</summary>
+    internal virtual System.Numerics.Vector2? Preferred(float width) => null;
+
     private protected override void OnAttach()
     {
         base.OnAttach();

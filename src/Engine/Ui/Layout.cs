@@ -1,57 +1,56 @@
+using System.Numerics;
+
 namespace QuayMeadow.Engine;
 
-/// <summary>Arranges a node's children, or fits the node to them. Runs once a frame, and at once when somebody reads a place that depends on it.</summary>
+/// <summary>Gives the children of its node their places. Switched off, they keep them.</summary>
 public abstract class Layout : Component
 {
-    private static readonly List<Layout> pending = [];
-    private static bool running;
-    private bool waiting;
+    /// <summary>Where the children sit in the room that they do not need, from 0,0 (lower left) to 1,1 (upper right).</summary>
+    public Vector2 Align { get; set => Set(ref field, value); } = new(0.5f);
 
-    internal void Invalidate()
+    /// <summary>Room at the left, bottom, right and top.</summary>
+    public Vector4 Padding { get; set => Set(ref field, value); }
+
+    /// <summary>The size that holds all children.</summary>
+    internal Vector2 Preferred => Measure() + new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
+
+    internal void Invalidate() => Node.Rect!.ContentChanged();
+
+    internal void Place()
     {
-        if (waiting || !Enabled) return;
-        waiting = true;
-        pending.Add(this);
+        var area = Node.Rect!.AreaNow;
+        Place(new RectF(area.X + Padding.X, area.Y + Padding.Y, area.Width - Padding.X - Padding.Z, area.Height - Padding.Y - Padding.W));
     }
 
-    /// <summary>Places the children.</summary>
-    private protected abstract void Arrange();
+    private protected abstract Vector2 Measure();
+    private protected abstract void Place(RectF area);
 
-    internal static void Flush()
+    /// <summary>The rectangles to place; asked for by index, as the walk must not allocate.</summary>
+    private protected Rect? Placed(int child) => Node.Child(child) is { Active: true, Rect: { } rect } ? rect : null;
+
+    private protected void Set<T>(ref T field, T value)
     {
-        if (pending.Count == 0 || running) return;
-        running = true;
-        // inner groups decide the size of outer ones, so the deepest go first; each may wake the one above
-        while (pending.Count > 0)
-        {
-            int deepest = 0, depth = -1;
-            for (int i = 0; i < pending.Count; i++)
-                if (pending[i].Depth is var at && at > depth) (deepest, depth) = (i, at);
-            var layout = pending[deepest];
-            pending.RemoveAt(deepest);
-            if (!layout.Destroyed && layout.Node.ActiveInTree) Guard.Run(layout, static it => it.Arrange());
-            // what it did to its own children does not wake it again
-            layout.waiting = false;
-        }
-        running = false;
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (Node != null) Invalidate();
     }
 
     protected override void OnEnable() => Invalidate();
 
-    private protected override void OnAttach() => Node.Layout = this;
+    private protected override void OnAttach()
+    {
+        Node.Layout = this;
+        Node.UseRect().ContentChanged();
+    }
 
     private protected override void OnDetach()
     {
         if (Node.Layout == this) Node.Layout = null;
     }
 
-    private int Depth
+    private protected override void CopyState(Component source)
     {
-        get
-        {
-            int depth = 0;
-            for (var node = Node; node != null; node = node.Parent) depth++;
-            return depth;
-        }
+        var from = (Layout)source;
+        (Align, Padding) = (from.Align, from.Padding);
     }
 }
