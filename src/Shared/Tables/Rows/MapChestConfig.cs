@@ -7,7 +7,7 @@ namespace QuayMeadow.Shared;
 public sealed class MapChestConfig : TableRow<int, MapChestConfig, MapChestList>
 {
     [ProtoMember(1)] public int id { get; set; }
-    [ProtoMember(2), TextKey("chest.name.{0}")] public string name { get; set; } = "";
+    [ProtoMember(2), TextKey] public string name { get; set; } = "";
     [ProtoMember(3, IsPacked = true), RefersTo<ItemConfig, MapBuildingConfig>] public int[] output_id { get; set; } = [];
     [ProtoMember(4, IsPacked = true), ParallelTo(nameof(output_id))] public int[] output_num { get; set; } = [];
     [ProtoMember(5)] public int group_id { get; set; }

@@ -7,7 +7,7 @@ namespace QuayMeadow.Shared;
 public sealed class MapChestModelConfig : TableRow<int, MapChestModelConfig, MapChestModelList>
 {
     [ProtoMember(1)] public int id { get; set; }
-    [ProtoMember(2), TextKey("chestmodel.name.{0}")] public string name { get; set; } = "";
+    [ProtoMember(2), TextKey("chest.name.{0}")] public string name { get; set; } = "";
     [ProtoMember(3), Asset("chest{0}", "chest{0}")] public List<string> res_name { get; set; } = [];
     [ProtoMember(4), Asset("itemicon", "chest{0}")] public List<string> icon { get; set; } = [];
     [ProtoMember(5)] public int size_x { get; set; }
