@@ -86,8 +86,7 @@ public sealed class Texture
     public byte[] ToJpeg(int quality)
     {
         if (Pixels == null) return [];
-        using var bitmap = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        System.Runtime.InteropServices.Marshal.Copy(Flipped(Pixels, Width * 4), 0, bitmap.GetPixels(), Pixels.Length);
+        using var bitmap = ToBitmap();
         using var data = bitmap.Encode(SKEncodedImageFormat.Jpeg, quality);
         return data.ToArray();
     }
@@ -99,6 +98,17 @@ public sealed class Texture
         Gpu.Current.Release(this);
         Pixels = null;
     }
+
+    public byte[] ToPng()
+    {
+        if (Pixels == null) return [];
+        using var bitmap = ToBitmap();
+        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    /// <summary>Rows that were changed in place: only they go to the graphics card again.</summary>
+    internal (int First, int Count) ChangedRows { get; set; }
 
     /// <summary>Whether new pixels wait for the graphics card; asking takes the mark away.</summary>
     internal bool TakeChange()
@@ -114,5 +124,12 @@ public sealed class Texture
         for (int from = 0, to = rows.Length - stride; to >= 0; from += stride, to -= stride)
             Buffer.BlockCopy(rows, from, result, to, stride);
         return result;
+    }
+
+    private SKBitmap ToBitmap()
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        System.Runtime.InteropServices.Marshal.Copy(Flipped(Pixels!, Width * 4), 0, bitmap.GetPixels(), Pixels!.Length);
+        return bitmap;
     }
 }

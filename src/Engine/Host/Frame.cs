@@ -23,6 +23,7 @@ internal static class Frame
         PendingLayout.Flush();
         Draw();
         Routines.Step(endOfFrame: true);
+        Prefs.Flush(Time.Now);
         Window.Current.Present();
     }
 
@@ -45,6 +46,7 @@ internal static class Frame
         {
             paused = window.Minimised;
             Scene.Tell(static it => it.Paused(paused));
+            if (paused) Prefs.Save();
         }
         if (focused != window.Focused)
         {
@@ -56,7 +58,14 @@ internal static class Frame
     private static void Draw()
     {
         DrawList.Collect(Node.Root);
-        DrawList.Paint(painter);
+        int glyphs;
+        do
+        {
+            glyphs = GlyphTexture.Typesetter.Atlas.Version;
+            DrawList.Paint(painter);
+        }
+        while (glyphs != GlyphTexture.Typesetter.Atlas.Version);    // it has grown: what was painted before points astray
+        GlyphTexture.Refresh();
         Gpu.Current.Draw(painter, DrawList);
     }
 }

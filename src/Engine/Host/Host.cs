@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Numerics;
 
 namespace QuayMeadow.Engine;
@@ -14,8 +13,8 @@ public sealed record HostOptions
     /// <summary>Builds the first scene; called again at each restart.</summary>
     public required Action BuildScene { get; init; }
 
-    /// <summary>Folder for preferences and logs.</summary>
-    public string? DataFolder { get; init; }
+    /// <summary>Folder for settings and downloads.</summary>
+    public required string DataFolder { get; init; }
 }
 
 /// <summary>The running program: its window, its frames and what it asks of the machine.</summary>
@@ -24,10 +23,12 @@ public static class Host
     private static Action buildScene = static () => { };
     private static bool sceneWanted, quitting;
 
+    /// <summary>Where settings and downloads are kept.</summary>
+    public static string DataFolder { get; private set; } = "";
     public static Vector2 ScreenSize => Screen.Size;
     /// <summary>The part of the screen that nothing covers: here always the whole window.</summary>
     public static RectF SafeArea => new(0, 0, Screen.Size.X, Screen.Size.Y);
-    public static string Language => CultureInfo.InstalledUICulture.TwoLetterISOLanguageName;
+    public static string Language => SystemLanguage.Current;
     public static string Clipboard { get => Window.Current.Clipboard; set => Window.Current.Clipboard = value; }
 
     /// <summary>Runs until the window is closed.</summary>
@@ -35,6 +36,8 @@ public static class Host
     public static bool Run(HostOptions options)
     {
         Task.Run(Typesetter.WarmUp);
+        DataFolder = options.DataFolder;
+        Prefs.Open(Path.Combine(DataFolder, "settings.json"));
         if (RaylibWindow.Open(options) is not { } window) return false;
         Start(window, new RaylibGpu(), new RaylibSpeakers(), options.BuildScene, false);
         while (!quitting && !window.WantsToClose)
@@ -81,6 +84,7 @@ public static class Host
     internal static void Stop()
     {
         Scene.Tell(static it => it.Quitting());
+        Prefs.Save();
         Frame.Reset();
         Speakers.Current.Close();
         Window.Current.Close();

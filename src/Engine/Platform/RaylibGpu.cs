@@ -175,6 +175,7 @@ internal sealed unsafe class RaylibGpu : Gpu
     private static void Bind(Texture texture, Compiled program)
     {
         if (texture.TakeChange()) Upload(texture);
+        else if (texture.ChangedRows.Count > 0) UploadRows(texture);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(texture.GpuId);
         if (program.PixelX == 1f / texture.Width && program.PixelY == 1f / texture.Height) return;
@@ -207,6 +208,14 @@ internal sealed unsafe class RaylibGpu : Gpu
             Rlgl.GenTextureMipmaps(texture.GpuId, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
         }
         Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_MIN_FILTER, texture.Mipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
+    }
+
+    private static void UploadRows(Texture texture)
+    {
+        var (first, count) = texture.ChangedRows;
+        texture.ChangedRows = default;
+        fixed (byte* data = texture.Pixels)
+            Rlgl.UpdateTexture(texture.GpuId, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, data + first * texture.Width * 4);
     }
 
     private Compiled Compile(ShaderProgram source)

@@ -15,6 +15,7 @@ public static class NodeKinds
         ["row"] = [typeof(Row)],
         ["column"] = [typeof(Column)],
         ["grid"] = [typeof(Grid)],
+        ["text"] = [typeof(Label)],
     };
 
     /// <summary>Kinds below which everything is UI.</summary>

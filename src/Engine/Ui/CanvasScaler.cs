@@ -15,6 +15,7 @@ public class CanvasScaler : Component, ISubtreeState
     {
         var screen = Screen.Size;
         float scale = Math.Min(screen.X / Reference.X, screen.Y / Reference.Y);
+        GlyphTexture.Typesetter.Atlas.Scale = scale;
         Node.UseRect().SizeDelta = screen / scale;
         Node.Scale = new Vector2(UnitsPerPixel);
         Node.LocalPosition = default;

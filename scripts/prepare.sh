@@ -1,0 +1,46 @@
+# Shared by ./play and ./test: makes sure that this machine can build the game and open its window.
+set -u
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 TESTINGPLATFORM_TELEMETRY_OPTOUT=1
+
+fail() { echo "$*" >&2; exit 1; }
+
+command -v dotnet >/dev/null || fail "Install the .NET SDK 10 first: https://dotnet.microsoft.com/download"
+
+has_library() { ldconfig -p 2>/dev/null | grep -q "$1" || [ -e "/usr/lib/$1" ]; }
+
+# The libraries that the window needs and the packages that bring them on Debian and Ubuntu.
+prepare_linux() {
+  local missing=() pair
+  for pair in libGL.so.1:libgl1 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1 libXcursor.so.1:libxcursor1 libXi.so.6:libxi6; do
+    has_library "${pair%%:*}" || missing+=("${pair#*:}")
+  done
+  ls /usr/lib/*/dri/swrast_dri.so /usr/lib/dri/swrast_dri.so /usr/lib/*/libgallium*.so >/dev/null 2>&1 || missing+=(libgl1-mesa-dri)
+  has_display || command -v Xvfb >/dev/null || missing+=(xvfb)
+  # one small font for Chinese, Japanese and Korean, where the machine has none
+  [ -n "$(find /usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts -iname '*cjk*' -o -iname 'wqy*' -o -iname '*droidsansfallback*' 2>/dev/null | head -n 1)" ] ||
+    missing+=(fonts-wqy-microhei)
+  [ ${#missing[@]} = 0 ] && return
+  command -v apt-get >/dev/null || { echo "These may be missing for the window: ${missing[*]}" >&2; return; }
+  [ "$(id -u)" = 0 ] || fail "Please install what the window needs: sudo apt-get install ${missing[*]}"
+  echo "Installing ${missing[*]}"
+  { apt-get -qq update && DEBIAN_FRONTEND=noninteractive apt-get -qq install --no-install-recommends "${missing[@]}"; } >/dev/null 2>&1 </dev/null ||
+    fail "Could not install ${missing[*]}"
+}
+
+has_display() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
+
+# Runs a command with a window to draw in: a virtual screen where there is no real one.
+with_screen() {
+  if [ "$(uname)" != Linux ] || has_display; then "$@"; return; fi
+  local screen code
+  coproc SCREEN { exec Xvfb -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null; }
+  read -r screen <&"${SCREEN[0]}" || fail "The virtual screen does not start"
+  DISPLAY=:$screen "$@"
+  code=$?
+  kill "$SCREEN_PID" 2>/dev/null
+  wait "$SCREEN_PID" 2>/dev/null
+  return $code
+}
+
+[ "$(uname)" != Linux ] || prepare_linux

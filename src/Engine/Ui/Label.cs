@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace QuayMeadow.Engine;
+
+/// <summary>How texts of one kind look; layouts name it as style="…".</summary>
+public sealed record TextLook(TextStyle Style, Colour Colour, Colour Outline)
+{
+    private static readonly Dictionary<string, TextLook> named = [];
+
+    public static readonly TextLook Normal = new(new TextStyle(), Colour.White, Colour.Black);
+
+    public static void Add(string name, TextLook look) => named[name] = look;
+    public static TextLook? Find(string name) => named.GetValueOrDefault(name);
+}
+
+/// <summary>A text in a UI rectangle.</summary>
+public sealed class Label : Graphic
+{
+    private TextLayout? layout;
+    private TextStyle style = TextLook.Normal.Style;
+
+    /// <summary>Finds the text of a key in the player's language.</summary>
+    public static Func<string, string> Localise { get; set; } = static key => key;
+
+    /// <summary>What all labels share.</summary>
+    internal static Typesetter Typesetter => GlyphTexture.Typesetter;
+
+    public string Text
+    {
+        get;
+        set
+        {
+            value ??= "";
+            if (field == value) return;
+            field = value;
+            Node?.Layout?.Invalidate();
+            Node?.Parent?.Layout?.Invalidate();
+        }
+    } = "";
+
+    /// <summary>The key of a localised text, which is shown from then on.</summary>
+    public string? Key
+    {
+        get;
+        set { field = value; if (value != null) Text = Localise(value); }
+    }
+
+    /// <summary>Name of a look of the house; what else a layout says changes a part of it.</summary>
+    [InLayout("style")]
+    public string? Look
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value == null) return;
+            if (TextLook.Find(value) is { } look) (Style, Colour, Outline) = (look.Style, look.Colour, look.Outline);
+            else Log.Error($"There is no text style {value}", this);
+        }
+    }
+
+    public TextStyle Style { get => style; set => style = value; }
+    public Colour Outline { get; set; } = Colour.Black;
+    public float Font { get => style.Size; set => style.Size = value; }
+    public FontWeight Weight { get => style.Weight; set => style.Weight = value; }
+    public float OutlineWidth { get => style.OutlineWidth; set => style.OutlineWidth = value; }
+    public Vector2 Align { get => style.Align; set => style.Align = value; }
+    public bool Wrap { get => style.Wrap; set => style.Wrap = value; }
+    public bool Cut { get => style.Cut; set => style.Cut = value; }
+    public float LineSpacing { get => style.LineSpacing; set => style.LineSpacing = value; }
+    /// <summary>Off for the words of players: their tags are shown, not obeyed.</summary>
+    public bool Rich { get => style.Rich; set => style.Rich = value; }
+
+    public float PreferredWidth => Typesetter.PreferredWidth(Text, style);
+    public float PreferredHeight => Typesetter.PreferredHeight(Text, style, Node.Rect!.SizeNow.X);
+
+    public override string Shows => Text;
+
+    internal override void Draw(Painter painter)
+    {
+        var area = Node.Rect!.AreaNow;
+        if (Text.Length == 0 || !style.Cut && style.Align == default && !area.Around(painter.World).Overlaps(painter.View)) return;
+        layout ??= new TextLayout(Typesetter);
+        layout.Set(Text, style, area);
+        SnapToPixels(painter);
+        var texture = GlyphTexture.Current;
+        if (layout.Outlines.Length > 0)
+        {
+            uint outline = painter.Pack(Outline.WithAlpha(Outline.A * Colour.A));
+            Draw(painter, texture, layout.Outlines, outline, outline);
+        }
+        Draw(painter, texture, layout.Letters, painter.Pack(Colour), 0);
+    }
+
+    private void Draw(Painter painter, Texture texture, ReadOnlySpan<TextQuad> quads, uint plain, uint all)
+    {
+        int ink = 0;
+        uint colour = plain;
+        foreach (ref readonly var quad in quads)
+        {
+            if (all == 0 && quad.Ink != ink)
+            {
+                ink = quad.Ink;
+                var tag = ink == 0 ? Colour : layout!.TagColours[ink - 1];
+                colour = ink == 0 ? plain : painter.Pack(tag.WithAlpha(tag.A * Colour.A));
+            }
+            painter.Quad(texture, quad.Area, quad.Uv, colour);
+        }
+    }
+
+    /// <summary>Letters are sharp and evenly spaced only when the text starts on a whole pixel.</summary>
+    private static void SnapToPixels(Painter painter)
+    {
+        ref var world = ref painter.World;
+        if (world.M12 != 0) return;
+        float pixel = painter.PixelsPerUnit;
+        var corner = new Vector2(painter.View.X, painter.View.Y);
+        var origin = new Vector2(world.M31, world.M32) - corner;
+        origin = new Vector2(MathF.Round(origin.X * pixel), MathF.Round(origin.Y * pixel)) / pixel + corner;
+        (world.M31, world.M32) = (origin.X, origin.Y);
+    }
+
+    private protected override void CopyState(Component source)
+    {
+        base.CopyState(source);
+        var from = (Label)source;
+        (Text, Style, Outline) = (from.Text, from.Style, from.Outline);
+    }
+}

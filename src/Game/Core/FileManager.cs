@@ -1,0 +1,47 @@
+using System.Security.Cryptography;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Finds a data file in the first place that has it: the maps' downloads, the updates, the files that came with the game.</summary>
+public sealed class FileManager
+{
+    private readonly string read_only_path, writeable_path;
+
+    private FileManager(string packaged, string writeable) => (read_only_path, writeable_path) = (Rooted(packaged), Rooted(writeable));
+
+    public static FileManager Instance { get; private set; } = new(Path.Combine(AppContext.BaseDirectory, "content"), Host.DataFolder);
+
+    /// <summary>Another place for the files of the game; before anything is read.</summary>
+    public static void Use(string packaged, string writeable) => Instance = new(packaged, writeable);
+
+    public string GetReadOnlyPath() => read_only_path;
+    public string GetWriteablePath() => writeable_path;
+    public string GetBundleReadOnlyPath() => read_only_path + Bundles;
+    public string GetBundleWriteablePath() => writeable_path + Bundles;
+    public string GetBundleMapCachePath() => writeable_path + "map/" + Bundles;
+
+    private static string Bundles => $"assetbundles/{AssetBundles.Utility.GetPlatformName().ToLowerInvariant()}/assets/";
+
+    /// <summary>Null when no place has it.</summary>
+    public byte[]? ReadAllBytes(string path) => Find(path) is { } file ? File.ReadAllBytes(file) : null;
+
+    /// <summary>Empty when no place has it.</summary>
+    public string ReadAllText(string path) => Find(path) is { } file ? File.ReadAllText(file) : "";
+
+    public static string GetFileMD5(string path)
+    {
+        using var file = File.OpenRead(path);
+        return Convert.ToHexStringLower(MD5.HashData(file));
+    }
+
+    public static string GetBytesMD5(byte[] data) => Convert.ToHexStringLower(MD5.HashData(data));
+
+    private string? Find(string path)
+    {
+        foreach (var root in (ReadOnlySpan<string>)[writeable_path + "map/", writeable_path, read_only_path])
+            if (File.Exists(root + path)) return root + path;
+        return null;
+    }
+
+    private static string Rooted(string folder) => Path.GetFullPath(folder).Replace('\\', '/').TrimEnd('/') + "/";
+}

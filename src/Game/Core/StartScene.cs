@@ -1,0 +1,15 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The scene that every start and restart begins with.</summary>
+public static class StartScene
+{
+    /// <summary>The furthest scene that the game reaches without a player.</summary>
+    public const string Furthest = Milestones.Window;
+
+    public static void Build()
+    {
+        ComponentTypes.AddHome(typeof(StartScene).Assembly, "QuayMeadow.Game");
+        HouseTexts.Register();
+        new Template(FileManager.Instance.ReadAllText("start.xml"), "start.xml").Build(Node.Root);
+    }
+}

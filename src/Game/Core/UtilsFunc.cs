@@ -1,0 +1,90 @@
+using System.Globalization;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Texts and stored values that every feature needs.</summary>
+public static class UtilsFunc
+{
+    private static readonly CultureInfo Fixed = CultureInfo.InvariantCulture;
+    private static readonly Dictionary<string, string> unit_words = [];
+
+    /// <summary>The text of a key in the player's language, filled with arguments; a key without a text shows itself.</summary>
+    public static string I18n(string key, params object[] args) => Fill(i18nConfig.GetRow(key), key, args);
+
+    /// <summary>The same for the few texts that are needed before the tables are there.</summary>
+    public static string I18nLogin(string key, params object[] args) => Fill(i18nLoginConfig.GetRow(key), key, args);
+
+    /// <summary>"1 day 2 hours": the parts that are not 0, the largest first.</summary>
+    /// <param name="limit">how many parts at most; 0 for all</param>
+    public static string FormatH2M2S2Trim(int time, int limit)
+    {
+        var span = TimeSpan.FromSeconds(Math.Max(0, time));
+        var parts = new List<string>(4);
+        Add(span.Days, "item.finish.time.day");
+        Add(span.Hours, "item.finish.time.hour");
+        Add(span.Minutes, "item.finish.time.minute");
+        Add(span.Seconds, "item.finish.time.second");
+        return string.Join(' ', parts);
+
+        void Add(int count, string word)
+        {
+            if (count > 0 && (limit <= 0 || parts.Count < limit)) parts.Add($"{count} {Unit(word)}");
+        }
+    }
+
+    /// <summary>"1:05" or "2:01:05"; from a day on days, hours and minutes with their words.</summary>
+    public static string formatH2M2S2Timer(int time)
+    {
+        var span = TimeSpan.FromSeconds(time);
+        if (span.Days > 0) return $"{span.Days}{Unit("timetask.deadline.day")}{span.Hours:D2}{Unit("timetask.deadline.hour")}{span.Minutes:D2}{Unit("timetask.deadline.minute")}";
+        return span.Hours > 0 ? $"{span.Hours}:{span.Minutes:D2}:{span.Seconds:D2}" : $"{span.Minutes}:{span.Seconds:D2}";
+    }
+
+    /// <summary>The day, or the clock time when it is today and <paramref name="cur_day_show"/> is set.</summary>
+    public static string GetDateString(int time, bool cur_day_show)
+    {
+        var date = Local(time);
+        bool today = cur_day_show && date.Date == Local(TimeManager.Instance.GetServerTime()).Date;
+        return date.ToString(today ? "HH:mm" : "MM/dd yyyy", Fixed);
+    }
+
+    public static string GetDateStringDayOnly(int time) => Local(time).ToString("dd.MM", Fixed);
+    public static string GetDateStringYearMonDay(int time) => Local(time).ToString("yyyy-MM-dd", Fixed);
+    public static string GetDateStringWithDuring(int time, int end_time) => $"{GetDateStringDayOnly(time)}-{GetDateStringDayOnly(end_time)}";
+
+    // values of the player who is logged in: several accounts share a device
+    public static void SetInt(string key, int value) => Prefs.SetInt(OfUser(key), value);
+    public static int GetInt(string key, int defaultValue = 0) => Prefs.GetInt(OfUser(key), defaultValue);
+    public static void SetString(string key, string value) => Prefs.SetString(OfUser(key), value);
+    public static string GetString(string key) => Prefs.GetString(OfUser(key), "");
+    public static void SetFloat(string key, float value) => Prefs.SetFloat(OfUser(key), value);
+    public static float GetFloat(string key, float default_value = 0) => Prefs.GetFloat(OfUser(key), default_value);
+
+    /// <param name="text">3, 4, 6 or 8 hexadecimal digits without a #</param>
+    public static Colour ParseColor(string text, Colour fail)
+    {
+        if (text.Length is 3 or 4) text = string.Concat(text.Select(digit => new string(digit, 2)));
+        return Colour.TryParse("#" + text, out var colour) ? colour : fail;
+    }
+
+    /// <summary>The words are looked up again in the language after the restart.</summary>
+    public static void ClearOnRestart() => unit_words.Clear();
+
+    private static string Fill(string? text, string key, object[] args)
+    {
+        if (string.IsNullOrEmpty(text)) return key;
+        text = text.Replace("\\n", "\n");
+        try { return string.Format(Fixed, text, args); }
+        catch (FormatException)
+        {
+            Logger.LogWarning($"{key} does not fit its {args.Length} arguments: {text}");
+            return text;
+        }
+    }
+
+    private static string Unit(string key) => unit_words.TryGetValue(key, out var word) ? word : unit_words[key] = I18n(key);
+
+    private static DateTime Local(int time) => TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(time), TimeZoneInfo.Local);
+
+    private static string OfUser(string key) => NetworkManager.Instance.UserID.ToString(Fixed) + key;
+}

@@ -1,0 +1,2 @@
+global using QuayMeadow.Engine;
+global using QuayMeadow.Shared;
