@@ -32,11 +32,12 @@ internal static class BaseCall
     private static MethodReference Reference(MethodDefinition version, MethodDefinition method)
     {
         // through the base type as the class names it, for that may be generic
-        TypeReference Import(TypeReference type) => method.Module.ImportReference(type, version.DeclaringType);
-        var reference = new MethodReference(version.Name, Import(version.ReturnType), method.DeclaringType.BaseType) { HasThis = true };
+        var module = method.Module;
+        var reference = new MethodReference(version.Name, module.TypeSystem.Void, method.DeclaringType.BaseType) { HasThis = true };
+        reference.ReturnType = module.ImportReference(version.ReturnType, reference);
         foreach (var parameter in version.Parameters)
         {
-            reference.Parameters.Add(new ParameterDefinition(Import(parameter.ParameterType)));
+            reference.Parameters.Add(new ParameterDefinition(module.ImportReference(parameter.ParameterType, reference)));
         }
         return reference;
     }
