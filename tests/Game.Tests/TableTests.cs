@@ -128,6 +128,18 @@ public sealed class TableTests : IDisposable
     }
 
     [Fact]
+    public void An_item_in_two_special_sets_belongs_to_the_first()
+    {
+        files["GDS/SpecialCollection.dat"] = TableModel.Write(new SpecialCollectionList
+        {
+            configs = [new() { id = 2, set_ids = [5, 6] }, new() { id = 1, set_ids = [6] }],
+        });
+        Assert.Null(SpecialCollectionConfig.GetRowByItemID(6));    // it loads nothing
+        SpecialCollectionConfig.Init();
+        Assert.Equal(2, SpecialCollectionConfig.GetRowByItemID(6)!.id);
+    }
+
+    [Fact]
     public void Who_opens_a_table_has_rows_of_his_own()
     {
         Write(new ItemConfig { id = 7 });

@@ -16,6 +16,17 @@ public sealed class HomeLikeAppearanceConfig : TableRow<int, HomeLikeAppearanceC
     public override int Key => id;
 }
 
+/// <summary>How a look is obtained; Item means that it is not for sale.</summary>
+public enum AppearanceUnlockType
+{
+    Default = 0,
+    Diamond = 1,
+    Gold = 2,
+    Like = 3,
+    Level = 4,
+    Item = 5,
+}
+
 [ProtoContract]
 public sealed class HomeLikeAppearanceList : IRowList<HomeLikeAppearanceConfig>
 {

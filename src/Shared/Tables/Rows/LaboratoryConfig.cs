@@ -6,6 +6,8 @@ namespace QuayMeadow.Shared;
 [ProtoContract]
 public sealed class LaboratoryConfig : TableRow<int, LaboratoryConfig, LaboratoryList>
 {
+    public static readonly List<int> cost_ids = [10577, 10579, 10576];
+
     [ProtoMember(1)] public int buff_id { get; set; }
     [ProtoMember(2), TextKey("buff.name.{0}")] public string name { get; set; } = "";
     [ProtoMember(3), TextKey("buff.desc.{0}")] public string desc { get; set; } = "";
@@ -19,6 +21,9 @@ public sealed class LaboratoryConfig : TableRow<int, LaboratoryConfig, Laborator
     [ProtoMember(11), RefersTo<ItemConfig>] public int item_id { get; set; }    // who owns it pays nothing
 
     public override int Key => buff_id;
+
+    /// <summary>The materials of the laboratory, in the order in which it shows them.</summary>
+    public static List<int> GetCostIDs() => cost_ids;
 
     [ProtoContract]
     public sealed class sub_cost

@@ -13,6 +13,10 @@ public sealed class SpecialCollectionConfig : TableRow<int, SpecialCollectionCon
 
     public override int Key => id;
 
+    /// <summary>The first loaded set that the item belongs to.</summary>
+    public static SpecialCollectionConfig? GetRowByItemID(int item_id) =>
+        config.Values.FirstOrDefault(row => row.set_ids.Contains(item_id));
+
     [ProtoContract]
     public sealed class sub_reward
     {

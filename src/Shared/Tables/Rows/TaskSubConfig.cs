@@ -28,6 +28,23 @@ public sealed class TaskSubConfig : TableRow<int, TaskSubConfig, TaskSubList>
     public override int Key => id;
 }
 
+/// <summary>What leads the player to the goal.</summary>
+public enum TaskGotoType
+{
+    Market = 1,
+    Build = 2,
+    Resource = 3,
+    ResourceByOutput = 4,
+    Chest = 5,
+    Map = 6,
+    Bomb = 7,
+    NPC = 8,
+    ResourceGroup = 9,
+    BuildGroup = 10,
+    ByUniqueId = 11,
+    MultipleId = 12,
+}
+
 [ProtoContract]
 public sealed class TaskSubList : IRowList<TaskSubConfig>
 {
