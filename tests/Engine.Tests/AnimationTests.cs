@@ -1,29 +1,8 @@
 namespace QuayMeadow.Engine.Tests;
 
 /// <summary>Animators as models use them: by values, by name, and switched off and on.</summary>
-public sealed class AnimationTests : IDisposable
+public sealed class AnimationTests : AnimationFixture
 {
-    private readonly Func<Type, string, string, object?> source = Assets.Source;
-
-    public AnimationTests()
-    {
-        ComponentTypes.AddHome(typeof(AnimationTests).Assembly, "QuayMeadow.Engine.Tests");
-        Headless.Start(static () => { });
-        Assets.Source = Find;
-    }
-
-    public void Dispose()
-    {
-        Assets.Source = source;
-        Headless.Start(static () => { });
-    }
-
-    private static object? Find(Type type, string bundle, string name)
-    {
-        if (type == typeof(Sprite)) return Sprite.From(Texture.White, new(0.5f), 100, name);
-        return type == typeof(Clip) ? Clip.Parse("""<clip name="bob" length="1"><track value="pos" keys="0:0,0 1:0,8"/></clip>""", name) : null;
-    }
-
     private const string Mill = """
         <model name="mill">
           <Animator start="idle">
@@ -47,12 +26,7 @@ public sealed class AnimationTests : IDisposable
         </model>
         """;
 
-    private static Animator Build(string model)
-    {
-        var parent = new Node("object", Node.Root);
-        parent.Add<Listener>();
-        return new Template(model, "Model.xml").Build(parent).Get<Animator>()!;
-    }
+    private static Animator Build(string model) => Build<Animator>(model);
 
     private static string Door(Animator mill) => mill.Node.Find("body/door")!.Get<SpriteRenderer>()!.Sprite!.Name;
 
@@ -221,12 +195,4 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.Equal(2, mills[0].Node.Parent!.Get<Listener>()!.Turns);
     }
-}
-
-public sealed class Listener : Component
-{
-    public int Ends { get; private set; }
-    public int Turns { get; private set; }
-    public void OnPlayEnd() => Ends++;
-    public void OnTurn() => Turns++;
 }

@@ -146,7 +146,7 @@ internal sealed class ClipPlayer : IStepped
     }
 
     /// <summary>The node itself, one by its path, or the first of that name anywhere below.</summary>
-    private static Node? Find(Node node, string name)
+    public static Node? Find(Node node, string name)
     {
         if (name is "" or ".") return node;
         var found = node.Find(name);

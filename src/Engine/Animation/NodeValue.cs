@@ -15,6 +15,9 @@ internal sealed class NodeValue
         Alpha = new(it => (it is CanvasGroup ? TweenValue.GroupAlpha : TweenValue.Alpha).Get(it),
             (it, v) => (it is CanvasGroup ? TweenValue.GroupAlpha : TweenValue.Alpha).Set(it, v));
 
+    public static readonly NodeValue Picture =
+        new("sprite", it => it.Drawable is Image or SpriteRenderer ? it.Drawable : null, null, _ => default(Vector4)) { Steps = true };
+
     private static readonly NodeValue[] All =
     [
         new("pos", it => it, Place, Two),
@@ -26,7 +29,7 @@ internal sealed class NodeValue
         new("color", it => it.Drawable, TweenValue.Colour, text => Colour.TryParse(text, out var colour) ? colour.Vector : null),
         new("alpha", it => (object?)it.Get<CanvasGroup>() ?? it.Drawable, Alpha, One),
         new("fill", it => it.Drawable as Image, TweenValue.Amount, One),
-        new("sprite", it => it.Drawable is Image or SpriteRenderer ? it.Drawable : null, null, _ => default(Vector4)) { Steps = true },
+        Picture,
     ];
 
     private readonly Func<Node, object?> find;

@@ -17,6 +17,7 @@ internal static class Frame
         Calls.Step();
         Tweens.Step();
         ClipPlayer.StepAll();
+        Particles.StepAll();
         Scene.LateUpdate();
         Scene.Sweep();
         Host.LoadWantedScene();

@@ -11,6 +11,7 @@ public static class NodeKinds
         ["canvas"] = [typeof(Canvas)],
         ["camera"] = [typeof(Camera)],
         ["sprite"] = [typeof(SpriteRenderer)],
+        ["particles"] = [typeof(Particles)],
         ["image"] = [typeof(Image)],
         ["row"] = [typeof(Row)],
         ["column"] = [typeof(Column)],
