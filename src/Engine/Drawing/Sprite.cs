@@ -70,6 +70,13 @@ public sealed class Sprite
         there = part.Mapped(visible, Uv);
     }
 
+    /// <summary>Corners around what can be seen of it, in world units from the pivot: of the rectangle when nobody has traced it.</summary>
+    public Vector2[] Outline
+    {
+        get => field ??= [new(Bounds.X, Bounds.Y), new(Bounds.Right, Bounds.Y), new(Bounds.Right, Bounds.Top), new(Bounds.X, Bounds.Top)];
+        init;
+    }
+
     public static Sprite From(Texture texture, Vector2 pivot, float pxPerUnit, string? name = null) => new()
     {
         Name = name ?? texture.Name, Texture = texture, Pivot = pivot, PxPerUnit = pxPerUnit,

@@ -31,7 +31,8 @@ internal static class NameIndex
         return best;
     }
 
-    private static int TreeOrder(Node a, Node b)
+    /// <summary>Below 0 when the first node comes earlier.</summary>
+    public static int TreeOrder(Node a, Node b)
     {
         int deepA = a.Depth, deepB = b.Depth, bias = deepA.CompareTo(deepB);
         for (; deepA > deepB; deepA--) a = a.Parent!;

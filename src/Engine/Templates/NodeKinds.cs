@@ -12,6 +12,8 @@ public static class NodeKinds
         ["camera"] = [typeof(Camera)],
         ["sprite"] = [typeof(SpriteRenderer)],
         ["particles"] = [typeof(Particles)],
+        ["mesh"] = [typeof(MeshRenderer)],
+        ["line"] = [typeof(LineRenderer)],
         ["image"] = [typeof(Image)],
         ["row"] = [typeof(Row)],
         ["column"] = [typeof(Column)],

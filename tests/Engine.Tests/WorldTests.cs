@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace QuayMeadow.Engine.Tests;
+
+/// <summary>Touching objects of the map, and drawing surfaces and lines between them.</summary>
+public sealed class WorldTests : IDisposable
+{
+    private readonly List<HitShape> hits = [];
+
+    public WorldTests()
+    {
+        Headless.Start(static () => { });
+        new Node("camera", Node.Root).Add<Camera>();
+    }
+
+    public void Dispose() => Headless.Start(static () => { });
+
+    private static Node Model(string name, int order, string points = "0,0 2,0 2,2 0,2")
+    {
+        var text = $"""<model name="{name}" layer="3"><HitShape points="{points}"/><sprite name="picture" order="{order}"/></model>""";
+        return new Template(text, "Model.xml").Build(Node.Root);
+    }
+
+    private string Touched(float x, float y)
+    {
+        HitShape.At(new Vector2(x, y), 3, hits);
+        return string.Join(' ', hits.Select(it => it.Node.Name));
+    }
+
+    [Fact]
+    public void The_topmost_comes_first()
+    {
+        Model("low", 5);
+        var high = Model("high", 9);
+        Model("later", 5);
+        Model("elsewhere", 20).SetLayer(4);
+        Assert.Equal("high later low", Touched(1, 1));
+        high.Find("picture")!.Get<SpriteRenderer>()!.SortingOrder = 1;
+        Assert.Equal("later low high", Touched(1, 1));
+        high.Get<HitShape>()!.Enabled = false;
+        high.SiblingIndex = 0;
+        Assert.Equal("later low", Touched(1, 1));
+    }
+
+    [Fact]
+    public void Shapes_go_with_their_nodes()
+    {
+        var arrow = Model("arrow", 1, "0,0 4,0 4,4 2,1 0,4");
+        Assert.Equal(("arrow", "", ""), (Touched(1, 1), Touched(2, 3), Touched(5, 1)));
+        arrow.LocalPosition = new Vector3(10, 0, 0);
+        arrow.Scale = new Vector2(-1, 1);
+        Assert.Equal(("", "arrow"), (Touched(1, 1), Touched(9.5f, 3)));
+        arrow.Angle = 90;
+        Assert.Equal("arrow", Touched(9, -3.5f));
+        arrow.Scale = Vector2.Zero;
+        Assert.Equal("", Touched(10, 0));
+    }
+
+    [Fact]
+    public void A_picture_is_touched_where_it_can_be_seen()
+    {
+        var node = new Node("tree", Node.Root) { Layer = 3 };
+        var picture = node.Add<SpriteRenderer>();
+        node.Add<HitShape>();
+        Assert.Equal("", Touched(0, 0));
+        picture.Sprite = new Sprite
+        {
+            Name = "tree", Texture = Texture.White, Source = new RectF(0, 0, 200, 200), Size = new Vector2(200), Pivot = default,
+            Outline = [new(0, 0), new(2, 0), new(2, 2)],
+        };
+        Assert.Equal(("tree", ""), (Touched(1.5f, 0.5f), Touched(0.5f, 1.5f)));
+        picture.FlipX = true;
+        Assert.Equal(("", "tree"), (Touched(1.5f, 0.5f), Touched(-1.5f, 0.5f)));
+    }
+
+    private static Vector2[] Painted()
+    {
+        Headless.Step();
+        var painter = new Painter();
+        Frame.DrawList.Paint(painter);
+        return [.. painter.Vertices.ToArray().Select(it => it.Position)];
+    }
+
+    [Theory]
+    [InlineData(new[] { 0, 2, 1, 2, 0, 3 }, 4)]     // a quad
+    [InlineData(new[] { 0, 1, 2, 0, 2, 3 }, 4)]
+    [InlineData(new[] { 0, 1, 2 }, 4)]
+    [InlineData(new[] { 0, 1, 2, 4, 5, 3 }, 8)]     // nothing in common
+    public void A_surface_is_drawn_with_all_its_triangles(int[] triangles, int corners)
+    {
+        var mesh = new Node("mesh", Node.Root).Add<MeshRenderer>();
+        Vector2[] points = [new(0, 0), new(1, 0), new(1, 1), new(0, 1), new(3, 0), new(4, 0)];
+        mesh.Set(points, triangles);
+        var painted = Painted();
+        Assert.Equal(corners, painted.Length);
+        var drawn = painted.Chunk(4).SelectMany(it => new[] { it[0], it[1], it[2], it[0], it[2], it[3] });
+        Assert.Equal(Area(triangles.Select(it => points[it])), Area(drawn), 0.001f);
+    }
+
+    private static float Area(IEnumerable<Vector2> triangles) =>
+        triangles.Chunk(3).Sum(it => MathF.Abs((it[1].X - it[0].X) * (it[2].Y - it[0].Y) - (it[2].X - it[0].X) * (it[1].Y - it[0].Y)) / 2);
+
+    [Fact]
+    public void A_line_keeps_its_width_around_corners()
+    {
+        var line = new Node("line", Node.Root).Add<LineRenderer>();
+        line.Width = 0.2f;
+        Assert.Empty(Painted());
+        line.Points = [new(0, 0), new(2, 0), new(2, 2)];
+        var painted = Painted();
+        Assert.Equal(8, painted.Length);
+        Assert.Equal(new Vector2(2.1f, -0.1f), painted[1], (a, b) => Vector2.Distance(a, b) < 0.001f);
+        Assert.Equal(painted[1], painted[4]);
+        Assert.Equal(new Vector2(1.9f, 2), painted[6], (a, b) => Vector2.Distance(a, b) < 0.001f);
+    }
+}
