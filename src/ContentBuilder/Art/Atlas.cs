@@ -35,8 +35,9 @@ internal static class Atlas
                 list.Sprites.Add(new(picture.Name, list.Textures.Count, x, y, picture.Width, picture.Height,
                     picture.Size, picture.Offset, picture.Pivot, picture.Slice, picture.Scale));
             }
-            list.Textures.Add(new(name, width, height, Mipmaps: rim > 0, Repeat: false));
-            bundle.Add("texture", name, pixels);
+            bool seenFromAfar = rim > 0;
+            list.Textures.Add(new(name, width, height, seenFromAfar, Repeat: false));
+            bundle.Add("texture", name, seenFromAfar ? PixelWork.WithSmallerCopies(pixels, width, height) : pixels);
         }
     }
 

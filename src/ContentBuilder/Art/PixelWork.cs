@@ -92,4 +92,42 @@ internal static class PixelWork
             target.Slice(x + width, rim).Fill(source[^1]);
         }
     }
+
+    /// <summary>The picture and copies of it, each half as large as the one before, down to a single pixel.</summary>
+    public static byte[] WithSmallerCopies(byte[] rgba, int width, int height)
+    {
+        using var all = new MemoryStream();
+        all.Write(rgba);
+        while (width > 1 || height > 1)
+        {
+            rgba = Half(rgba, width, height);
+            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            all.Write(rgba);
+        }
+        return all.ToArray();
+    }
+
+    /// <summary>Colours count as much as they show, so that nothing invisible shines through from afar.</summary>
+    private static byte[] Half(byte[] rgba, int width, int height)
+    {
+        int stepX = width > 1 ? 4 : 0, stepY = height > 1 ? width * 4 : 0, rows = Math.Max(1, height / 2), columns = Math.Max(1, width / 2);
+        var result = new byte[rows * columns * 4];
+        for (int i = 0; i < result.Length; i += 4)
+        {
+            int from = i / 4 / columns * 2 * stepY + i / 4 % columns * 2 * stepX;
+            ReadOnlySpan<int> at = [from, from + stepX, from + stepY, from + stepX + stepY];
+            int red = 0, green = 0, blue = 0, all = 0, alpha = 0;
+            foreach (int pixel in at) alpha += rgba[pixel + 3];
+            foreach (int pixel in at)
+            {
+                int weight = alpha == 0 ? 1 : rgba[pixel + 3];
+                red += rgba[pixel] * weight;
+                green += rgba[pixel + 1] * weight;
+                blue += rgba[pixel + 2] * weight;
+                all += weight;
+            }
+            (result[i], result[i + 1], result[i + 2], result[i + 3]) = ((byte)(red / all), (byte)(green / all), (byte)(blue / all), (byte)((alpha + 2) / 4));
+        }
+        return result;
+    }
 }

@@ -5,6 +5,9 @@ using System.Runtime.InteropServices;
 
 namespace QuayMeadow.Engine;
 
+/// <summary>Rows of one size of a texture; a texture with smaller copies comes from the largest to the smallest.</summary>
+internal readonly record struct PixelPiece(byte[] Pixels, int Level, int Width, int First, int Rows, bool IsLast);
+
 /// <summary>
 /// Brings the pixels of bundled pictures to the graphics card. Another thread unpacks them piece by piece, and each
 /// frame hands over as many pieces as its budget allows; a texture is drawn once its last piece is there.
@@ -14,10 +17,8 @@ internal static class BundlePixels
     private const int PieceBytes = 1 << 20;
     private static readonly TimeSpan Budget = TimeSpan.FromMilliseconds(2);
 
-    private readonly record struct Piece(Texture Texture, byte[] Rows, int First, int Count);
-
     private static readonly BlockingCollection<Texture> wanted = [];
-    private static readonly BlockingCollection<Piece> pieces = new(boundedCapacity: 8);
+    private static readonly BlockingCollection<(Texture, PixelPiece)> pieces = new(boundedCapacity: 16);
     private static Thread? unpacker;
     private static int waiting;
 
@@ -37,10 +38,11 @@ internal static class BundlePixels
         long start = Stopwatch.GetTimestamp();
         while (waiting > 0 && (all || Stopwatch.GetElapsedTime(start) < Budget))
         {
-            if (!pieces.TryTake(out var piece, all ? Timeout.Infinite : 0)) return;
-            if (!piece.Texture.Destroyed) gpu.Upload(piece.Texture, piece.Rows, piece.First, piece.Count);
-            ArrayPool<byte>.Shared.Return(piece.Rows);
-            if (piece.First + piece.Count == piece.Texture.Height) waiting--;
+            if (!pieces.TryTake(out var next, all ? Timeout.Infinite : 0)) return;
+            var (texture, piece) = next;
+            if (!texture.Destroyed) gpu.Upload(texture, piece);
+            ArrayPool<byte>.Shared.Return(piece.Pixels);
+            if (piece.IsLast) waiting--;
         }
     }
 
@@ -73,13 +75,18 @@ internal static class BundlePixels
         foreach (var texture in wanted.GetConsumingEnumerable())
         {
             using var reader = new Reader(texture);
-            int stride = texture.Width * 4, most = Math.Max(1, PieceBytes / stride);
-            for (int first = 0; first < texture.Height; first += most)
+            for (int level = 0; level < texture.Levels; level++)
             {
-                int count = Math.Min(most, texture.Height - first);
-                var rows = ArrayPool<byte>.Shared.Rent(count * stride);
-                reader.Next(rows.AsSpan(0, count * stride));
-                pieces.Add(new Piece(texture, rows, first, count));
+                int width = Math.Max(1, texture.Width >> level), height = Math.Max(1, texture.Height >> level);
+                int most = Math.Max(1, PieceBytes / (width * 4));
+                for (int first = 0; first < height; first += most)
+                {
+                    int rows = Math.Min(most, height - first);
+                    var pixels = ArrayPool<byte>.Shared.Rent(rows * width * 4);
+                    reader.Next(pixels.AsSpan(0, rows * width * 4));
+                    bool last = level == texture.Levels - 1 && first + rows == height;
+                    pieces.Add((texture, new PixelPiece(pixels, level, width, first, rows, last)));
+                }
             }
         }
     }

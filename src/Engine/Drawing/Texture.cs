@@ -25,6 +25,7 @@ public sealed class Texture
     public bool Repeat { get; init; }
     /// <summary>Smaller copies for pictures that are seen from afar.</summary>
     public bool Mipmaps { get; init; }
+    internal int Levels => Mipmaps ? System.Numerics.BitOperations.Log2((uint)Math.Max(Width, Height)) + 1 : 1;
     public bool Destroyed { get; private set; }
 
     /// <summary>Null once it is destroyed. Those of the game's content are read when someone asks.</summary>

@@ -10,8 +10,8 @@ internal class Gpu
     /// <summary>Sees to it that a picture of the content gets here before it is drawn.</summary>
     public virtual void Prepare(Texture texture) { }
 
-    /// <summary>Some rows of a picture of the content; the last ones complete it.</summary>
-    public virtual void Upload(Texture texture, byte[] rows, int first, int count) { }
+    /// <summary>Takes some rows of a picture of the content.</summary>
+    public virtual void Upload(Texture texture, in PixelPiece piece) { }
 
     public virtual void Release(Texture texture) { }
 

@@ -67,12 +67,13 @@ internal sealed unsafe class RaylibGpu : Gpu
         BundlePixels.Want(texture);
     }
 
-    public override void Upload(Texture texture, byte[] rows, int first, int count)
+    public override void Upload(Texture texture, in PixelPiece piece)
     {
-        if (texture.GpuId == 0) texture.GpuId = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        fixed (byte* data = rows) Rlgl.UpdateTexture(texture.GpuId, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, data);
-        texture.Ready = first + count == texture.Height;
-        if (texture.Ready) SetUp(texture);
+        if (texture.GpuId == 0) texture.GpuId = Rlgl.LoadTexture(null, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, texture.Levels);
+        Rlgl.EnableTexture(texture.GpuId);
+        OpenGl.FillRows(piece);
+        texture.Ready = piece.IsLast;
+        if (texture.Ready) SetFilters(texture);
     }
 
     public override void Release(Texture texture)
@@ -193,20 +194,20 @@ internal sealed unsafe class RaylibGpu : Gpu
             else
                 texture.GpuId = Rlgl.LoadTexture(data, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         }
-        SetUp(texture);
-    }
-
-    private static void SetUp(Texture texture)
-    {
-        int wrap = texture.Repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
-        Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_WRAP_S, wrap);
-        Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_WRAP_T, wrap);
-        Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         if (texture.Mipmaps)
         {
             int levels = 1;
             Rlgl.GenTextureMipmaps(texture.GpuId, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
         }
+        SetFilters(texture);
+    }
+
+    private static void SetFilters(Texture texture)
+    {
+        int wrap = texture.Repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_WRAP_T, wrap);
+        Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_MIN_FILTER, texture.Mipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
     }
 
