@@ -15,7 +15,7 @@ prepare_linux() {
   for pair in libGL.so.1:libgl1 libX11.so.6:libx11-6 libXrandr.so.2:libxrandr2 libXinerama.so.1:libxinerama1 libXcursor.so.1:libxcursor1 libXi.so.6:libxi6; do
     has_library "${pair%%:*}" || missing+=("${pair#*:}")
   done
-  ls /usr/lib/*/dri/swrast_dri.so /usr/lib/dri/swrast_dri.so /usr/lib/*/libgallium*.so >/dev/null 2>&1 || missing+=(libgl1-mesa-dri)
+  [ -n "$(compgen -G '/usr/lib/*/dri/swrast_dri.so' || compgen -G '/usr/lib/dri/swrast_dri.so' || compgen -G '/usr/lib/*/libgallium*.so')" ] || missing+=(libgl1-mesa-dri)
   has_display || command -v Xvfb >/dev/null || missing+=(xvfb)
   # one small font for Chinese, Japanese and Korean, where the machine has none
   [ -n "$(find /usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts -iname '*cjk*' -o -iname 'wqy*' -o -iname '*droidsansfallback*' 2>/dev/null | head -n 1)" ] ||

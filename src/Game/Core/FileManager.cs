@@ -5,14 +5,15 @@ namespace QuayMeadow.Game;
 /// <summary>Finds a data file in the first place that has it: the maps' downloads, the updates, the files that came with the game.</summary>
 public sealed class FileManager
 {
+    private static FileManager? instance;
     private readonly string read_only_path, writeable_path;
 
     private FileManager(string packaged, string writeable) => (read_only_path, writeable_path) = (Rooted(packaged), Rooted(writeable));
 
-    public static FileManager Instance { get; private set; } = new(Path.Combine(AppContext.BaseDirectory, "content"), Host.DataFolder);
+    public static FileManager Instance => instance ??= new(Path.Combine(AppContext.BaseDirectory, "content"), Path.Combine(AppContext.BaseDirectory, "data"));
 
     /// <summary>Another place for the files of the game; before anything is read.</summary>
-    public static void Use(string packaged, string writeable) => Instance = new(packaged, writeable);
+    public static void Use(string packaged, string writeable) => instance = new(packaged, writeable);
 
     public string GetReadOnlyPath() => read_only_path;
     public string GetWriteablePath() => writeable_path;

@@ -10,6 +10,8 @@ public static class StartScene
     {
         ComponentTypes.AddHome(typeof(StartScene).Assembly, "QuayMeadow.Game");
         HouseTexts.Register();
-        new Template(FileManager.Instance.ReadAllText("start.xml"), "start.xml").Build(Node.Root);
+        var root = new Template(FileManager.Instance.ReadAllText("start.xml"), "start.xml").Build(Node.Root);
+        foreach (var name in (ReadOnlySpan<string>)["layout", "login", "logo"]) Bundle.Open(FileManager.Instance.GetBundleReadOnlyPath() + name);
+        Assets.FindTemplate("LoginScene")?.Build(root.Find("UIRoot"));
     }
 }
