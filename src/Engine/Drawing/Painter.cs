@@ -36,6 +36,9 @@ internal sealed class Painter
     /// <summary>The part of the world that can be seen, by the camera and through the clip.</summary>
     public RectF View { get; private set; }
 
+    /// <summary>Lower left corner of the picture, in the world.</summary>
+    public Vector2 Corner { get; private set; }
+
     /// <summary>Framebuffer pixels for one unit of the world.</summary>
     public float PixelsPerUnit { get; private set; }
 
@@ -48,7 +51,9 @@ internal sealed class Painter
     {
         if (clip == clipIndex && camera == by) return;
         (camera, clip) = (by, clipIndex);
-        View = clip == 0 ? by.View : by.View.Intersect(clipArea);
+        var view = by.View;
+        Corner = new Vector2(view.X, view.Y);
+        View = clip == 0 ? view : view.Intersect(clipArea);
         PixelsPerUnit = by.PixelHeight / (2 * by.Size);
     }
 
@@ -71,7 +76,7 @@ internal sealed class Painter
     /// <param name="part">where this quad lies in the whole picture, 0 to 1: for programs that run across it</param>
     public void Quad(Texture texture, in RectF area, in RectF uv, uint colour, in RectF part)
     {
-        if (texture.Part is { } lies)
+        if (texture.Part is { } lies && !texture.Repeat)
         {
             lies.Crop(area, uv, out var seen, out var there);
             Quad(lies.Texture, seen, there, colour, part);
@@ -89,7 +94,7 @@ internal sealed class Painter
         quad[3] = new Vertex(origin + up, new(uv.X, uv.Top), colour, effect | left | high);
     }
 
-    public void Quad(Texture texture, in RectF area, in RectF uv, uint colour) => Quad(texture, area, uv, colour, new RectF(0, 0, 1, 1));
+    public void Quad(Texture texture, in RectF area, in RectF uv, uint colour) => Quad(texture, area, uv, colour, RectF.Unit);
 
     /// <summary>Four free corners in the drawable's own space; a triangle repeats its last one.</summary>
     public void Corners(Texture texture, ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> uvs, ReadOnlySpan<uint> colours)

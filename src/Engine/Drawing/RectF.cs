@@ -5,6 +5,9 @@ namespace QuayMeadow.Engine;
 /// <summary>A plain rectangle: its lower left corner and its size.</summary>
 public readonly record struct RectF(float X, float Y, float Width, float Height)
 {
+    /// <summary>All of a picture, in shares of its size.</summary>
+    public static readonly RectF Unit = new(0, 0, 1, 1);
+
     public float Right => X + Width;
     public float Top => Y + Height;
     public Vector2 Centre => new(X + Width / 2, Y + Height / 2);

@@ -22,7 +22,19 @@ public sealed class Texture
     public string Name { get; }
     public int Width { get; private set; }
     public int Height { get; private set; }
-    public bool Repeat { get; init; }
+
+    /// <summary>Whether it goes on beyond its edges.</summary>
+    public bool Repeat
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Gpu.Current.Wrap(this);
+        }
+    }
+
     /// <summary>Smaller copies for pictures that are seen from afar.</summary>
     public bool Mipmaps { get; init; }
     internal int Levels => Mipmaps ? System.Numerics.BitOperations.Log2((uint)Math.Max(Width, Height)) + 1 : 1;

@@ -20,6 +20,9 @@ public sealed class PointerEvent
     /// <summary>Notches of the wheel; forward is positive.</summary>
     public float Wheel { get; internal set; }
 
+    /// <summary>The finger's place in a node's own space.</summary>
+    public Vector2 In(Node node) => Camera.Of(node) is { } camera ? node.ToLocal(camera.ScreenToWorld(Position)) : Vector2.Zero;
+
     /// <summary>What is being told right now, and to whom.</summary>
     internal PointerAction? Action;
     internal Node? Handler;

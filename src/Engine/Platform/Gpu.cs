@@ -15,6 +15,9 @@ internal class Gpu
 
     public virtual void Release(Texture texture) { }
 
+    /// <summary>Tells a texture that is there already whether it repeats.</summary>
+    public virtual void Wrap(Texture texture) { }
+
     /// <summary>The picture as drawn so far, RGBA, row 0 is the bottom; null when there is none.</summary>
     public virtual byte[]? Capture() => null;
 }

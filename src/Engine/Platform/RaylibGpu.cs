@@ -82,6 +82,14 @@ internal sealed unsafe class RaylibGpu : Gpu
         texture.GpuId = 0;
     }
 
+    public override void Wrap(Texture texture)
+    {
+        if (texture.GpuId == 0) return;
+        int wrap = texture.Repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_WRAP_T, wrap);
+    }
+
     public override byte[]? Capture()
     {
         int width = (int)Screen.Size.X, height = (int)Screen.Size.Y;
@@ -204,9 +212,7 @@ internal sealed unsafe class RaylibGpu : Gpu
 
     private static void SetFilters(Texture texture)
     {
-        int wrap = texture.Repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
-        Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_WRAP_S, wrap);
-        Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_WRAP_T, wrap);
+        Gpu.Current.Wrap(texture);
         Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(texture.GpuId, Rlgl.TEXTURE_MIN_FILTER, texture.Mipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR);
     }

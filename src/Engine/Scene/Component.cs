@@ -86,6 +86,7 @@ public abstract class Component
     {
         if (Node != null) throw new InvalidOperationException($"{this} is already on a node");
         Node = node;
+        if (this is ISubtreeState state) node.AddState(state);
         OnAttach();
     }
 
@@ -123,6 +124,7 @@ public abstract class Component
         StopRoutines();
         Scene.Buried();
         if (created) Guard.Run(this, static it => it.OnDestroy());
+        if (this is ISubtreeState state) Node.RemoveState(state);
         OnDetach();
     }
 

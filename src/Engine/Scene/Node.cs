@@ -237,6 +237,8 @@ public sealed class Node
         SubtreeStates.Add(state);
     }
 
+    internal void RemoveState(ISubtreeState state) => SubtreeStates.Remove(state);
+
     internal void Remove(Component component)
     {
         components.Remove(component);

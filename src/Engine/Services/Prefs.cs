@@ -87,8 +87,7 @@ public static class Prefs
             return;
         nextWrite = now + 1;
         changed = false;
-        var (file, copy) = (path, new Dictionary<string, string>(values));
-        Writing = Task.Run(() => Write(file, copy));
+        Writing = WriteAside(path, new Dictionary<string, string>(values));
     }
 
     /// <summary>Returns when everything is on the disk: for pause and quit.</summary>
@@ -99,6 +98,9 @@ public static class Prefs
             Write(path, values);
         changed = false;
     }
+
+    // apart from Flush, which must not allocate in the many frames that have nothing to write
+    private static Task WriteAside(string? file, Dictionary<string, string> content) => Task.Run(() => Write(file, content));
 
     /// <summary>Whatever happens on the way, the file is either the old one or the new one, whole.</summary>
     private static void Write(string? file, Dictionary<string, string> content)

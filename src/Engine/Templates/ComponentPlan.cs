@@ -50,7 +50,7 @@ internal sealed class ComponentPlan(Type type, int node, Element element)
         var component = (Component)Activator.CreateInstance(type)!;
         on.Add(component);
         // widgets made in code take the pointer, those of layouts only when they say so
-        if (component is Graphic graphic) graphic.HitTarget = false;
+        if (component is Graphic graphic and not HitArea) graphic.HitTarget = false;
         foreach (var setting in settings) setting.Member.Set(component, setting.IsAsset ? Assets.Load(setting.Member, setting.Value) : setting.Value);
         if (content != null) ((IHasContent)component).UseContent(content);
         return component;

@@ -10,7 +10,9 @@ internal sealed class Member(MemberInfo info, Type type)
     private readonly FieldInfo? field = info as FieldInfo;
     private readonly PropertyInfo? property = info as PropertyInfo;
 
-    public string Name => info.Name;
+    /// <summary>As layouts write it, and as the nodes are called that it binds to.</summary>
+    public string Name { get; } = info.GetCustomAttribute<InLayoutAttribute>()?.Name ?? info.Name;
+    public bool IsField => info is FieldInfo;
     public Type Type => type;
     public bool IsArray { get; } = type.IsArray && type != typeof(System.Numerics.Vector2[]);
     /// <summary>The type, or that of an array's elements.</summary>
@@ -48,7 +50,7 @@ internal sealed class TypeModel
         }
         All = [.. members.Values.Distinct()];
         Bound = [.. All.Where(it => it.IsBound)];
-        Fields = [.. All.Where(it => type.GetField(it.Name) != null)];
+        Fields = [.. All.Where(it => it.IsField)];
     }
 
     public Type Type { get; }
@@ -70,7 +72,7 @@ internal sealed class TypeModel
         if (info.IsDefined(typeof(UnboundAttribute))) return;
         if (KindOf(type.IsArray ? type.GetElementType()! : type) is not { } kind) return;
         var member = new Member(info, type) { Kind = kind };
-        members.TryAdd(info.GetCustomAttribute<InLayoutAttribute>()?.Name ?? info.Name, member);
+        members.TryAdd(member.Name, member);
         members.TryAdd(info.Name, member);
     }
 

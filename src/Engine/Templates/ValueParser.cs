@@ -17,6 +17,7 @@ internal static class ValueParser
         [typeof(Vector2)] = text => Numbers(text) is [var x, var y] ? new Vector2(x, y) : null,
         [typeof(Vector3)] = text => Numbers(text) is [var x, var y, .. var z] ? new Vector3(x, y, z is [var depth] ? depth : 0) : null,
         [typeof(Vector4)] = text => Numbers(text) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : null,
+        [typeof(RectF)] = text => Numbers(text) is [var x, var y, var width, var height] ? new RectF(x, y, width, height) : null,
         [typeof(Curve)] = Curve.Parse,
         [typeof(Colour)] = text => Colour.TryParse(text, out var colour) ? colour : null,
     };

@@ -132,6 +132,7 @@ public class Tween : IWaitable
     public static Tween Fade(CanvasGroup group, float to, float seconds) => Tweens.Add(group, TweenValue.GroupAlpha, new Vector4(to), seconds);
     public static Tween Colour(Drawable widget, Colour to, float seconds) => Tweens.Add(widget, TweenValue.Colour, to.Vector, seconds);
     public static Tween Fill(Image image, float to, float seconds) => Tweens.Add(image, TweenValue.Amount, new Vector4(to), seconds);
+    public static Tween Slide(Slider slider, float to, float seconds) => Tweens.Add(slider, TweenValue.Slide, new Vector4(to), seconds);
     public static Tween Size(Camera camera, float to, float seconds) => Tweens.Add(camera, TweenValue.CameraSize, new Vector4(to), seconds);
 
     public static Tween Material(Material material, string name, float to, float seconds) => Tweens.Add(material, TweenValue.Of(name, 1), new Vector4(to), seconds);

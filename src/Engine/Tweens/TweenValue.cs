@@ -31,6 +31,7 @@ internal sealed class TweenValue(Func<object, Vector4> get, Action<object, Vecto
         Colour = new(it => ((Drawable)it).Colour.Vector, (it, v) => ((Drawable)it).Colour = v),
         GroupAlpha = new(it => new(((CanvasGroup)it).Alpha), (it, v) => ((CanvasGroup)it).Alpha = v.X),
         Amount = new(it => new(((Image)it).Amount), (it, v) => ((Image)it).Amount = v.X),
+        Slide = new(it => new(((Slider)it).Value), (it, v) => ((Slider)it).Value = v.X),
         CameraSize = new(it => new(((Camera)it).Size), (it, v) => ((Camera)it).Size = v.X);
 
     public Vector4 Get(object target) => get(target);

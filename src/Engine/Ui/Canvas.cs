@@ -21,11 +21,7 @@ public sealed class Canvas : Component, ISubtreeState
         state.InCanvas = true;
     }
 
-    private protected override void OnAttach()
-    {
-        Node.UseRect();
-        Node.AddState(this);
-    }
+    private protected override void OnAttach() => Node.UseRect();
 
     private protected override void CopyState(Component source) => own = ((Canvas)source).own;
 }

@@ -6,6 +6,4 @@ public sealed class CanvasGroup : Component, ISubtreeState
     public float Alpha = 1;
 
     void ISubtreeState.Apply(ref DrawState state, DrawList list) => state.Alpha *= Alpha;
-
-    private protected override void OnAttach() => Node.AddState(this);
 }

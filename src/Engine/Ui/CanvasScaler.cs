@@ -43,6 +43,4 @@ public class CanvasScaler : Component, ISubtreeState
         screenVersion = Screen.Version;
         Rescale();
     }
-
-    private protected override void OnAttach() => Node.AddState(this);
 }

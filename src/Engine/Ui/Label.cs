@@ -33,8 +33,7 @@ public sealed class Label : Graphic
             value ??= "";
             if (field == value) return;
             field = value;
-            Node?.Layout?.Invalidate();
-            Node?.Parent?.Layout?.Invalidate();
+            Node?.Rect?.ContentChanged();
         }
     } = "";
 
@@ -59,22 +58,34 @@ public sealed class Label : Graphic
         }
     }
 
-    public TextStyle Style { get => style; set => style = value; }
+    public TextStyle Style
+    {
+        get => style;
+        set
+        {
+            if (style == value) return;
+            style = value;
+            Node?.Rect?.ContentChanged();
+        }
+    }
+
     public Colour Outline { get; set; } = Colour.Black;
-    public float Font { get => style.Size; set => style.Size = value; }
-    public FontWeight Weight { get => style.Weight; set => style.Weight = value; }
-    public float OutlineWidth { get => style.OutlineWidth; set => style.OutlineWidth = value; }
-    public Vector2 Align { get => style.Align; set => style.Align = value; }
-    public bool Wrap { get => style.Wrap; set => style.Wrap = value; }
-    public bool Cut { get => style.Cut; set => style.Cut = value; }
-    public float LineSpacing { get => style.LineSpacing; set => style.LineSpacing = value; }
+    public float Font { get => style.Size; set => Style = style with { Size = value }; }
+    public FontWeight Weight { get => style.Weight; set => Style = style with { Weight = value }; }
+    public float OutlineWidth { get => style.OutlineWidth; set => Style = style with { OutlineWidth = value }; }
+    public Vector2 Align { get => style.Align; set => Style = style with { Align = value }; }
+    public bool Wrap { get => style.Wrap; set => Style = style with { Wrap = value }; }
+    public bool Cut { get => style.Cut; set => Style = style with { Cut = value }; }
+    public float LineSpacing { get => style.LineSpacing; set => Style = style with { LineSpacing = value }; }
     /// <summary>Off for the words of players: their tags are shown, not obeyed.</summary>
-    public bool Rich { get => style.Rich; set => style.Rich = value; }
+    public bool Rich { get => style.Rich; set => Style = style with { Rich = value }; }
 
     public float PreferredWidth => Typesetter.PreferredWidth(Text, style);
     public float PreferredHeight => Typesetter.PreferredHeight(Text, style, Node.Rect!.SizeNow.X);
 
     public override string Shows => Text;
+
+    internal override Vector2? Preferred(float width) => new(Math.Min(width, PreferredWidth), Typesetter.PreferredHeight(Text, style, width));
 
     internal override void Draw(Painter painter)
     {
@@ -114,9 +125,8 @@ public sealed class Label : Graphic
         ref var world = ref painter.World;
         if (world.M12 != 0) return;
         float pixel = painter.PixelsPerUnit;
-        var corner = new Vector2(painter.View.X, painter.View.Y);
-        var origin = new Vector2(world.M31, world.M32) - corner;
-        origin = new Vector2(MathF.Round(origin.X * pixel), MathF.Round(origin.Y * pixel)) / pixel + corner;
+        var origin = new Vector2(world.M31, world.M32) - painter.Corner;
+        origin = new Vector2(MathF.Round(origin.X * pixel), MathF.Round(origin.Y * pixel)) / pixel + painter.Corner;
         (world.M31, world.M32) = (origin.X, origin.Y);
     }
 

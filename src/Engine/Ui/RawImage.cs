@@ -1,0 +1,28 @@
+namespace QuayMeadow.Engine;
+
+/// <summary>A whole texture, or a part of it, in a UI rectangle.</summary>
+public sealed class RawImage : Graphic
+{
+    public Texture? Texture { get; set; }
+
+    /// <summary>The part that is shown. Beyond 0 to 1 the texture repeats.</summary>
+    public RectF Uv { get; set; } = RectF.Unit;
+
+    public override string Shows => Texture?.Name ?? Node.Name;
+
+    internal override void Draw(Painter painter)
+    {
+        var area = Node.Rect!.AreaNow;
+        if (!area.Around(painter.World).Overlaps(painter.View)) return;
+        var texture = Texture ?? Texture.White;
+        if (Uv.X < 0 || Uv.Y < 0 || Uv.Right > 1 || Uv.Top > 1) texture.Repeat = true;
+        painter.Quad(texture, area, Uv, painter.Pack(Colour));
+    }
+
+    private protected override void CopyState(Component source)
+    {
+        base.CopyState(source);
+        var from = (RawImage)source;
+        (Texture, Uv) = (from.Texture, from.Uv);
+    }
+}
