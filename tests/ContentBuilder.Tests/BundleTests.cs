@@ -65,7 +65,7 @@ public sealed class BundleTests : IDisposable
     [Fact]
     public void A_small_picture_can_be_had_as_a_texture()
     {
-        content.Draw("art/ui/red.svg", 10, "#f00");
+        content.Draw("art/ui/rope.svg", 10, "#f00", "data-repeat=\"true\"");
         content.Write("art/ui/dot.svg", """
             <svg xmlns="http://www.w3.org/2000/svg" width="40" height="30"><rect x="10" y="20" width="6" height="4" fill="#0f0"/></svg>
             """);
@@ -73,6 +73,24 @@ public sealed class BundleTests : IDisposable
         Assert.Equal((40, 30), (dot.Width, dot.Height));
         Assert.Equal([0, 0xff, 0, 0xff], Pixel(dot, 10, 6));
         Assert.Equal([0, 0, 0, 0], Pixel(dot, 10, 12));
+        Assert.True(open[0].Load<Texture>("rope") is { Repeat: true, Width: 10 });
+    }
+
+    [Fact]
+    public void A_picture_is_touched_where_it_is_solid()
+    {
+        // a lollipop with a soft shadow
+        content.Write("art/map/tree.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" width="100" height="200" data-pivot="0.5,0">
+              <rect y="180" width="100" height="20" fill="#000" fill-opacity="0.2"/>
+              <rect width="100" height="100" fill="#0f0"/><rect x="45" y="100" width="10" height="100" fill="#840"/>
+            </svg>
+            """);
+        var node = new Node("tree", Node.Root);
+        node.Add(new SpriteRenderer { Sprite = Open("map").Load<Sprite>("tree") });
+        var shape = node.Add<HitShape>();
+        (float X, float Y, bool Hit)[] touches = [(0, 0.05f, true), (0.3f, 0.5f, false), (0.4f, 1.5f, true), (-0.4f, 1.9f, true), (0.3f, 0.05f, false), (0.6f, 1.5f, false)];
+        Assert.All(touches, it => Assert.Equal(it.Hit, shape.Contains(new Vector2(it.X, it.Y))));
     }
 
     [Fact]

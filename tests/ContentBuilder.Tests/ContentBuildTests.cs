@@ -71,6 +71,12 @@ public sealed class ContentBuildTests : IDisposable
               <use template="Gone"/>
             </layout>
             """);
+        content.Write("models/b1.xml", """
+            <model name="b1">
+              <Animator><state name="work" clip="b1/away"/><clip name="turn"><track node="body" value="sprite" keys="0:map/tree 1:map/gone"/></clip></Animator>
+              <sprite name="body" sprite="map/tree"/>
+            </model>
+            """);
         content.Write("layouts/Part.xml", """<layout name="Other"/>""");
         content.Write("config/NoConfig.xml", "<record/>");
         content.Write("config/SampleConfig.xml", """<record Volume="loud"/>""");
@@ -86,6 +92,8 @@ public sealed class ContentBuildTests : IDisposable
             "content/layouts/BagView.xml:4: there is no template called Gone",
             "content/layouts/Part.xml:1: is named Other: file and asset need the same name",
             "content/materials/mat_odd.xml:1: there is no program nonesuch",
+            "content/models/b1.xml:2: there is no b1/away",
+            "content/models/b1.xml:2: there is no map/gone",
         ], content.Last.Problems.Lines);
     }
 }

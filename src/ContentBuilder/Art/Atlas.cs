@@ -14,33 +14,34 @@ internal static class Atlas
         foreach (var twin in drawings.GroupBy(it => it.Name).SelectMany(it => it.Skip(1)))
             problems.Add(twin.Label, 0, $"the folder has another picture {twin.Name}");
         var list = new BundlePictureList();
-        foreach (var picture in pictures.Where(IsLarge))
+        foreach (var picture in pictures.Where(StandsAlone))
         {
             PixelWork.SpreadColour(picture.Pixels, picture.Width, picture.Height, AtlasPage.Rim);
-            AddTexture(picture.Name, picture.Width, picture.Height, [(picture, 0, 0)], rim: 0);
+            AddTexture(picture.Name, picture.Width, picture.Height, [(picture, 0, 0)], rim: 0, picture.Repeat);
         }
-        var pages = AtlasPage.Arrange(pictures.Where(it => !IsLarge(it)).AsParallel().AsOrdered().Select(it => it.Trimmed()));
-        foreach (var page in pages) AddTexture("#" + pages.IndexOf(page), page.Width, page.Height, page.Places, AtlasPage.Rim);
+        var pages = AtlasPage.Arrange(pictures.Where(it => !StandsAlone(it)).AsParallel().AsOrdered().Select(it => it.Trimmed()));
+        foreach (var page in pages) AddTexture("#" + pages.IndexOf(page), page.Width, page.Height, page.Places, AtlasPage.Rim, repeat: false);
         list.Sprites.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
         using var memory = new MemoryStream();
         list.Write(memory);
         bundle.Add("pictures", "list", memory.ToArray());
 
-        void AddTexture(string name, int width, int height, List<(Picture Picture, int X, int Y)> places, int rim)
+        void AddTexture(string name, int width, int height, List<(Picture Picture, int X, int Y)> places, int rim, bool repeat)
         {
             var pixels = new byte[width * height * 4];
             foreach (var (picture, x, y) in places)
             {
                 PixelWork.Paste(pixels, width, picture.Pixels, picture.Width, picture.Height, x, y, rim);
                 list.Sprites.Add(new(picture.Name, list.Textures.Count, x, y, picture.Width, picture.Height,
-                    picture.Size, picture.Offset, picture.Pivot, picture.Slice, picture.Scale));
+                    picture.Size, picture.Offset, picture.Pivot, picture.Slice, picture.Scale,
+                    Outline.Trace(picture.Pixels, picture.Width, picture.Height)));
             }
             bool seenFromAfar = rim > 0;
-            list.Textures.Add(new(name, width, height, seenFromAfar, Repeat: false));
+            list.Textures.Add(new(name, width, height, seenFromAfar, repeat));
             bundle.Add("texture", name, seenFromAfar ? PixelWork.WithSmallerCopies(pixels, width, height) : pixels);
         }
     }
 
-    private static bool IsLarge(Picture picture) =>
-        picture.Width * picture.Height >= largeArea || Math.Max(picture.Width, picture.Height) > AtlasPage.Limit - 2 * AtlasPage.Rim;
+    private static bool StandsAlone(Picture picture) =>
+        picture.Repeat || picture.Width * picture.Height >= largeArea || Math.Max(picture.Width, picture.Height) > AtlasPage.Limit - 2 * AtlasPage.Rim;
 }

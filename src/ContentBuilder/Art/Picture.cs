@@ -23,6 +23,8 @@ internal sealed class Picture
     public Vector4 Slice { get; init; }
     /// <summary>Pixels for one unit of the drawing.</summary>
     public float Scale { get; init; }
+    /// <summary>Whether it is made to be laid side by side with itself.</summary>
+    public bool Repeat { get; init; }
 
     /// <summary>Null, with the problem told, when it cannot be drawn.</summary>
     public static Picture? Read(Source source, Problems problems)
@@ -40,6 +42,7 @@ internal sealed class Picture
             return new Picture
             {
                 Name = source.Name, Width = w, Height = h, Size = new(w, h), Pixels = Draw(source, w, h, scale), Scale = scale,
+                Repeat = root.Attribute("data-repeat")?.Value == "true",
                 Pivot = Numbers(root, "data-pivot", 2) is [var x, var y] ? new(x, y) : new(0.5f),
                 Slice = Numbers(root, "data-slice", 4) is [var l, var b, var r, var t] ? Border(root, new Vector4(l, b, r, t), width, height) * scale : default,
             };

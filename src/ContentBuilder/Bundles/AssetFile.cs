@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace QuayMeadow.ContentBuilder;
 
-/// <summary>An XML file that becomes one asset: a layout, a model, a material or a configuration record.</summary>
+/// <summary>An XML file that becomes one asset: a layout, a model, an animation clip, a material or a configuration record.</summary>
 internal sealed record AssetFile(Source Source, XElement Root)
 {
     public string Name => Source.Name;
@@ -11,7 +11,7 @@ internal sealed record AssetFile(Source Source, XElement Root)
     public string Path => $"{Bundle}/{Name}";
 
     /// <summary>How the game asks for it.</summary>
-    public string Kind => Root.Name.LocalName is "material" or "record" ? Root.Name.LocalName : "template";
+    public string Kind => Root.Name.LocalName is "layout" or "model" ? "template" : Root.Name.LocalName;
 
     /// <summary>A model has a bundle of its own, the others share one with their kind.</summary>
     public string Bundle => Root.Attribute("bundle")?.Value.ToLowerInvariant() ?? Root.Name.LocalName switch
@@ -37,8 +37,8 @@ internal sealed record AssetFile(Source Source, XElement Root)
     private static AssetFile? Read(Source source, Problems problems)
     {
         if (source.ReadXml(problems) is not { } root) return null;
-        if (root.Name.LocalName is not ("layout" or "model" or "material" or "record"))
-            problems.Add(source.Label, 1, $"<{root.Name.LocalName}> is no layout, model, material or record");
+        if (root.Name.LocalName is not ("layout" or "model" or "clip" or "material" or "record"))
+            problems.Add(source.Label, 1, $"<{root.Name.LocalName}> is no layout, model, clip, material or record");
         else if (root.Attribute("name")?.Value is { } name && name != source.Name)
             problems.Add(source.Label, 1, $"is named {name}: file and asset need the same name");
         else

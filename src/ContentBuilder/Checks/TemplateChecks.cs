@@ -1,4 +1,6 @@
 using System.Reflection;
+using System.Xml;
+using System.Xml.Linq;
 using QuayMeadow.Engine;
 
 namespace QuayMeadow.ContentBuilder;
@@ -11,7 +13,7 @@ internal sealed class TemplateChecks
     private readonly Problems problems;
     private readonly HashSet<string> pictures;
     private readonly Dictionary<string, Template> templates;
-    private readonly HashSet<string> materials;
+    private readonly HashSet<string> others;
 
     private TemplateChecks(IEnumerable<Source> sources, IReadOnlyList<AssetFile> files, Problems problems)
     {
@@ -19,7 +21,7 @@ internal sealed class TemplateChecks
         pictures = [.. Pictures(sources)];
         templates = files.Where(it => it.Kind == "template").DistinctBy(it => it.Path)
             .ToDictionary(it => it.Path, it => new Template(File.ReadAllText(it.Source.File), it.Source.Label));
-        materials = [.. files.Where(it => it.Kind == "material").Select(it => it.Path)];
+        others = [.. files.Where(it => it.Kind != "template").Select(it => $"{it.Kind} {it.Path}")];
     }
 
     public static Step Step(Source[] sources, AssetFile[] files) => new("checks", [.. files.Select(it => it.Source)], output =>
@@ -53,10 +55,24 @@ internal sealed class TemplateChecks
     private void Check(AssetFile file)
     {
         string text = File.ReadAllText(file.Source.File);
-        if (file.Kind == "material") BundleRecord.ReadMaterial(text, file.Source.Label, Tell);
+        foreach (var (bundle, asset, where) in file.References) CheckPart(file, $"{bundle}/{asset}", where);
+        if (file.Kind == "clip") Clip.Read(Element.Parse(text, file.Source.Label), Tell);
+        else if (file.Kind == "material") BundleRecord.ReadMaterial(text, file.Source.Label, Tell);
         else if (file.Kind == "template") CheckTemplate(templates[file.Path]);
         else if (ComponentTypes.FindAny(file.Name) is { } type) BundleRecord.ReadRecord(type, text, file.Source.Label, Tell);
         else problems.Add(file.Source.Label, 1, $"the game has no class {file.Name}");
+    }
+
+    /// <summary>Keys of clips and parts of skeletons name assets too, which are fetched when they are first played.</summary>
+    private void CheckPart(AssetFile file, string path, XAttribute where)
+    {
+        bool known = (where.Parent!.Name.LocalName, where.Name.LocalName) switch
+        {
+            ("track", "keys") or ("picture", "sprite") => pictures.Contains(path),
+            ("state" or "choice", "clip") => others.Contains("clip " + path),
+            _ => true,
+        };
+        if (!known) problems.Add(file.Source.Label, ((IXmlLineInfo)where).LineNumber, $"there is no {path}");
     }
 
     private void CheckTemplate(Template template)
@@ -75,6 +91,6 @@ internal sealed class TemplateChecks
         if (type == typeof(Template)) return templates.GetValueOrDefault(path);
         if (type == typeof(Sprite)) return pictures.Contains(path) ? Sprite.White : null;
         if (type == typeof(Texture)) return pictures.Contains(path) ? Texture.White : null;
-        return type == typeof(Material) && materials.Contains(path) ? new Material(name, "plain") : null;
+        return type == typeof(Material) && others.Contains("material " + path) ? new Material(name, "plain") : null;
     }
 }

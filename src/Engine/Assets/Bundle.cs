@@ -14,6 +14,7 @@ public sealed class Bundle
         [typeof(byte[])] = ("bytes", static (bytes, _) => bytes),
         [typeof(AudioClip)] = ("sound", static (bytes, path) => new AudioClip(Path.GetFileName(path), bytes)),
         [typeof(Template)] = ("template", static (bytes, path) => new Template(Text(bytes), path)),
+        [typeof(Clip)] = ("clip", static (bytes, path) => Clip.Parse(Text(bytes), path)),
         [typeof(Material)] = ("material", static (bytes, path) => BundleRecord.ReadMaterial(Text(bytes), path, LogProblem)),
         [typeof(BundleManifest)] = ("manifest", static (bytes, _) => new BundleManifest(Text(bytes))),
     };
@@ -38,9 +39,6 @@ public sealed class Bundle
 
     /// <summary>Reads the file on another thread.</summary>
     public static BundleOpening OpenAsync(string path) => new(path);
-
-    /// <summary>Adds a type of asset, with the folder that its files have in a bundle.</summary>
-    public static void AddKind<T>(string kind, Func<byte[], string, T> read) where T : class => kinds[typeof(T)] = (kind, read);
 
     /// <summary>Null when there is no such asset; one that is damaged is logged too.</summary>
     public T? Load<T>(string name) where T : class => (T?)Load(typeof(T), name);
