@@ -59,6 +59,86 @@ public sealed class UiWidgetTests : IDisposable
         Assert.Equal((2, false), (told.Count, month.On));
     }
 
+    private const string Field = """
+        <column spacing="20">
+          <input name="name" size="300,60" limit="8"><text name="label" at="stretch"/><text name="hint" at="stretch"/></input>
+          <input name="code" size="300,60" digitsOnly="true"><text name="label" at="stretch"/></input>
+        </column>
+        """;
+
+    [Fact]
+    public void What_is_typed_goes_into_the_field_that_was_touched()
+    {
+        Show(Field);
+        InputField name = Node.FindActive("name")!.Get<InputField>()!, code = Node.FindActive("code")!.Get<InputField>()!;
+        List<string> told = [];
+        name.Changed = text => told.Add(text);
+        name.EndEdit = text => told.Add($"end {text}");
+        Headless.Type("lost");
+        Headless.Tap("name");
+        Headless.Type("Käthe🐟 und");
+        Assert.Equal(("Käthe🐟 ", "Käthe🐟 ", false), (name.Text, name.Label!.Text, name.Hint!.Active));
+        Headless.Press(Key.Backspace);
+        Headless.Press(Key.Backspace);
+        Headless.Press(Key.Home);
+        Headless.Press(Key.Delete);
+        Headless.Type("C");
+        Assert.Equal("Cäthe", name.Text);
+        Headless.Back();
+        Assert.False(Input.Back);
+        Headless.Back();
+        Assert.True(Input.Back);
+        Assert.Equal("end Cäthe", told[^1]);
+
+        Headless.Tap("code");
+        Headless.Type("a1b23");
+        Headless.Press(Key.SelectAll);
+        Host.Clipboard = "room 407\n";
+        Headless.Press(Key.Paste);
+        Headless.Tap("name");
+        Assert.Equal(("407", false, true), (code.Text, code.HasFocus, name.HasFocus));
+        name.Interactable = false;
+        Headless.Tap(Vector2.Zero);
+        Headless.Tap("name");
+        Assert.False(name.HasFocus);
+    }
+
+    [Fact]
+    public void A_click_puts_the_cursor_between_the_nearest_letters()
+    {
+        Show(Field.Replace("limit=\"8\"", "multiLine=\"true\""));
+        var name = Node.FindActive("name")!.Get<InputField>()!;
+        name.Text = "one\ntwo";
+        Headless.Tap(Headless.PointOf("name") + new Vector2(140, 15));
+        Headless.Type("!");
+        Headless.Press(Key.Down);
+        Headless.Press(Key.Left);
+        Headless.Press(Key.Enter);
+        Assert.Equal("one!\ntw\no", name.Text);
+    }
+
+    [Fact]
+    public void A_dropdown_offers_its_options_and_closes()
+    {
+        var dropdown = Show("""
+            <dropdown name="server" size="300,60"><text name="caption" at="stretch"/>
+              <column name="list" at="bottom" pivot="0.5,1" size="300,200" fit="height"><image name="choice" size="300,50" hit="true"><text/></image></column>
+            </dropdown>
+            """).Get<Dropdown>()!;
+        dropdown.Options = ["North", "South", "West"];
+        Assert.Equal("North", dropdown.Caption!.Text);
+        int picked = 0;
+        dropdown.Changed = index => picked = index;
+        Headless.Tap("server");
+        Headless.Step();
+        Assert.Equal(150, dropdown.List!.Rect!.Height);
+        Headless.Tap(Headless.PointOf("server") - new Vector2(0, 30 + 75));
+        Assert.Equal((1, "South", false), (picked, dropdown.Caption.Text, dropdown.List.Active));
+        Headless.Tap("server");
+        Headless.Tap(Vector2.Zero);
+        Assert.False(dropdown.List.Active);
+    }
+
     private const string List = """
         <scroll name="list" vertical="true" size="200,300">
           <column name="Content" at="top" size="200,1000"><image name="cell" size="200,100" hit="true"/></column>

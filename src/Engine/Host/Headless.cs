@@ -38,12 +38,16 @@ public static class Headless
         }
     }
 
-    /// <summary>Runs frames until something is the case.</summary>
+    /// <summary>Runs frames until something is the case. While a web request is on its way, they take as long as real ones.</summary>
     /// <exception cref="TimeoutException">It never was.</exception>
     public static void Until(Func<bool> condition, float seconds = 10)
     {
         for (double end = Time.Now + seconds; !condition(); Step())
+        {
             if (Time.Now >= end) throw new TimeoutException($"Not within {seconds} s. Errors: {string.Join("; ", Errors)}");
+            int waiting = WebRequest.InFlight;
+            if (waiting > 0) SpinWait.SpinUntil(() => WebRequest.InFlight < waiting, TimeSpan.FromSeconds(FrameTime));
+        }
     }
 
     /// <summary>Touches the middle of a node and lets go.</summary>

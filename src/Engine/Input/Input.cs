@@ -84,13 +84,11 @@ public static class Input
 
     private static void ReadKeys(Devices devices)
     {
+        if (KeyTarget != null && devices.Typed.Length > 0) KeyTarget.Type(devices.Typed.ToString());
         Back = false;
-        if (KeyTarget is { } target)
-        {
-            if (devices.Typed.Length > 0) target.Type(devices.Typed.ToString());
-            foreach (var key in devices.Keys) target.Press(key);
-        }
-        else Back = devices.Keys.Contains(Key.Back);
+        foreach (var key in devices.Keys)
+            if (KeyTarget != null) KeyTarget.Press(key);
+            else if (key == Key.Back) Back = true;
     }
 }
 

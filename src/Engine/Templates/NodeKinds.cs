@@ -19,6 +19,8 @@ public static class NodeKinds
         ["slider"] = [typeof(Slider)],
         ["toggle"] = [typeof(HitArea), typeof(Toggle)],
         ["scroll"] = [typeof(HitArea), typeof(ScrollView)],
+        ["input"] = [typeof(HitArea), typeof(InputField)],
+        ["dropdown"] = [typeof(HitArea), typeof(Dropdown)],
         ["row"] = [typeof(Row)],
         ["column"] = [typeof(Column)],
         ["grid"] = [typeof(Grid)],
