@@ -31,7 +31,7 @@ public sealed class ServicesWebRequestTests : IDisposable
             Form = new() { { "ids", 3 }, { "name", "Käse & Brot=1" }, { "ids", -8 }, { "note", null } },
             Headers = { ["Client-Ip"] = "10.0.0.9" },
         }.Send();
-        Assert.True(WebRequest.InFlight > 0);
+        Assert.True(Background.InFlight > 0);
         await Finish(request);
 
         var asked = await server;

@@ -38,15 +38,15 @@ public static class Headless
         }
     }
 
-    /// <summary>Runs frames until something is the case. While a web request is on its way, they take as long as real ones.</summary>
+    /// <summary>Runs frames until something is the case. The clock stands while other threads work for the game: a slow machine changes nothing.</summary>
     /// <exception cref="TimeoutException">It never was.</exception>
     public static void Until(Func<bool> condition, float seconds = 10)
     {
-        for (double end = Time.Now + seconds; !condition(); Step())
+        for (double end = Time.Now + seconds; !condition();)
         {
             if (Time.Now >= end) throw new TimeoutException($"Not within {seconds} s. Errors: {string.Join("; ", Errors)}");
-            int waiting = WebRequest.InFlight;
-            if (waiting > 0) SpinWait.SpinUntil(() => WebRequest.InFlight < waiting, TimeSpan.FromSeconds(FrameTime));
+            bool idle = SpinWait.SpinUntil(static () => Background.InFlight == 0, 1);
+            Step(1, idle ? FrameTime : 0);
         }
     }
 

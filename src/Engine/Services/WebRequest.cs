@@ -13,15 +13,11 @@ public sealed class WebRequest(string url) : IWaitable
     // a proxy set for this machine cannot reach a server that runs on it
     private static readonly Lazy<HttpClient> client = new(() => Client(useProxy: true));
     private static readonly Lazy<HttpClient> localClient = new(() => Client(useProxy: false));
-    private static int inFlight;
     private static int partFiles;
 
     private HttpResponseHeaders? responseHeaders;
     private long received;
-    private volatile bool done;
-
-    /// <summary>How many requests of the whole process are still on their way.</summary>
-    public static int InFlight => Volatile.Read(ref inFlight);
+    private Background? exchange;
 
     public string Url => url;
     public Form? Form { get; init; }
@@ -33,7 +29,7 @@ public sealed class WebRequest(string url) : IWaitable
     /// <summary>Seconds without a sign from the server after which the request is given up. A slow download that moves goes on.</summary>
     public float TimeLimit { get; init; } = 15;
 
-    public bool Done => done;
+    public bool Done => exchange is { Done: true };
 
     /// <summary>Bytes of the body that have arrived so far.</summary>
     public long Received => Interlocked.Read(ref received);
@@ -52,8 +48,7 @@ public sealed class WebRequest(string url) : IWaitable
 
     public WebRequest Send()
     {
-        Interlocked.Increment(ref inFlight);
-        Task.Run(Run);    // the first request of a process costs some 50 ms before its first wait
+        exchange = Background.Run(Run);    // the first request of a process costs some 50 ms before its first wait
         return this;
     }
 
@@ -72,8 +67,6 @@ public sealed class WebRequest(string url) : IWaitable
         {
             Error = e.Message;
         }
-        done = true;
-        Interlocked.Decrement(ref inFlight);
     }
 
     private async Task Exchange(CancellationTokenSource patience)
