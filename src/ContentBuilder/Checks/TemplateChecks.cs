@@ -1,15 +1,13 @@
-using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
 using QuayMeadow.Engine;
+using QuayMeadow.Game;
 
 namespace QuayMeadow.ContentBuilder;
 
 /// <summary>Builds every layout, model, material and record with the classes of the game, so that a slip shows here and not to a player.</summary>
 internal sealed class TemplateChecks
 {
-    private const string game = "QuayMeadow.Game";
-
     private readonly Problems problems;
     private readonly HashSet<string> pictures;
     private readonly Dictionary<string, Template> templates;
@@ -28,14 +26,15 @@ internal sealed class TemplateChecks
     {
         var checks = new TemplateChecks(sources, files, output.Problems);
         checks.Run(files);
-    }, Also: string.Join(' ', [Assembly.Load(game).ManifestModule.ModuleVersionId, typeof(Template).Module.ModuleVersionId, .. Pictures(sources)]));
+    }, Also: string.Join(' ', [typeof(StartScene).Module.ModuleVersionId, typeof(Template).Module.ModuleVersionId, .. Pictures(sources)]));
 
     private static IEnumerable<string> Pictures(IEnumerable<Source> sources) =>
         sources.Where(BundlePlan.IsDrawing).Select(it => $"{BundlePlan.BundleOf(it)}/{it.Name}");
 
     private void Run(IEnumerable<AssetFile> files)
     {
-        ComponentTypes.AddHome(Assembly.Load(game), game);
+        ComponentTypes.AddHome(typeof(StartScene).Assembly, typeof(StartScene).Namespace!);
+        HouseTexts.Register();
         var bundles = Assets.Source;
         Assets.Source = Find;
         foreach (var file in files)
