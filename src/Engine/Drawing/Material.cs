@@ -20,7 +20,7 @@ public sealed class Material
     internal ShaderProgram Program { get; }
     /// <summary>What the shared program does with the picture; such materials break no batch.</summary>
     internal PlainLook Look { get; private set; }
-    internal IReadOnlyDictionary<string, float[]> Values => values;
+    internal Dictionary<string, float[]> Values => values;
     internal Dictionary<string, Texture>? Textures { get; private set; }
 
     /// <summary>Materials are shared: whoever changes a value for one picture alone copies first.</summary>
@@ -33,16 +33,18 @@ public sealed class Material
     }
 
     public void Set(string name, float value) => Set(name, [value]);
-    public void Set(string name, Vector2 value) => Set(name, [value.X, value.Y]);
+    public void Set(string name, Vector2 value) => Set(name, [value.X, value.Y, 0, 0]);
     public void Set(string name, Vector4 value) => Set(name, [value.X, value.Y, value.Z, value.W]);
     public void Set(string name, Colour value) => Set(name, value.Vector);
     public void Set(string name, Texture value) => (Textures ??= [])[name] = value;
 
     public void Set(string name, ReadOnlySpan<float> value)
     {
-        if (!values.TryGetValue(name, out var old) || old.Length != value.Length) values[name] = old = new float[value.Length];
+        // programs know single numbers and groups of four
+        int length = value.Length == 1 ? 1 : (value.Length + 3) / 4 * 4;
+        if (!values.TryGetValue(name, out var old) || old.Length != length) values[name] = old = new float[length];
         value.CopyTo(old);
-        if (name == "_Multiplier") Look = Look with { Multiplier = new Colour(value[0], value[1], value[2], value[3]) };
+        if (name == "_Multiplier" && Program == ShaderProgram.Plain) Look = Look with { Multiplier = new Colour(value[0], value[1], value[2], value[3]) };
     }
 
     /// <summary>The value's parts; none when it was never set.</summary>

@@ -18,6 +18,9 @@ internal struct Run
 /// <summary>Collects the quads of a frame into one buffer and notes where texture, program, clip or camera change.</summary>
 internal sealed class Painter
 {
+    /// <summary>Effect byte of a quad that is larger than its picture.</summary>
+    private const uint Wider = 0xff;
+
     private Vertex[] vertices = new Vertex[4 * 4096];
     private Run[] runs = new Run[128];
     private int quads, runCount;
@@ -25,7 +28,7 @@ internal sealed class Painter
     private PlainLook look;
     private Camera camera = null!;
     private int clip;
-    private float alpha;
+    private float alpha, rim;
 
     public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quads * 4);
     public ReadOnlySpan<Run> Runs => runs.AsSpan(0, runCount);
@@ -63,6 +66,7 @@ internal sealed class Painter
         alpha = fade;
         look = drawable.Material?.Look ?? PlainLook.Normal;
         material = drawable.Material is { } own && own.Program != ShaderProgram.Plain ? own : null;
+        rim = material?.Program.Rim ?? 0;
     }
 
     /// <summary>The colour as the vertices carry it, with the fade from above and the material's tint.</summary>
@@ -74,7 +78,8 @@ internal sealed class Painter
 
     /// <param name="area">in the drawable's own space</param>
     /// <param name="part">where this quad lies in the whole picture, 0 to 1: for programs that run across it</param>
-    public void Quad(Texture texture, in RectF area, in RectF uv, uint colour, in RectF part)
+    /// <param name="alone">whether this is all that is seen of the picture, so that programs may draw around it</param>
+    public void Quad(Texture texture, in RectF area, in RectF uv, uint colour, in RectF part, bool alone = false)
     {
         if (texture.Part is { } lies && !texture.Repeat)
         {
@@ -82,25 +87,41 @@ internal sealed class Painter
             Quad(lies.Texture, seen, there, colour, part);
             return;
         }
+        if (rim == 0 || !alone)
+        {
+            Put(texture, area, uv, colour, part, look.Effect);
+            return;
+        }
+        float x = rim / texture.Width * MathF.Sign(uv.Width), y = rim / texture.Height;
+        var wider = new RectF(uv.X - x, uv.Y - y, uv.Width + 2 * x, uv.Height + 2 * y);
+        Put(texture, wider.Mapped(uv, area), wider, colour, RectF.Unit, Wider);
+    }
+
+    public void Quad(Texture texture, in RectF area, in RectF uv, uint colour) => Quad(texture, area, uv, colour, RectF.Unit, true);
+
+    private void Put(Texture texture, in RectF area, in RectF uv, uint colour, in RectF part, uint effect)
+    {
         var quad = Next(texture);
         Vector2 right = new(World.M11, World.M12), up = new(World.M21, World.M22);
         var origin = right * area.X + up * area.Y + new Vector2(World.M31, World.M32);
         right *= area.Width;
         up *= area.Height;
-        uint effect = look.Effect, left = Byte(part.X) << 16, low = Byte(part.Y) << 24, east = Byte(part.Right) << 16, high = Byte(part.Top) << 24;
+        uint left = Byte(part.X) << 16, low = Byte(part.Y) << 24, east = Byte(part.Right) << 16, high = Byte(part.Top) << 24;
         quad[0] = new Vertex(origin, new(uv.X, uv.Y), colour, effect | left | low);
         quad[1] = new Vertex(origin + right, new(uv.Right, uv.Y), colour, effect | east | low);
         quad[2] = new Vertex(origin + right + up, new(uv.Right, uv.Top), colour, effect | east | high);
         quad[3] = new Vertex(origin + up, new(uv.X, uv.Top), colour, effect | left | high);
     }
 
-    public void Quad(Texture texture, in RectF area, in RectF uv, uint colour) => Quad(texture, area, uv, colour, RectF.Unit);
-
     /// <summary>Four free corners in the drawable's own space; a triangle repeats its last one.</summary>
     public void Corners(Texture texture, ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> uvs, ReadOnlySpan<uint> colours)
     {
         var quad = Next(texture);
-        for (int i = 0; i < 4; i++) quad[i] = new Vertex(Vector2.Transform(corners[i], World), uvs[i], colours[i], look.Effect);
+        for (int i = 0; i < 4; i++)
+        {
+            uint part = material == null ? 0 : Byte(uvs[i].X) << 16 | Byte(uvs[i].Y) << 24;
+            quad[i] = new Vertex(Vector2.Transform(corners[i], World), uvs[i], colours[i], look.Effect | part);
+        }
     }
 
     private static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);

@@ -64,11 +64,13 @@ public sealed class Sprite
     /// <param name="there">Texture coordinates of that.</param>
     internal void Crop(in RectF area, in RectF uv, out RectF seen, out RectF there)
     {
-        var visible = new RectF(Offset.X / Size.X, Offset.Y / Size.Y, Source.Width / Size.X, Source.Height / Size.Y);
-        var part = uv.Intersect(visible);
+        var part = uv.Intersect(Visible);
         seen = part.Mapped(uv, area);
-        there = part.Mapped(visible, Uv);
+        there = part.Mapped(Visible, Uv);
     }
+
+    /// <summary>Where the visible part lies in the whole picture, from 0,0 to 1,1.</summary>
+    internal RectF Visible => new(Offset.X / Size.X, Offset.Y / Size.Y, Source.Width / Size.X, Source.Height / Size.Y);
 
     /// <summary>Corners around what can be seen of it, in world units from the pivot: of the rectangle when nobody has traced it.</summary>
     public Vector2[] Outline

@@ -16,10 +16,12 @@ public sealed class SpriteRenderer : Drawable
         if (Sprite is not { } sprite) return;
         var area = Area(sprite);
         if (!area.Around(painter.World).Overlaps(painter.View)) return;
-        var uv = sprite.Uv;
-        if (FlipX) uv = new RectF(uv.Right, uv.Y, -uv.Width, uv.Height);
-        painter.Quad(sprite.Texture, area, uv, painter.Pack(Colour));
+        RectF uv = sprite.Uv, part = sprite.Visible;
+        if (FlipX) (uv, part) = (Turned(uv), Turned(part));
+        painter.Quad(sprite.Texture, area, uv, painter.Pack(Colour), part, alone: true);
     }
+
+    private static RectF Turned(RectF it) => new(it.Right, it.Y, -it.Width, it.Height);
 
     private RectF Area(Sprite sprite)
     {

@@ -38,8 +38,9 @@ internal sealed unsafe class RaylibGpu : Gpu
             if (program?.Source != wanted)
             {
                 program = Compile(wanted);
-                Rlgl.EnableShader(program.Id);
+                // first the blending: a change of it ends the program in use
                 SetBlend(wanted.Blend);
+                Rlgl.EnableShader(program.Id);
                 program.Set("time", [(float)Time.SceneNow]);
                 (camera, material) = (null, null);
             }
@@ -48,6 +49,7 @@ internal sealed unsafe class RaylibGpu : Gpu
                 camera = run.Camera;
                 var view = camera.View;
                 program.Set("view", [view.Centre.X, view.Centre.Y, view.Width / 2, view.Height / 2]);
+                program.Set("screen", [Screen.Size.X, Screen.Size.Y]);
             }
             if (run.Material != null && material != run.Material) program.Set(material = run.Material);
             if (clip != run.Clip) Clip(clip = run.Clip, list, camera);
@@ -228,7 +230,7 @@ internal sealed unsafe class RaylibGpu : Gpu
     private Compiled Compile(ShaderProgram source)
     {
         if (programs.TryGetValue(source, out var program)) return program;
-        using var vertex = ShaderProgram.Vertex.ToUtf8Buffer();
+        using var vertex = source.Vertex.ToUtf8Buffer();
         using var fragment = source.Fragment.ToUtf8Buffer();
         uint id = Rlgl.LoadShaderCode(vertex.AsPointer(), fragment.AsPointer());
         if (id == 0) Log.Error($"The program {source.Name} was refused by the graphics card");
