@@ -180,6 +180,7 @@ public sealed class AnimationTests : AnimationFixture
     [InlineData("<clip name='a'><track value='angel' keys='0:1'/></clip>", "there is no value called angel")]
     [InlineData("<clip name='a'><track value='angle' keys='0:1 x:2'/></clip>", "\"x:2\" is no key of angle")]
     [InlineData("<clip name='a' length='1'><event time='2' call='B'/></clip>", "a ends before its last key or event")]
+    [InlineData("<clip name='a'><track node='b' value='angle' keys='0:1'/></clip>", "Animator has no node b")]
     [InlineData("<clip name='a'><track nodes='b' value='angle' keys='0:1'/></clip>", "track has no nodes")]
     public void Mistakes_are_named(string content, string message) =>
         Assert.Contains(new Template($"<model><Animator>{content}</Animator></model>", "Bad.xml").Check(), it => it.Contains(message));

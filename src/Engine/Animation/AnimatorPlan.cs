@@ -1,7 +1,7 @@
 namespace QuayMeadow.Engine;
 
 /// <summary>The states of an animator, what leads to each, and the clips that they play. Shared by all copies.</summary>
-internal sealed class AnimatorPlan
+internal sealed class AnimatorPlan : INamesNodes
 {
     /// <summary>A clip that a state may play, with the values that it was made for.</summary>
     public readonly record struct Choice(string Clip, (string Name, float Value)[] For);
@@ -37,6 +37,7 @@ internal sealed class AnimatorPlan
     }
 
     public List<State> States { get; } = [];
+    public IEnumerable<string> Nodes => clips.SelectMany(it => it.Nodes).Distinct();
 
     /// <summary>Fetched with the first copy: clips of their own and pictures lie in bundles.</summary>
     public ClipSet Clips

@@ -14,6 +14,7 @@ public sealed class Clip
 
     internal IReadOnlyList<Track> Tracks { get; private init; } = [];
     internal Event[] Events { get; private init; } = [];
+    internal IEnumerable<string> Nodes => Tracks.Select(it => it.Node).Where(it => it != "");
 
     /// <summary>Reads a clip that is an asset of its own. What is wrong with it is logged.</summary>
     /// <exception cref="System.Xml.XmlException">The text is no XML.</exception>

@@ -1,7 +1,7 @@
 namespace QuayMeadow.Engine;
 
 /// <summary>The slots and clips of a skeleton, read from its element. Shared by all copies.</summary>
-internal sealed class SkeletonPlan
+internal sealed class SkeletonPlan : INamesNodes
 {
     /// <param name="Node">Name of the node whose picture changes.</param>
     /// <param name="Pictures">Names of what can be attached, each with its sprite.</param>
@@ -21,6 +21,7 @@ internal sealed class SkeletonPlan
     }
 
     public List<Slot> Slots { get; } = [];
+    public IEnumerable<string> Nodes => clips.SelectMany(it => it.Nodes).Concat(Slots.Select(it => it.Node)).Distinct();
     public ClipSet Clips => field ??= new ClipSet(clips);
 
     private static Slot ReadSlot(Element element, Action<Element, string> fail)

@@ -84,7 +84,7 @@ internal sealed class Painter
         if (texture.Part is { } lies && !texture.Repeat)
         {
             lies.Crop(area, uv, out var seen, out var there);
-            Quad(lies.Texture, seen, there, colour, part);
+            Quad(lies.Texture, seen, there, colour, part, alone);
             return;
         }
         if (rim == 0 || !alone)

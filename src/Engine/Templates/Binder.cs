@@ -33,6 +33,13 @@ internal sealed class Binder(List<NodePlan> nodes, List<ComponentPlan> component
 {
     public IReadOnlyList<Binding> Bind(ComponentPlan component) => Bind(component.Model, component.Node, component);
 
+    /// <summary>Tells when there is no such node below the component, or more than one.</summary>
+    public void Check(ComponentPlan component, string path)
+    {
+        int found = Find(component.Node, path, component);
+        if (found < 0) fail(component.Element, found == Several ? $"{component.Type.Name} finds several nodes called {path}: give the path" : $"{component.Type.Name} has no node {path}");
+    }
+
     private List<Binding> Bind(TypeModel model, int scope, ComponentPlan component)
     {
         var bindings = new List<Binding>();

@@ -12,7 +12,11 @@ internal sealed class Blueprint
         var expanded = UseExpander.Expand(source, Fail);
         Add(expanded, -1, false);
         var binder = new Binder(nodes, components, Fail);
-        foreach (var component in components) component.Bindings = binder.Bind(component);
+        foreach (var component in components)
+        {
+            component.Bindings = binder.Bind(component);
+            foreach (string name in component.NamedNodes) binder.Check(component, name);
+        }
     }
 
     public IReadOnlyList<string> Problems => problems;

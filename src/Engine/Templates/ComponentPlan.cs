@@ -8,6 +8,9 @@ internal sealed class ComponentPlan(Type type, int node, Element element)
     private readonly List<Setting> settings = [];
     private object? content;
 
+    /// <summary>Nodes that the elements inside name.</summary>
+    public IEnumerable<string> NamedNodes => (content as INamesNodes)?.Nodes ?? [];
+
     public Type Type => type;
     public int Node => node;
     public Element Element => element;

@@ -22,3 +22,9 @@ public interface IHasContent
     object ReadContent(Element element, Action<Element, string> fail);
     void UseContent(object content);
 }
+
+/// <summary>Content that names nodes below its component, so that a slip shows when the template is checked.</summary>
+internal interface INamesNodes
+{
+    IEnumerable<string> Nodes { get; }
+}
