@@ -16,10 +16,10 @@ internal sealed class SlotTest(PatchRuntime runtime, SlotHolder slots)
 
         var test = il.Create(OpCodes.Ldsfld, slot);
         Put(test);
-        Put(il.Create(OpCodes.Brfalse, start));
+        Put(il.Create(OpCodes.Brfalse_S, start));
         Put(il.Create(OpCodes.Ldsfld, slot));
         Put(il.Create(OpCodes.Call, runtime.Applies));
-        Put(il.Create(OpCodes.Brfalse, start));
+        Put(il.Create(OpCodes.Brfalse_S, start));
 
         var handed = new List<TypeReference>();
         void Hand(TypeReference type, bool readOnly, Instruction load)
@@ -47,7 +47,7 @@ internal sealed class SlotTest(PatchRuntime runtime, SlotHolder slots)
         }
         foreach (var parameter in method.Parameters)
         {
-            Hand(Plain(parameter.ParameterType), parameter.IsIn && !parameter.IsOut, il.Create(OpCodes.Ldarg, parameter));
+            Hand(Plain(parameter.ParameterType), parameter.IsIn && !parameter.IsOut, il.Create(OpCodes.Ldarg_S, parameter));
         }
         Put(il.Create(OpCodes.Call, slots.CallerFor(handed, Plain(method.ReturnType))));
         Put(il.Create(OpCodes.Ret));
@@ -58,7 +58,7 @@ internal sealed class SlotTest(PatchRuntime runtime, SlotHolder slots)
         }
     }
 
-    /// <summary>A constructor's own code starts after the field initialisers and the call of the base, or of another, constructor.</summary>
+    /// <summary>A constructor's own code starts after the field initialisers and the call of another constructor.</summary>
     private static Instruction StartOf(MethodDefinition method)
     {
         var start = method.Body.Instructions[0];

@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 namespace QuayMeadow.Game;
 
 /// <summary>Finds a data file in the first place that has it: the maps' downloads, the updates, the files that came with the game.</summary>
+[Unpatchable]
 public sealed class FileManager
 {
     private static FileManager? instance;
@@ -39,6 +40,7 @@ public sealed class FileManager
 
     private string? Find(string path)
     {
+        if (path.Contains("..")) return null;    // leads out of the roots
         foreach (var root in (ReadOnlySpan<string>)[writeable_path + "map/", writeable_path, read_only_path])
             if (File.Exists(root + path)) return root + path;
         return null;

@@ -3,6 +3,7 @@ using System.IO.Compression;
 namespace QuayMeadow.Game;
 
 /// <summary>Zip archives of one file, and compressed bytes.</summary>
+[Unpatchable]
 public static class GZIPWrapper
 {
     public static void ZipFile(string filePathToZip, string zipedFilePath, int compressionLevel)

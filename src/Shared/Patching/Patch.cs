@@ -46,6 +46,7 @@ public sealed class Patch(PatchBody body)
     }
 }
 
-/// <summary>The methods of such a class get no patch slot.</summary>
+/// <summary>Patches neither replace the methods of such a class nor touch it: it belongs to the patch layer, or it opens files or
+/// starts programs, which is closed to downloaded code.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class UnpatchableAttribute : Attribute;

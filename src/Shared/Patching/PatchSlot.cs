@@ -24,6 +24,9 @@ public sealed class PatchSlot
 
     public MethodBase Method { get; }
 
+    /// <summary>Whether the build gave slots to the code in an assembly: it is the game's own.</summary>
+    public static bool IsIn(Assembly assembly) => assembly.GetType(Holder) != null;
+
     /// <summary>The slots of all overloads that the type itself declares under a name ("Show", "get_Title", ".ctor"), or of
     /// the one with these parameters ("Show(String, Int32)").</summary>
     public static List<PatchSlot> Find(Type type, string method)
@@ -55,8 +58,6 @@ public sealed class PatchSlot
         field.SetValue(null, new Patch(body));
         filled.Add(this);
     }
-
-    public void Clear() => field.SetValue(null, null);
 
     /// <summary>Runs the method's own body, patched or not. A constructor runs whole, its field initialisers included.</summary>
     public object? CallOriginal(object? self, object?[] arguments)

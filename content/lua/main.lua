@@ -1,0 +1,3 @@
+-- Runs when the game starts. A patch puts a function in the place of any method of the game:
+--   local MailView = import 'MailView'
+--   patch(MailView, 'GetTitle', function(self) return 'Post' end)

@@ -1,0 +1,36 @@
+namespace QuayMeadow.Game.Tests;
+
+// What the Lua tests patch and touch: the build gives this project patch slots, which makes these classes the game's own.
+
+public class Booth(string owner)
+{
+    private readonly List<int> prices = [3, 5];
+
+    public string Owner { get; set; } = owner;
+    public Season Season = Season.Summer;
+    public Action<int>? Sold;
+
+    public int Price(int item) => prices[item];
+    public int Price(string item) => item.Length;
+    public virtual string Greet(string guest) => $"{Owner} greets {guest}";
+    public static string Join(string first, params object[] rest) => $"{first}:{string.Join(',', rest)}";
+
+    public bool Sell(int item, ref int gold, out string receipt)
+    {
+        gold += Price(item);
+        receipt = $"item {item}";
+        Sold?.Invoke(item);
+        return true;
+    }
+}
+
+public sealed class FishBooth(string owner) : Booth(owner)
+{
+    public override string Greet(string guest) => $"{base.Greet(guest)} with fish";
+}
+
+public enum Season
+{
+    Spring,
+    Summer,
+}
