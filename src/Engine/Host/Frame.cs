@@ -3,9 +3,9 @@ namespace QuayMeadow.Engine;
 /// <summary>One frame, in the order that everything above the engine relies on.</summary>
 internal static class Frame
 {
-    private static readonly Painter painter = new();
     private static bool paused, focused = true;
 
+    public static Painter Painter { get; } = new();
     public static DrawList DrawList { get; } = new();
 
     public static void Run()
@@ -63,10 +63,10 @@ internal static class Frame
         do
         {
             glyphs = GlyphTexture.Typesetter.Atlas.Version;
-            DrawList.Paint(painter);
+            DrawList.Paint(Painter);
         }
         while (glyphs != GlyphTexture.Typesetter.Atlas.Version);    // it has grown: what was painted before points astray
         GlyphTexture.Refresh();
-        Gpu.Current.Draw(painter, DrawList);
+        Gpu.Current.Draw(Painter, DrawList);
     }
 }

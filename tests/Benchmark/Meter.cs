@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using System.Numerics;
+using QuayMeadow.Engine;
+
+namespace QuayMeadow.Benchmark;
+
+/// <summary>A fixed picture, the same at every run.</summary>
+internal abstract class FixedScene
+{
+    public abstract string Name { get; }
+    public abstract void Build(Node root);
+
+    protected static Node Canvas(Node root)
+    {
+        new Node("UICamera", root).Add(new Camera { Ui = true });
+        var canvas = new Node("canvas", root);
+        canvas.Add<CanvasScaler>();
+        canvas.Add<Canvas>().Sorts = true;
+        return canvas;
+    }
+}
+
+/// <summary>Runs a scene for a number of frames and tells the middle one.</summary>
+internal static class Meter
+{
+    private const int WarmUp = 300, Measured = 600;
+
+    /// <summary>Null where there is no window.</summary>
+    public static string? Run(FixedScene scene)
+    {
+        var options = new HostOptions { Title = scene.Name, BuildScene = () => scene.Build(Node.Root), DataFolder = Path.GetTempPath() };
+        if (RaylibWindow.Open(options) is not { } opened) return null;
+        var window = new TimedWindow(opened);
+        Host.Start(window, new RaylibGpu(), new Speakers(), options.BuildScene, false);
+        var times = new double[Measured];
+        long bytes = 0;
+        for (int frame = -WarmUp; frame < Measured; frame++)
+        {
+            if (frame == 0) bytes = GC.GetAllocatedBytesForCurrentThread();
+            window.Waited = 0;
+            long start = Stopwatch.GetTimestamp();
+            Time.NextFrame();
+            Frame.Run();
+            if (frame >= 0) times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds - window.Waited;
+        }
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        int batches = Frame.Painter.Runs.Length, drawn = Frame.DrawList.Names.Count();
+        Host.Stop();
+        Array.Sort(times);
+        return FormattableString.Invariant($"{scene.Name,-40} {times[Measured / 2]:F2} ms, {bytes / Measured} bytes, {batches} batches, {drawn} drawn");
+    }
+
+    /// <summary>Leaves out the wait for the next frame.</summary>
+    private sealed class TimedWindow(Window inner) : Window
+    {
+        public double Waited;
+        public override Vector2 Size { get => inner.Size; set { } }
+
+        public override void Present()
+        {
+            long start = Stopwatch.GetTimestamp();
+            inner.Present();
+            Waited += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+
+        public override void Close() => inner.Close();
+    }
+}
