@@ -44,6 +44,8 @@ internal sealed class TweensAndRoutines : FixedScene
         {
             var node = new Node("mover", canvas);
             node.Add<Image>();
+            node.Rect!.Size = new Vector2(40);
+            node.Rect.Anchored = new Vector2(-500, i * 5 - 500);
             Tween.AnchoredX(node, 500, 2).Loops(-1, true);
             node.Add<Walker>();
         }

@@ -146,4 +146,24 @@ public sealed class SceneTests : IDisposable
         Assert.NotNull(Node.FindActive("scene 2"));
         Assert.Same(kept, Node.FindActive("kept"));
     }
+
+    [Fact]
+    public void A_steady_frame_costs_no_memory()
+    {
+        new Node("Main Camera", Node.Root).Add<Camera>();
+        new Node("UICamera", Node.Root).Add(new Camera { Ui = true });
+        var canvas = new Node("canvas", Node.Root);
+        canvas.Add<CanvasScaler>();
+        canvas.Add<Canvas>();
+        for (int i = 0; i < 50; i++)
+        {
+            new Node("sprite", Node.Root).Add(new SpriteRenderer { Sprite = Sprite.White });
+            new Node("image", canvas).Add<Image>();
+            new Node("text", canvas).Add(new Label { Text = $"{i}" });
+        }
+        Headless.Step(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Headless.Step(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
 }

@@ -42,6 +42,7 @@ internal sealed class DrawList
             painter.Begin(item.Drawable, item.Alpha);
             item.Drawable.Draw(painter);
         }
+        painter.End();
     }
 
     /// <summary>A new clip within the one above; areas are in units of the world.</summary>

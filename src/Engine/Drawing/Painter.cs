@@ -1,37 +1,23 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace QuayMeadow.Engine;
 
-[StructLayout(LayoutKind.Sequential)]
-internal record struct Vertex(Vector2 Position, Vector2 Uv, uint Colour, uint Effect);
-
-/// <summary>Quads that go to the graphics card in one call.</summary>
-internal struct Run
-{
-    public Texture Texture;
-    public Material? Material;
-    public Camera Camera;
-    public int Clip, FirstQuad, Quads;
-}
-
-/// <summary>Collects the quads of a frame into one buffer and notes where texture, program, clip or camera change.</summary>
+/// <summary>Turns what drawables show into quads, with the colours, places and clips that they inherit.</summary>
 internal sealed class Painter
 {
     /// <summary>Effect byte of a quad that is larger than its picture.</summary>
     private const uint Wider = 0xff;
 
-    private Vertex[] vertices = new Vertex[4 * 4096];
-    private Run[] runs = new Run[128];
-    private int quads, runCount;
+    private readonly QuadBuffer quads = new();
     private Material? material;
     private PlainLook look;
     private Camera camera = null!;
     private int clip;
+    private RectF whole;
     private float alpha, rim;
 
-    public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, quads * 4);
-    public ReadOnlySpan<Run> Runs => runs.AsSpan(0, runCount);
+    public ReadOnlySpan<Vertex> Vertices => quads.Vertices;
+    public ReadOnlySpan<Run> Runs => quads.Runs;
 
     /// <summary>From the drawable's own space to the world's.</summary>
     public Matrix3x2 World;
@@ -40,12 +26,18 @@ internal sealed class Painter
     public RectF View { get; private set; }
 
     /// <summary>Lower left corner of the picture, in the world.</summary>
-    public Vector2 Corner { get; private set; }
+    public Vector2 Corner => new(whole.X, whole.Y);
 
     /// <summary>Framebuffer pixels for one unit of the world.</summary>
     public float PixelsPerUnit { get; private set; }
 
-    public void Begin() => (quads, runCount, clip) = (0, 0, -1);
+    public void Begin()
+    {
+        quads.Clear();
+        clip = -1;
+    }
+
+    public void End() => quads.Finish();
 
     /// <param name="by">the camera of what follows</param>
     /// <param name="clipIndex">0 for none</param>
@@ -54,9 +46,8 @@ internal sealed class Painter
     {
         if (clip == clipIndex && camera == by) return;
         (camera, clip) = (by, clipIndex);
-        var view = by.View;
-        Corner = new Vector2(view.X, view.Y);
-        View = clip == 0 ? view : view.Intersect(clipArea);
+        whole = by.View;
+        View = clip == 0 ? whole : whole.Intersect(clipArea);
         PixelsPerUnit = by.PixelHeight / (2 * by.Size);
     }
 
@@ -101,7 +92,7 @@ internal sealed class Painter
 
     private void Put(Texture texture, in RectF area, in RectF uv, uint colour, in RectF part, uint effect)
     {
-        var quad = Next(texture);
+        var quad = quads.Next();
         Vector2 right = new(World.M11, World.M12), up = new(World.M21, World.M22);
         var origin = right * area.X + up * area.Y + new Vector2(World.M31, World.M32);
         right *= area.Width;
@@ -111,32 +102,22 @@ internal sealed class Painter
         quad[1] = new Vertex(origin + right, new(uv.Right, uv.Y), colour, effect | east | low);
         quad[2] = new Vertex(origin + right + up, new(uv.Right, uv.Top), colour, effect | east | high);
         quad[3] = new Vertex(origin + up, new(uv.X, uv.Top), colour, effect | left | high);
+        Place(texture);
     }
 
     /// <summary>Four free corners in the drawable's own space; a triangle repeats its last one.</summary>
     public void Corners(Texture texture, ReadOnlySpan<Vector2> corners, ReadOnlySpan<Vector2> uvs, ReadOnlySpan<uint> colours)
     {
-        var quad = Next(texture);
+        var quad = quads.Next();
         for (int i = 0; i < 4; i++)
         {
             uint part = material == null ? 0 : Byte(uvs[i].X) << 16 | Byte(uvs[i].Y) << 24;
             quad[i] = new Vertex(Vector2.Transform(corners[i], World), uvs[i], colours[i], look.Effect | part);
         }
+        Place(texture);
     }
 
     private static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 
-    private Span<Vertex> Next(Texture texture)
-    {
-        if (quads * 4 == vertices.Length) Array.Resize(ref vertices, vertices.Length * 2);
-        ref var run = ref runs[Math.Max(runCount - 1, 0)];
-        if (runCount == 0 || run.Texture != texture || run.Material != material || run.Clip != clip || run.Camera != camera)
-        {
-            if (runCount == runs.Length) Array.Resize(ref runs, runCount * 2);
-            run = ref runs[runCount++];
-            run = new Run { Texture = texture, Material = material, Clip = clip, Camera = camera, FirstQuad = quads };
-        }
-        run.Quads++;
-        return vertices.AsSpan(quads++ * 4, 4);
-    }
+    private void Place(Texture texture) => quads.Place(new Run { Texture = texture, Material = material, Clip = clip, Camera = camera }, whole);
 }

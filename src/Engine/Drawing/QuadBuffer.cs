@@ -1,0 +1,138 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace QuayMeadow.Engine;
+
+[StructLayout(LayoutKind.Sequential)]
+internal record struct Vertex(Vector2 Position, Vector2 Uv, uint Colour, uint Effect);
+
+/// <summary>Quads that go to the graphics card in one call.</summary>
+internal struct Run
+{
+    public Texture Texture;
+    public Material? Material;
+    public Camera Camera;
+    public int Clip, FirstQuad, Quads;
+
+    public readonly bool Matches(in Run other) =>
+        Texture == other.Texture && Material == other.Material && Clip == other.Clip && Camera == other.Camera;
+}
+
+/// <summary>
+/// The quads of a frame, gathered into few runs. A quad may join an earlier run when nothing was painted under it since:
+/// the pictures of a list and the texts between them become two runs instead of hundreds.
+/// </summary>
+internal sealed class QuadBuffer
+{
+    // the picture is looked at as a raster of tiles, a bit for each
+    private const int Columns = 64, Rows = 36, Reach = 12;
+
+    private Vertex[] vertices = new Vertex[4 * 4096], sorted = [];
+    private ushort[] runOf = new ushort[4096];
+    private Run[] runs = new Run[64];
+    private ulong[] touched = new ulong[64 * Rows];
+    private int quads, runCount;
+    private bool mixed;
+
+    public ReadOnlySpan<Vertex> Vertices => (mixed ? sorted : vertices).AsSpan(0, quads * 4);
+    public ReadOnlySpan<Run> Runs => runs.AsSpan(0, runCount);
+
+    public void Clear() => (quads, runCount, mixed) = (0, 0, false);
+
+    /// <summary>Four corners to fill in; <see cref="Place"/> takes them.</summary>
+    public Span<Vertex> Next()
+    {
+        if (quads == runOf.Length)
+        {
+            Array.Resize(ref vertices, vertices.Length * 2);
+            Array.Resize(ref runOf, quads * 2);
+        }
+        return vertices.AsSpan(quads * 4, 4);
+    }
+
+    /// <param name="like">what the quad needs of its run</param>
+    /// <param name="view">what the camera sees</param>
+    public void Place(in Run like, in RectF view)
+    {
+        var tiles = Tiles.Under(vertices.AsSpan(quads * 4, 4), view);
+        int run = Find(like, tiles);
+        if (run < 0) run = Add(like);
+        else if (run < runCount - 1) mixed = true;
+        tiles.Mark(touched.AsSpan(run * Rows, Rows));
+        runs[run].Quads++;
+        runOf[quads++] = (ushort)run;
+    }
+
+    /// <summary>Brings the quads of each run together.</summary>
+    public void Finish()
+    {
+        int first = 0;
+        for (int i = 0; i < runCount; i++)
+        {
+            runs[i].FirstQuad = first;
+            first += runs[i].Quads;
+        }
+        if (!mixed) return;
+        if (sorted.Length < vertices.Length) sorted = new Vertex[vertices.Length];
+        Span<int> next = runCount <= 1024 ? stackalloc int[runCount] : new int[runCount];
+        for (int i = 0; i < runCount; i++) next[i] = runs[i].FirstQuad * 4;
+        for (int i = 0; i < quads; i++)
+        {
+            ref int to = ref next[runOf[i]];
+            vertices.AsSpan(i * 4, 4).CopyTo(sorted.AsSpan(to));
+            to += 4;
+        }
+    }
+
+    private int Find(in Run like, in Tiles tiles)
+    {
+        for (int i = runCount - 1; i >= 0 && i >= runCount - Reach; i--)
+        {
+            if (runs[i].Matches(like)) return i;
+            if (runs[i].Camera != like.Camera || tiles.Meet(touched.AsSpan(i * Rows, Rows))) return -1;
+        }
+        return -1;
+    }
+
+    private int Add(in Run like)
+    {
+        if (runCount == runs.Length)
+        {
+            Array.Resize(ref runs, runCount * 2);
+            Array.Resize(ref touched, touched.Length * 2);
+        }
+        touched.AsSpan(runCount * Rows, Rows).Clear();
+        runs[runCount] = like;
+        runs[runCount].Quads = 0;
+        return runCount++;
+    }
+
+    /// <summary>The tiles that a quad may touch.</summary>
+    private readonly ref struct Tiles(int low, int high, ulong columns)
+    {
+        public static Tiles Under(ReadOnlySpan<Vertex> corners, in RectF view)
+        {
+            var from = Vector2.Min(Vector2.Min(corners[0].Position, corners[1].Position), Vector2.Min(corners[2].Position, corners[3].Position));
+            var to = Vector2.Max(Vector2.Max(corners[0].Position, corners[1].Position), Vector2.Max(corners[2].Position, corners[3].Position));
+            var scale = new Vector2(Columns / view.Width, Rows / view.Height);
+            var corner = new Vector2(view.X, view.Y);
+            var last = new Vector2(Columns - 1, Rows - 1);
+            from = Vector2.Clamp((from - corner) * scale, Vector2.Zero, last);
+            to = Vector2.Clamp((to - corner) * scale, Vector2.Zero, last);
+            int left = (int)from.X, right = (int)to.X;
+            return new Tiles((int)from.Y, (int)to.Y, ulong.MaxValue >> (Columns - 1 - (right - left)) << left);
+        }
+
+        public bool Meet(ReadOnlySpan<ulong> rows)
+        {
+            for (int i = low; i <= high; i++)
+                if ((rows[i] & columns) != 0) return true;
+            return false;
+        }
+
+        public void Mark(Span<ulong> rows)
+        {
+            for (int i = low; i <= high; i++) rows[i] |= columns;
+        }
+    }
+}
