@@ -38,7 +38,8 @@ internal static class PictureShaders
                 near = max(near, alpha(uv + reach * pixel * vec2(cos(turn), sin(turn)), low, high));
             }
             float rim = (near - texel.a) * _GlowColor.a, all = texel.a + rim;
-            vec3 inner = texel.rgb * _Multiplier.rgb + _GlowColor.rgb * _GlowColor.a;
+            // full strength is for the rim alone: the picture must stay readable
+            vec3 inner = texel.rgb * _Multiplier.rgb + _GlowColor.rgb * _GlowColor.a * .3;
             colour = vec4(mix(inner, _GlowColor.rgb, rim / max(all, .001)), all) * tint;
         }
         """) { Rim = 3 };
