@@ -73,6 +73,22 @@ public sealed class WorldTests : IDisposable
         Assert.Equal(("", "tree"), (Touched(1.5f, 0.5f), Touched(-1.5f, 0.5f)));
     }
 
+    [Fact]
+    public void A_picture_can_have_values_of_its_own()
+    {
+        var shared = new Material("glow", "highlight");
+        shared.Set("_Width", 1);
+        SpriteRenderer one = new Node("one", Node.Root).Add<SpriteRenderer>(), other = new Node("other", Node.Root).Add<SpriteRenderer>();
+        (one.Material, other.Material) = (shared, shared);
+        one.OwnMaterial.Set("_Width", 2);
+        var clone = one.Node.Clone().Get<SpriteRenderer>()!;
+        one.OwnMaterial.Set("_Width", 3);
+        Assert.Equal([3, 2, 1], new[] { one, clone, other }.Select(it => it.Material!.Get("_Width")[0]));
+        one.Material = shared;
+        one.OwnMaterial.Set("_Width", 4);
+        Assert.Equal(1, shared.Get("_Width")[0]);
+    }
+
     private static Vector2[] Painted()
     {
         Headless.Step();

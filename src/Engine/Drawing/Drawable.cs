@@ -3,8 +3,20 @@ namespace QuayMeadow.Engine;
 /// <summary>Something that a node shows. A node has one at most.</summary>
 public abstract class Drawable : Component
 {
+    private bool alone;
+
     [InLayout("color")] public Colour Colour { get; set; } = Colour.White;
-    public Material? Material { get; set; }
+    public Material? Material { get; set { field = value; alone = false; } }
+
+    /// <summary>The material for values that only this picture has: at the first use it becomes a copy of the shared one.</summary>
+    public Material OwnMaterial
+    {
+        get
+        {
+            if (!alone) (Material, alone) = (Material?.Copy() ?? new Material("own", "plain"), true);
+            return Material!;
+        }
+    }
 
     /// <summary>Place among all that one camera draws; equal ones follow the tree.</summary>
     [InLayout("order")] public virtual int SortingOrder { get; set; }
@@ -29,7 +41,7 @@ public abstract class Drawable : Component
     private protected override void CopyState(Component source)
     {
         var from = (Drawable)source;
-        (Colour, Material, SortingOrder) = (from.Colour, from.Material, from.SortingOrder);
+        (Colour, Material, SortingOrder) = (from.Colour, from.alone ? from.Material!.Copy() : from.Material, from.SortingOrder);
     }
 }
 
