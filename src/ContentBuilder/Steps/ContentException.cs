@@ -4,7 +4,9 @@ using System.Xml.Linq;
 namespace QuayMeadow.ContentBuilder;
 
 /// <summary>A mistake in a content file; whoever knows the file tells it.</summary>
-internal sealed class ContentException(string message, XObject? where = null) : Exception(message)
+internal sealed class ContentException(string message, int line = 0) : Exception(message)
 {
-    public int Line { get; } = (where as IXmlLineInfo)?.LineNumber ?? 0;
+    public ContentException(string message, XObject? where) : this(message, (where as IXmlLineInfo)?.LineNumber ?? 0) { }
+
+    public int Line => line;
 }

@@ -1,0 +1,105 @@
+namespace QuayMeadow.ContentBuilder;
+
+/// <summary>What sounds as long as it is played, with a strength that rises and falls.</summary>
+internal abstract class Sustained : Instrument
+{
+    public float Attack { private get; init; }
+    public float Release { private get; init; }
+
+    /// <summary>Silence of the right length, and the strength at each sample of it.</summary>
+    protected (float[] Sound, Func<int, float> Strength) Begin(Note note)
+    {
+        var track = note.Track;
+        var attack = track.Attack > 0 ? track.Attack : Attack;
+        var release = track.Release > 0 ? track.Release : Release;
+        var sound = new float[(int)((note.Seconds + release) * Rate)];
+        return (sound, i =>
+        {
+            var time = i / Rate;
+            var strength = note.Strength * Ease(time / attack) * Ease((note.Seconds + release - time) / release);
+            return track.Ring > 0 ? strength * MathF.Pow(10, -3 * time / track.Ring) : strength;
+        });
+    }
+
+    protected static float Pitch(Note note, int i) =>
+        note.From * MathF.Pow(note.To / note.From, Math.Min(1, i / (note.Seconds * Rate)));
+
+    private static float Ease(float part) => part >= 1 ? 1 : 0.5f - 0.5f * MathF.Cos(MathF.PI * Math.Max(0, part));
+}
+
+/// <summary>A steady tone: a flute, a choir of strings, a plain whistle.</summary>
+/// <param name="harmonics">Strength of the tone and of those above it.</param>
+/// <param name="detune">In hundredths of a half tone: with it three slightly different voices play.</param>
+/// <param name="vibrato">How far the pitch swings once the note has settled, in the same measure.</param>
+/// <param name="breath">How much air is heard.</param>
+internal sealed class Held(float[] harmonics, float detune = 0, float vibrato = 0, float breath = 0) : Sustained
+{
+    private const int period = 2048;
+
+    /// <summary>By what a hundredth of a half tone changes a pitch.</summary>
+    private const float Hundredth = 0.000578f;
+
+    public override float[] Play(Note note, Random chance)
+    {
+        var (sound, strength) = Begin(note);
+        var wave = Wave(Math.Max(note.From, note.To));
+        var voices = detune > 0 ? new[] { -detune, 0, detune } : [0];
+        var phases = Array.ConvertAll(voices, _ => chance.NextSingle() * (detune > 0 ? 1 : 0));
+        var band = new Band(note.From * 2, 2);
+        var swing = chance.NextSingle() + 5;
+        var (pitch, swell) = (0f, 1f);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            if (i % 32 == 0)
+            {
+                var time = i / Rate;
+                var sway = Math.Clamp((time - 0.25f) * 2, 0, 1) * MathF.Sin(MathF.Tau * swing * time);
+                // a player reaches a note from a little below
+                pitch = Pitch(note, i) * (1 + vibrato * Hundredth * (sway - 3 * MathF.Exp(-time / 0.03f)));
+                swell = 1 + vibrato * 0.01f * sway;
+            }
+            var tone = 0f;
+            for (var voice = 0; voice < voices.Length; voice++)
+            {
+                phases[voice] = (phases[voice] + pitch * (1 + voices[voice] * Hundredth) / Rate) % 1;
+                tone += Read(wave, phases[voice] * period) / voices.Length;
+            }
+            if (breath > 0)
+                tone += breath * band.Next(chance.NextSingle() * 2 - 1);
+            sound[i] = tone * swell * strength(i);
+        }
+        return sound;
+    }
+
+    private static float Read(float[] wave, float at)
+    {
+        var i = (int)at;
+        return wave[i % period] + (wave[(i + 1) % period] - wave[i % period]) * (at - i);
+    }
+
+    private float[] Wave(float pitch)
+    {
+        var wave = new float[period];
+        for (var n = 1; n <= harmonics.Length && n * pitch < Highest; n++)
+            for (var i = 0; i < period; i++)
+                wave[i] += harmonics[n - 1] * MathF.Sin(MathF.Tau * n * i / period) / harmonics.Sum();
+        return wave;
+    }
+}
+
+/// <summary>Wind, water, shakers and dust: noise around the note's pitch.</summary>
+internal sealed class Noise : Sustained
+{
+    public override float[] Play(Note note, Random chance)
+    {
+        var (sound, strength) = Begin(note);
+        var band = new Band(note.From, 0.9f);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            if (i % 32 == 0)
+                band.Pitch = Pitch(note, i);
+            sound[i] = band.Next(chance.NextSingle() * 2 - 1) * strength(i);
+        }
+        return sound;
+    }
+}
