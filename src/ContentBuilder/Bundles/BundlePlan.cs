@@ -8,13 +8,17 @@ internal sealed class BundlePlan
     /// <summary>The bundle that tells the dependencies of all others.</summary>
     private const string manifestBundle = "assets", manifestAsset = "AssetBundleManifest";
 
+    private const string soundBundle = "sound";
+
     private readonly Dictionary<string, Source[]> drawings;
     private readonly ILookup<string, AssetFile> files;
+    private readonly Source[] scores;
 
     public BundlePlan(IReadOnlyList<Source> sources, IEnumerable<AssetFile> files)
     {
         drawings = sources.Where(IsDrawing).GroupBy(BundleOf).ToDictionary(it => it.Key, it => it.ToArray());
         this.files = files.Where(it => it.Source.Path.Contains('/')).ToLookup(it => it.Bundle);
+        scores = [.. sources.Where(it => it.IsIn("sounds") && it.Path.EndsWith(".score"))];
     }
 
     public static bool IsDrawing(Source source) => source.Path.EndsWith(".svg") && source.Path.Split('/') is ["art", _, _, ..];
@@ -22,7 +26,8 @@ internal sealed class BundlePlan
     /// <summary>The pictures of a folder go together, whatever folders are below it.</summary>
     public static string BundleOf(Source drawing) => drawing.Path.Split('/')[1].ToLowerInvariant();
 
-    private IEnumerable<string> Names => drawings.Keys.Union(files.Select(it => it.Key)).Order(StringComparer.Ordinal);
+    private IEnumerable<string> Names =>
+        drawings.Keys.Union(files.Select(it => it.Key)).Union(scores.Select(_ => soundBundle)).Order(StringComparer.Ordinal);
 
     /// <summary>One step for each bundle, and the manifest.</summary>
     public IEnumerable<Step> Steps()
@@ -30,10 +35,12 @@ internal sealed class BundlePlan
         foreach (string name in Names)
         {
             var pictures = drawings.GetValueOrDefault(name, []);
-            yield return new Step("bundle " + name, [.. pictures, .. files[name].Select(it => it.Source)], output =>
+            var sounds = name == soundBundle ? scores : [];
+            yield return new Step("bundle " + name, [.. pictures, .. sounds, .. files[name].Select(it => it.Source)], output =>
             {
                 var bundle = new BundleWriter();
                 if (pictures.Length > 0) Atlas.Add(bundle, pictures, output.Problems);
+                SoundBuilder.Add(bundle, sounds, output.Problems);
                 foreach (var file in files[name])
                     if (!bundle.Add(file.Kind, file.Name, file.Text))
                         output.Problems.Add(file.Source.Label, 1, $"the bundle {name} has another {file.Kind} of this name");

@@ -1,32 +1,5 @@
 namespace QuayMeadow.ContentBuilder;
 
-/// <summary>What sounds as long as it is played, with a strength that rises and falls.</summary>
-internal abstract class Sustained : Instrument
-{
-    public float Attack { private get; init; }
-    public float Release { private get; init; }
-
-    /// <summary>Silence of the right length, and the strength at each sample of it.</summary>
-    protected (float[] Sound, Func<int, float> Strength) Begin(Note note)
-    {
-        var track = note.Track;
-        var attack = track.Attack > 0 ? track.Attack : Attack;
-        var release = track.Release > 0 ? track.Release : Release;
-        var sound = new float[(int)((note.Seconds + release) * Rate)];
-        return (sound, i =>
-        {
-            var time = i / Rate;
-            var strength = note.Strength * Ease(time / attack) * Ease((note.Seconds + release - time) / release);
-            return track.Ring > 0 ? strength * MathF.Pow(10, -3 * time / track.Ring) : strength;
-        });
-    }
-
-    protected static float Pitch(Note note, int i) =>
-        note.From * MathF.Pow(note.To / note.From, Math.Min(1, i / (note.Seconds * Rate)));
-
-    private static float Ease(float part) => part >= 1 ? 1 : 0.5f - 0.5f * MathF.Cos(MathF.PI * Math.Max(0, part));
-}
-
 /// <summary>A steady tone: a flute, a choir of strings, a plain whistle.</summary>
 /// <param name="harmonics">Strength of the tone and of those above it.</param>
 /// <param name="detune">In hundredths of a half tone: with it three slightly different voices play.</param>
@@ -84,22 +57,5 @@ internal sealed class Held(float[] harmonics, float detune = 0, float vibrato = 
             for (var i = 0; i < period; i++)
                 wave[i] += harmonics[n - 1] * MathF.Sin(MathF.Tau * n * i / period) / harmonics.Sum();
         return wave;
-    }
-}
-
-/// <summary>Wind, water, shakers and dust: noise around the note's pitch.</summary>
-internal sealed class Noise : Sustained
-{
-    public override float[] Play(Note note, Random chance)
-    {
-        var (sound, strength) = Begin(note);
-        var band = new Band(note.From, 0.9f);
-        for (var i = 0; i < sound.Length; i++)
-        {
-            if (i % 32 == 0)
-                band.Pitch = Pitch(note, i);
-            sound[i] = band.Next(chance.NextSingle() * 2 - 1) * strength(i);
-        }
-        return sound;
     }
 }

@@ -70,7 +70,7 @@ internal sealed class Mixdown
 
     private short[] Finish()
     {
-        var loudest = direct.Max(Math.Abs);
+        var loudest = direct.DefaultIfEmpty().Max(Math.Abs);
         if (loudest == 0)
             throw new ContentException("is silent");
         var end = score.Loop ? direct.Length : Array.FindLastIndex(direct, sample => Math.Abs(sample) > loudest * 0.002f) / 2 * 2 + 2;

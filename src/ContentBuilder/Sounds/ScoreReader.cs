@@ -9,8 +9,9 @@ internal sealed partial class ScoreReader
     /// <summary>What a track plays in a section, step by step.</summary>
     private sealed record Line(int Number, Track Track, string[] Steps);
 
-    private sealed class Section
+    private sealed class Section(int number)
     {
+        public int Number => number;
         public List<Line> Lines { get; } = [];
 
         /// <summary>The chord at each step; empty where the section names none.</summary>
@@ -24,6 +25,7 @@ internal sealed partial class ScoreReader
     private readonly OrderedDictionary<string, Section> sections = [];
     private Section? section;
     private string[] order = [];
+    private int orderNumber;
     private float step = 0.1f;
     private int bar;
     private int number;
@@ -38,14 +40,14 @@ internal sealed partial class ScoreReader
                 ReadLine(text);
         }
         foreach (var name in order.Length > 0 ? order : [.. sections.Keys])
-            Play(sections.GetValueOrDefault(name) ?? throw Wrong($"there is no section [{name}]"));
+            Play(name);
         return score;
     }
 
     private void ReadLine(string text)
     {
         if (text is ['[', .. var name, ']'])
-            sections.Add(name, section = new());
+            section = sections.TryAdd(name, new(number)) ? sections[name] : throw Wrong($"there is another section [{name}]");
         else if (text.Split(':', 2) is [var who, var steps])
             ReadSteps(who.Trim(), steps);
         else if (text.Split('=', 2) is [var track, _] && text.Contains(" = "))
@@ -59,7 +61,7 @@ internal sealed partial class ScoreReader
         switch (words)
         {
             case ["loop"]: score.Loop = true; break;
-            case ["step", var value]: step = Number(value); break;
+            case ["step", var value]: step = Number(value) is >= 0.01f and var seconds ? seconds : throw Wrong($"{value} is too small"); break;
             case ["level", var value]: score.Level = Math.Clamp(Number(value), 0, 1); break;
             case ["bar", var value]: bar = (int)Number(value); break;
             default: throw Wrong($"\"{string.Join(' ', words)}\" is neither setting, track, section nor notes");
@@ -94,18 +96,22 @@ internal sealed partial class ScoreReader
     {
         if (who == "play")
         {
-            order = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            (order, orderNumber) = (text.Split(' ', StringSplitOptions.RemoveEmptyEntries), number);
             return;
         }
         if (section == null)
-            sections.Add("", section = new());
+            sections.Add("", section = new(number));
         var bars = text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Select(it => it.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToList();
         if (who == "chords")
         {
             foreach (var names in bars)
+            {
+                if (bar == 0 || bar % names.Length > 0)
+                    throw Wrong($"{names.Length} chords do not fit into a bar of {bar} steps");
                 foreach (var name in names)
                     section.Chords.AddRange(Enumerable.Repeat(Chord.Parse(name) ?? throw Wrong($"there is no chord {name}"), bar / names.Length));
+            }
             return;
         }
         if (bar > 0 && bars.FindIndex(it => it.Length != bar) is >= 0 and var wrong)
@@ -113,8 +119,13 @@ internal sealed partial class ScoreReader
         section.Lines.Add(new(number, tracks.GetValueOrDefault(who) ?? throw Wrong($"there is no track {who}"), [.. bars.SelectMany(it => it)]));
     }
 
-    private void Play(Section section)
+    private void Play(string name)
     {
+        number = sections.TryGetValue(name, out var section) ? section.Number : orderNumber;
+        if (section == null)
+            throw Wrong($"there is no section [{name}]");
+        if (section.Lines.Count == 0)
+            throw Wrong($"the section [{name}] is empty");
         foreach (var line in section.Lines)
         {
             number = line.Number;
