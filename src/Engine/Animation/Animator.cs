@@ -109,7 +109,8 @@ public sealed class Animator : Component, IHasContent
         if (trigger != null) values[trigger] = 0;
         (wanted, trigger, due) = (null, null, false);
         if (state == null) return;
-        player.Switch(plan.Choose(state, values));
+        int clip = plan.Choose(state, values);
+        player.Switch(clip, plan.Clips.Loops(clip));
         if (state.Mirror is { } by) Mirror(by[0] == '-' ? GetFloat(by[1..]) > 0 : GetFloat(by) < 0);
         else Mirror(false);
     }
@@ -121,7 +122,7 @@ public sealed class Animator : Component, IHasContent
     {
         state = next;
         int clip = next == null ? -1 : plan!.Choose(next, values);
-        player!.Play(clip, clip >= 0 && plan!.Clips.Clips[clip].Loop);
+        player!.Play(clip, plan!.Clips.Loops(clip));
     }
 
     private void Ended()

@@ -66,12 +66,12 @@ internal sealed class ClipPlayer : IStepped
     }
 
     /// <summary>Goes on at the same moment with another clip: the same walk, seen from behind.</summary>
-    public void Switch(int index)
+    public void Switch(int index, bool loop)
     {
         if (index == clip) return;
         float share = Clip is { Length: > 0 } ? time / Clip.Length : 0;
-        Take(index);
-        if (Clip == null) return;
+        Play(index, loop);
+        if (Clip == null || share == 0) return;
         time = called = share * Clip.Length;
         Show();
     }

@@ -17,6 +17,8 @@ internal sealed class ClipSet
     public IReadOnlyList<Clip> Clips { get; }
     public IReadOnlyList<Place> Places => places;
 
+    public bool Loops(int clip) => clip >= 0 && Clips[clip].Loop;
+
     /// <summary>For each track of a clip, the index of its place.</summary>
     public ReadOnlySpan<int> Changed(int clip) => clip < 0 ? [] : changed[clip];
 

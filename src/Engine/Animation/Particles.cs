@@ -49,7 +49,7 @@ public sealed class Particles : Drawable, IStepped
     /// <summary>Colours over life, evenly spaced.</summary>
     [InLayout("colors")] public Colour[] Colours = FadeOut;
 
-    private Particle[] all = new Particle[8];
+    private Particle[] all = [];
     private int count;
     private float passed, owed;
     private bool fresh = true, over;
@@ -61,7 +61,12 @@ public sealed class Particles : Drawable, IStepped
 
     internal static void StepAll() => flying.Step();
 
-    protected override void OnEnable() => flying.Add(this);
+    protected override void OnEnable()
+    {
+        int most = (int)(Burst + Rate * Life * (1 + Vary)) + 1;
+        if (all.Length < most) Array.Resize(ref all, most);
+        flying.Add(this);
+    }
 
     private protected override void OnLeaveTree() => (count, passed, owed, fresh, over) = (0, 0, 0, true, false);
 
@@ -116,13 +121,13 @@ public sealed class Particles : Drawable, IStepped
         for (; owed >= 1; owed--)
         {
             if (count == all.Length) Array.Resize(ref all, count * 2);
-            var (sin, cos) = MathF.SinCos((Direction + Rng.Range(-0.5f, 0.5f) * Spread) * (MathF.PI / 180));
+            var (sin, cos) = MathF.SinCos((Direction + Between(-0.5f, 0.5f) * Spread) * (MathF.PI / 180));
             all[count++] = new Particle
             {
-                Position = Area * new Vector2(Rng.Range(-0.5f, 0.5f), Rng.Range(-0.5f, 0.5f)),
+                Position = Area * new Vector2(Between(-0.5f, 0.5f), Between(-0.5f, 0.5f)),
                 Speed = new Vector2(cos, sin) * Varied(Speed),
                 Life = Math.Max(0.01f, Varied(Life)), Size = Varied(1),
-                Angle = Spin == 0 ? 0 : Rng.Range(0, 360), Spin = Rng.Range(-Spin, Spin),
+                Angle = Spin == 0 ? 0 : Between(0, 360), Spin = Between(-Spin, Spin),
             };
         }
     }
@@ -135,5 +140,8 @@ public sealed class Particles : Drawable, IStepped
         return Colour.Lerp(Colours[stop], Colours[Math.Min(stop + 1, Colours.Length - 1)], place - stop);
     }
 
-    private float Varied(float value) => value * Rng.Range(1 - Vary, 1 + Vary);
+    private float Varied(float value) => value * Between(1 - Vary, 1 + Vary);
+
+    // not the game's own chance: what is on the screen must not change what is thrown next
+    private static float Between(float low, float high) => low + (high - low) * Random.Shared.NextSingle();
 }
