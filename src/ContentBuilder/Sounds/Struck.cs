@@ -6,7 +6,7 @@ namespace QuayMeadow.ContentBuilder;
 /// <param name="partials">Pitch against the note's, strength, and the part of the ring that it lasts.</param>
 internal sealed class Struck(float ring, float tap, (float Ratio, float Strength, float Ring)[] partials) : Instrument
 {
-    private readonly float norm = 1 / partials.Sum(it => Math.Abs(it.Strength));
+    private readonly float norm = 1 / MathF.Sqrt(partials.Sum(it => it.Strength * it.Strength));
 
     public override float[] Play(Note note, Random chance)
     {
