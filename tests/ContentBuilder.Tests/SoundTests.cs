@@ -26,6 +26,7 @@ public sealed class SoundTests
     [Theory]
     [InlineData("t: a4 b4 c4 d4 | e4", 4, "bar 2 has 1 steps, not 4")]
     [InlineData("\nt: h4 . . .", 5, "h4 is no note")]
+    [InlineData("chords: C\nt: |", 5, "t has nothing to play")]
     [InlineData("u: a4 . . .", 4, "there is no track u")]
     [InlineData("u = trumpet", 4, "there is no instrument trumpet")]
     [InlineData("u = tone loud=3", 4, "a track has no loud")]

@@ -7,7 +7,7 @@ namespace QuayMeadow.ContentBuilder;
 /// <param name="breath">How much air is heard.</param>
 internal sealed class Held(float[] harmonics, float detune = 0, float vibrato = 0, float breath = 0) : Sustained
 {
-    private const int period = 2048;
+    private const int Period = 2048;
 
     /// <summary>By what a hundredth of a half tone changes a pitch.</summary>
     private const float Hundredth = 0.000578f;
@@ -35,7 +35,7 @@ internal sealed class Held(float[] harmonics, float detune = 0, float vibrato = 
             for (var voice = 0; voice < voices.Length; voice++)
             {
                 phases[voice] = (phases[voice] + pitch * (1 + voices[voice] * Hundredth) / Rate) % 1;
-                tone += Read(wave, phases[voice] * period) / voices.Length;
+                tone += Read(wave, phases[voice] * Period) / voices.Length;
             }
             if (breath > 0)
                 tone += breath * band.Next(chance.NextSingle() * 2 - 1);
@@ -47,15 +47,16 @@ internal sealed class Held(float[] harmonics, float detune = 0, float vibrato = 
     private static float Read(float[] wave, float at)
     {
         var i = (int)at;
-        return wave[i % period] + (wave[(i + 1) % period] - wave[i % period]) * (at - i);
+        return wave[i % Period] + (wave[(i + 1) % Period] - wave[i % Period]) * (at - i);
     }
 
     private float[] Wave(float pitch)
     {
-        var wave = new float[period];
+        var wave = new float[Period];
+        var sum = harmonics.Sum();
         for (var n = 1; n <= harmonics.Length && n * pitch < Highest; n++)
-            for (var i = 0; i < period; i++)
-                wave[i] += harmonics[n - 1] * MathF.Sin(MathF.Tau * n * i / period) / harmonics.Sum();
+            for (var i = 0; i < Period; i++)
+                wave[i] += harmonics[n - 1] * MathF.Sin(MathF.Tau * n * i / Period) / sum;
         return wave;
     }
 }

@@ -5,13 +5,13 @@ namespace QuayMeadow.ContentBuilder;
 /// <summary>The echo of a small hall: eight delays that feed each other, and lose their brightness on the way.</summary>
 internal sealed class Room
 {
-    private const float seconds = 1.5f;
-    private const float dullness = 0.45f;
+    private const float Seconds = 1.5f;
+    private const float Dullness = 0.45f;
 
     private static readonly int[] lengths = [1153, 1327, 1559, 1783, 1999, 2239, 2477, 2719];
     private static readonly int[] spreads = [113, 173, 281, 389];
 
-    private static readonly float[] losses = [.. lengths.Select(length => MathF.Pow(10, -3 * length / (seconds * AudioClip.Rate)))];
+    private static readonly float[] losses = [.. lengths.Select(length => MathF.Pow(10, -3 * length / (Seconds * AudioClip.Rate)))];
 
     private readonly float[][] delays = [.. lengths.Select(length => new float[length])];
     private readonly float[] heard = new float[lengths.Length];
@@ -29,7 +29,7 @@ internal sealed class Room
         for (var i = 0; i < lengths.Length; i++)
         {
             var echo = delays[i][time % lengths[i]] * losses[i];
-            heard[i] += (1 - dullness) * (echo - heard[i]);
+            heard[i] += (1 - Dullness) * (echo - heard[i]);
         }
         var shared = heard.Sum() / 4;
         for (var i = 0; i < lengths.Length; i++)
@@ -38,7 +38,7 @@ internal sealed class Room
         return (heard[0] - heard[2] + heard[4] - heard[6], heard[1] - heard[3] + heard[5] - heard[7]);
     }
 
-    /// <summary>Smears a click over some milliseconds without changing its colour.</summary>
+    /// <summary>Smears a click over some milliSeconds without changing its colour.</summary>
     private float Spread(float[] delay, float sample)
     {
         var old = delay[time % delay.Length];

@@ -114,6 +114,8 @@ internal sealed partial class ScoreReader
             }
             return;
         }
+        if (bars.Count == 0)
+            throw Wrong($"{who} has nothing to play");
         if (bar > 0 && bars.FindIndex(it => it.Length != bar) is >= 0 and var wrong)
             throw Wrong($"bar {wrong + 1} has {bars[wrong].Length} steps, not {bar}");
         section.Lines.Add(new(number, tracks.GetValueOrDefault(who) ?? throw Wrong($"there is no track {who}"), [.. bars.SelectMany(it => it)]));
@@ -151,11 +153,11 @@ internal sealed partial class ScoreReader
 
     private IEnumerable<(int From, int To)> Keys(string text, Track track, Chord? chord)
     {
-        if (text != "*" && !int.TryParse(text, out _))
+        if (!uint.TryParse(text, out var degree) && text != "*")
             return text.Split('+').Select(it => it.Split('>')).Select(it => (Key(it[0]), Key(it[^1])));
         if (chord == null)
             throw Wrong($"{text} needs a chord above it");
-        return (text == "*" ? chord.All(track.Lowest) : [chord.Degree(int.Parse(text), track.Lowest)]).Select(it => (it, it));
+        return (text == "*" ? chord.All(track.Lowest) : [chord.Degree((int)degree, track.Lowest)]).Select(it => (it, it));
     }
 
     private int Key(string text) => Note().Match(text) is { Success: true } match

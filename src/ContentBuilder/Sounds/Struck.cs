@@ -29,17 +29,17 @@ internal sealed class Struck(float ring, float tap, (float Ratio, float Strength
     /// <summary>A point that circles inwards: its height is the sound.</summary>
     private void Add(float[] sound, (float Ratio, float Strength, float Ring) partial, Note note, float seconds)
     {
-        const int piece = 64;
+        const int Piece = 64;
         var shrink = MathF.Pow(10, -3 / (seconds * partial.Ring * Rate));
         // a soft stroke wakes less of what makes a sound bright
         var (x, y) = (norm * partial.Strength * MathF.Pow(note.Strength, partial.Ratio > 1.5f ? 1.8f : 1), 0f);
         var end = Math.Min(sound.Length, (int)(seconds * partial.Ring * 1.5f * Rate));    // past hearing
-        for (var start = 0; start < end; start += piece)
+        for (var start = 0; start < end; start += Piece)
         {
             var glide = Math.Min(1, start / (note.Seconds * Rate));
             var turn = MathF.Tau / Rate * partial.Ratio * note.From * MathF.Pow(note.To / note.From, glide);
             var (sin, cos) = MathF.SinCos(turn);
-            for (var i = start; i < Math.Min(start + piece, end); i++)
+            for (var i = start; i < Math.Min(start + Piece, end); i++)
             {
                 sound[i] += y;
                 (x, y) = (shrink * (x * cos - y * sin), shrink * (x * sin + y * cos));
