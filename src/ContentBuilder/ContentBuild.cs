@@ -17,7 +17,7 @@ internal sealed class ContentBuild(string content, string output)
         var memory = new BuildMemory(output);
         var stale = Steps(sources).Select(step => (Step: step, step.Key)).Where(it => !memory.Has(it.Step.Name, it.Key)).ToList();
         Ran.AddRange(stale.Select(it => it.Step.Name));
-        var results = stale.AsParallel().AsOrdered().Select(it => (it.Step.Name, it.Key, Written: Make(it.Step))).ToList();
+        var results = stale.InParallel(it => (it.Step.Name, it.Key, Written: Make(it.Step)));
         foreach (var (name, key, written) in results)
         {
             if (written == null) memory.Failed(name);

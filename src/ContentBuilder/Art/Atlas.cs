@@ -10,7 +10,7 @@ internal static class Atlas
 
     public static void Add(BundleWriter bundle, IReadOnlyList<Source> drawings, Problems problems)
     {
-        var pictures = drawings.AsParallel().AsOrdered().Select(it => Picture.Read(it, problems)).OfType<Picture>().ToList();
+        var pictures = drawings.InParallel(it => Picture.Read(it, problems)).OfType<Picture>().ToList();
         foreach (var twin in drawings.GroupBy(it => it.Name).SelectMany(it => it.Skip(1)))
             problems.Add(twin.Label, 0, $"the folder has another picture {twin.Name}");
         var list = new BundlePictureList();
@@ -19,7 +19,7 @@ internal static class Atlas
             PixelWork.SpreadColour(picture.Pixels, picture.Width, picture.Height, AtlasPage.Rim);
             AddTexture(picture.Name, picture.Width, picture.Height, [(picture, 0, 0)], rim: 0, picture.Repeat);
         }
-        var pages = AtlasPage.Arrange(pictures.Where(it => !StandsAlone(it)).AsParallel().AsOrdered().Select(it => it.Trimmed()));
+        var pages = AtlasPage.Arrange(pictures.Where(it => !StandsAlone(it)).ToList().InParallel(it => it.Trimmed()));
         foreach (var page in pages) AddTexture("#" + pages.IndexOf(page), page.Width, page.Height, page.Places, AtlasPage.Rim, repeat: false);
         list.Sprites.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
         using var memory = new MemoryStream();

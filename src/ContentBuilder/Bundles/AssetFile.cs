@@ -31,7 +31,7 @@ internal sealed record AssetFile(Source Source, XElement Root)
         select (word[..slash], word[(slash + 1)..], attribute);
 
     public static AssetFile[] ReadAll(IEnumerable<Source> sources, Problems problems) =>
-        [.. sources.Where(it => it.Path.EndsWith(".xml")).AsParallel().AsOrdered().Select(it => Read(it, problems)).OfType<AssetFile>()];
+        [.. sources.Where(it => it.Path.EndsWith(".xml")).ToList().InParallel(it => Read(it, problems)).OfType<AssetFile>()];
 
     /// <summary>Null, with the problem told, when the file is broken.</summary>
     private static AssetFile? Read(Source source, Problems problems)

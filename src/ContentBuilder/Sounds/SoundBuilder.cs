@@ -5,9 +5,9 @@ namespace QuayMeadow.ContentBuilder;
 /// <summary>Turns scores into clips that the engine plays.</summary>
 internal static class SoundBuilder
 {
-    public static void Add(BundleWriter bundle, IEnumerable<Source> scores, Problems problems)
+    public static void Add(BundleWriter bundle, IReadOnlyList<Source> scores, Problems problems)
     {
-        foreach (var (score, clip) in scores.AsParallel().AsOrdered().Select(it => (it, Build(it, problems))))
+        foreach (var (score, clip) in scores.InParallel(it => (it, Build(it, problems))))
             if (clip != null && !bundle.Add("sound", score.Name, clip))
                 problems.Add(score.Label, 0, $"there is another sound {score.Name}");
     }
