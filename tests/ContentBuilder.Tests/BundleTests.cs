@@ -124,6 +124,17 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void A_bundle_can_be_read_by_another_thread()
+    {
+        content.Draw("art/ui/red.svg", 10, "#f00");
+        content.Build();
+        var opening = Bundle.OpenAsync(content.BundlePath("ui"));
+        open.Add(opening.Bundle!);
+        Assert.True(opening.Done);
+        Assert.Equal("red", Assets.Load<Sprite>("ui/red")?.Name);
+    }
+
+    [Fact]
     public void What_is_missing_or_damaged_is_logged_and_the_game_goes_on()
     {
         content.Draw("art/ui/red.svg", 10, "#f00");

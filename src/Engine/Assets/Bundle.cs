@@ -102,5 +102,6 @@ public sealed class Bundle
 
     private static void LogProblem(Element element, string message) => Log.Error($"{element}: {message}");
 
-    private static bool IsDamage(Exception error) => error is IOException or InvalidDataException or UnauthorizedAccessException or XmlException;
+    private static bool IsDamage(Exception error) => error is IOException or InvalidDataException or UnauthorizedAccessException
+        or XmlException or FormatException or ArgumentException or OverflowException;
 }

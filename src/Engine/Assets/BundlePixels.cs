@@ -103,7 +103,7 @@ internal static class BundlePixels
             {
                 if (!damaged) (stream ??= texture.Content!()).ReadExactly(rows);
             }
-            catch (Exception error) when (error is IOException or InvalidDataException)
+            catch (Exception error)    // whatever a damaged file leads to, the game goes on
             {
                 Log.Error($"The picture {texture.Name} is damaged: {error.Message}");
                 damaged = true;
