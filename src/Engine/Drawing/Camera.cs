@@ -11,7 +11,7 @@ public sealed class Camera : Component
     public static Camera? Main { get; private set; }
 
     /// <summary>The camera that draws everything below the UI canvas, last.</summary>
-    public static Camera? OfUi { get; private set; }
+    public static Camera? OfUi => all.Find(static it => it.Ui);
 
     /// <summary>Half the visible height in world units.</summary>
     public float Size = 5.4f;
@@ -101,13 +101,11 @@ public sealed class Camera : Component
     protected override void OnCreate()
     {
         if (Node.Name == "Main Camera") Main = this;
-        if (Ui) OfUi = this;
     }
 
     private protected override void OnDetach()
     {
         all.Remove(this);
         if (Main == this) Main = null;
-        if (OfUi == this) OfUi = null;
     }
 }

@@ -5,7 +5,11 @@ public sealed class Canvas : Component, ISubtreeState
 {
     private int? own;
 
+    /// <summary>In a layout it gets a place of its own by naming one.</summary>
+    [InLayout("order")] public int OwnOrder { get => Order; set => own = value; }
+
     /// <summary>A canvas without an order of its own reads its parent's and ignores being set, so that raising a whole window adds up once.</summary>
+    [Unbound]
     public int Order
     {
         get => own ?? Node.Parent?.InParents<Canvas>()?.Order ?? 0;

@@ -6,7 +6,8 @@ namespace QuayMeadow.Engine;
 public class CanvasScaler : Component, ISubtreeState
 {
     private const float UnitsPerPixel = 0.01f;
-    private int screenVersion = -1;
+    private int screenVersion;
+    private Camera? camera;
 
     public Vector2 Reference = new(1920, 1080);
 
@@ -22,25 +23,18 @@ public class CanvasScaler : Component, ISubtreeState
         if (Camera.OfUi is { } camera) camera.Size = screen.Y / scale * UnitsPerPixel / 2;
     }
 
-    void ISubtreeState.Apply(ref DrawState state, DrawList list)
-    {
-        state.Ui = state.InCanvas = true;
-        // the size must be right before the first picture, and tween steps may have passed since the last update
-        if (screenVersion == Screen.Version) return;
-        screenVersion = Screen.Version;
-        Rescale();
-    }
+    void ISubtreeState.Apply(ref DrawState state, DrawList list) => state.Ui = state.InCanvas = true;
 
-    protected override void OnEnable()
-    {
-        screenVersion = Screen.Version;
-        Rescale();
-    }
+    protected override void OnEnable() => Follow();
 
     protected override void OnUpdate()
     {
-        if (screenVersion == Screen.Version) return;
-        screenVersion = Screen.Version;
+        if (screenVersion != Screen.Version || camera != Camera.OfUi) Follow();
+    }
+
+    private void Follow()
+    {
+        (screenVersion, camera) = (Screen.Version, Camera.OfUi);
         Rescale();
     }
 }
