@@ -43,6 +43,10 @@ public sealed class WebRequest(string url) : IWaitable
     public byte[] Bytes { get; private set; } = [];
     public string Text => Encoding.UTF8.GetString(Bytes);
 
+    /// <summary>Makes the <see cref="Result"/> of a good answer's body, on another thread: what takes long to read delays no frame.</summary>
+    public Func<byte[], object?>? Read { get; init; }
+    public object? Result { get; private set; }
+
     public string? ResponseHeader(string name) =>
         responseHeaders != null && responseHeaders.TryGetValues(name, out var values) ? values.First() : null;
 
@@ -95,7 +99,9 @@ public sealed class WebRequest(string url) : IWaitable
             await Receive(body, memory, patience);
             Bytes = memory.ToArray();
         }
-        if (!response.IsSuccessStatusCode)
+        if (response.IsSuccessStatusCode)
+            Result = Read?.Invoke(Bytes);
+        else
             Error = $"{Status} {response.ReasonPhrase}";
     }
 

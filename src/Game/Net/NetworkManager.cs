@@ -1,11 +1,179 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using Player;
+
 namespace QuayMeadow.Game;
 
 /// <summary>The client's only road to the game server.</summary>
-public sealed class NetworkManager
+public sealed class NetworkManager : SessionSingleton<NetworkManager>
 {
-    private static NetworkManager? instance;
+    private const string LastUser = "LOGIN_USER_ID";
 
-    public static NetworkManager Instance => instance ??= new();
+    private readonly ServerMessages messages = new();
+    private readonly ActionQueue requests;
+    private readonly LoginSequence login;
+    private readonly ServerSocket game, chat;
+    private string client_ip = "";
 
+    public NetworkManager()
+    {
+        requests = new(this, messages);
+        login = new(this);
+        game = new(messages, WhoIsThere, heartbeat: 30);
+        chat = new(messages, WhoIsThere, heartbeat: 10);
+    }
+
+    /// <summary>Of the program, not of its resource files.</summary>
+    public static string AppVersion { get; } = typeof(NetworkManager).Assembly.GetName().Version!.ToString(3);
+
+    // whoever says good-bye before may still ask for the user
+    public override int TearDownPlace => 900;
+
+    public ServerConfig server_config { get; private set; } = new();
+    public string server_url { get; private set; } = "";
+
+    /// <summary>Proves on every action who is asking. It is kept in memory alone.</summary>
+    public string token { get; private set; } = "";
+
+    /// <summary>0 on a device where nobody has logged in yet.</summary>
     public int UserID { get; private set; }
+
+    /// <summary>The servers that a developer may choose from.</summary>
+    public static IReadOnlyList<ServerConfig> debug_server_configs
+    {
+        get
+        {
+            var known = FileUpdateManager.source_url_config;
+            return [.. known.debug_servers, known.test_server, known.google_play_server, known.android_cn_server, known.appstore_server, known.appstore_server_cn];
+        }
+    }
+
+    public void InitServerConfig()
+    {
+        var known = FileUpdateManager.source_url_config;
+        Use(FileUpdateManager.is_test_server ? known.test_server : known.google_play_server);
+        UserID = int.TryParse(Prefs.GetString(LastUser, ""), CultureInfo.InvariantCulture, out int user) ? user : 0;
+    }
+
+    /// <summary>A developer's choice among <see cref="debug_server_configs"/>.</summary>
+    public void SetServerConfig(int index)
+    {
+        Prefs.SetInt("DEBUG_SERVER_CONFIG_INDEX", index);
+        Use(debug_server_configs[index]);
+    }
+
+    /// <summary>Adds a handler that no method carries as <see cref="ReplyAttribute"/>: patches do.</summary>
+    public void RegisterProto(string key, Type type, Action<object>? handler, int order) => messages.AddReply(key, new(type, handler, order));
+
+    public void RegisterSocketProto(SOCKET_REQUEST_ID id, Type type, Action<object>? handler, int order) => messages.AddPush(id, new(type, handler, order));
+
+    /// <summary>
+    /// Asks the server for an action. The answer's messages go to their handlers, then the callback runs. Actions are posted one
+    /// after the other, and each is done once however often it has to be sent.
+    /// </summary>
+    /// <param name="pending">what the player sees already; taken back whatever the answer is</param>
+    public void Request(string action, Form? form = null, Action? onSuccess = null, Action? onFailed = null,
+        Dictionary<string, SimulateData>? localSimulateData = null, params PendingChange[] pending)
+    {
+        Form fields = [];
+        if (form != null)
+        {
+            fields.AddRange(form);
+            fields.Add("cur_energy", PlayerDataManager.Instance.GetCurPower());
+            fields.Add("cur_cache_power", PlayerDataManager.Instance.GetPowerCache());
+        }
+        requests.Add(new Request_info
+        {
+            action = action, form = fields, sc = onSuccess, fc = onFailed, localSimulateData = localSimulateData ?? [], Pending = pending,
+        });
+    }
+
+    /// <summary>From the login on, the share of what has to be asked before the player is in.</summary>
+    public float LoginProgress => login.Progress;
+
+    /// <summary>Logs in and reads what the server keeps of the player.</summary>
+    public void Login(string channel, string ticket, string fbToken, string fbName) => login.Login(channel, ticket, fbToken, fbName);
+
+    public bool IsPosting() => requests.IsPosting;
+
+    /// <summary>Which action the messages that are being handled answer.</summary>
+    public bool GetCurRequestAction([NotNullWhen(true)] out string? action) => (action = requests.First?.action) != null;
+
+    /// <summary>Fetches the notice before the login.</summary>
+    public void RequestNotice(Action? onSuccess, Action? onFailed) =>
+        Get(string.Format(CultureInfo.InvariantCulture, server_config.notice, SettingManager.Instance.CurLanguage), onSuccess, onFailed);
+
+    /// <summary>Reads an address that answers like the game server.</summary>
+    public void Get(string url, Action? onSuccess, Action? onFailed) =>
+        requests.Get(url, new Request_info { action = url, sc = onSuccess, fc = onFailed });
+
+    /// <summary>Opens the game socket to the host of an address.</summary>
+    public void Connect(string ip, int port) => game.Open(ip, port);
+    public void ConnectChat() => chat.Open(server_config.chat_socket_url, server_config.chat_socket_port);
+    public void DisConnectChat() => chat.Close();
+
+    /// <summary>Once a frame: hands on one message at most.</summary>
+    public void UpdateSocket() => game.Update();
+    public void UpdateChatSocket() => chat.Update();
+
+    /// <summary>What is sent while the socket is not connected is lost.</summary>
+    public void SendProto(SOCKET_REQUEST_ID request_id, object proto_obj) => game.Send(request_id, proto_obj);
+    public void SendChatProto(SOCKET_REQUEST_ID request_id, object proto_obj) => chat.Send(request_id, proto_obj);
+
+    public override void Destroy()
+    {
+        requests.Stop();
+        game.Close();
+        chat.Close();
+    }
+
+    /// <summary>The fields of an action with those that every action has.</summary>
+    internal Form Sign(Request_info request)
+    {
+        Form form = [.. request.form];
+        form.Add("action", request.action);
+        if (request.action != "login") form.Add("user_id", UserID);
+        form.Add("token", token);
+        form.Add("version", FileUpdateManager.version_string);
+        form.Add("app_version", AppVersion);
+        form.Add("language", SettingManager.Instance.CurLanguage.ToString());
+        if (client_ip != "") form.Add("Client-Ip", client_ip);
+        form.Add("request_id", request.Id);
+        return form;
+    }
+
+    /// <summary>Takes from an answer what the server says about this client: after a login who it is, and always what time it is.</summary>
+    internal void Recognise(Response_info envelope, Exchange exchange)
+    {
+        var data = envelope.data;
+        if (data.user_id != 0)
+        {
+            UserID = data.user_id;
+            Prefs.SetString(LastUser, data.user_id.ToString(CultureInfo.InvariantCulture));
+            Prefs.SetInt("qm_last_login_id", data.user_id);
+        }
+        token = data.token ?? token;
+
+        var clock = TimeManager.Instance;
+        if (data.server_timestamp != 0)
+        {
+            clock.SetServerTime(data.server_timestamp);
+            if (HotfixSetting.UseTimeDelay) clock.time_delay = (exchange.Delay - (int)(envelope.time_cost * 1000)) / 2;
+        }
+        if (data.server_timezone != 0) clock.time_zone = data.server_timezone;
+        if (!string.IsNullOrEmpty(data.notice.content))
+        {
+            client_ip = exchange.ClientIp ?? "";
+            NoticeDataManager.Instance.OnRpNotice(data.notice);
+        }
+        if (envelope.url is { Length: > 0 } servers) server_url = servers[(UserID + (long)clock.GetServerTime()) % servers.Length];
+    }
+
+    private void Use(ServerConfig server)
+    {
+        server_config = server;
+        server_url = server.url;
+    }
+
+    private LoginProToBuf WhoIsThere() => new() { UserId = UserID, Token = token };
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using ProtoBuf;
 
 namespace QuayMeadow.Shared;
@@ -10,6 +11,9 @@ public sealed class GlobalConfig : TableRow<string, GlobalConfig, GlobalList>
     [ProtoMember(2)] public string value { get; set; } = "";
 
     public override string Key => id;
+
+    /// <summary>A whole number; 0 when there is none under this key.</summary>
+    public static int Number(string key) => int.TryParse(GetRow(key)?.value, CultureInfo.InvariantCulture, out int number) ? number : 0;
 }
 
 [ProtoContract]

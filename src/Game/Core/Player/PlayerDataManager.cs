@@ -1,0 +1,201 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The player's own record as the server sent it last, and what lies on top of it until the server's next word.</summary>
+public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
+{
+    /// <summary>Seconds that icons fly from a cleared object to their counters.</summary>
+    private const float FlightTime = 2;
+
+    /// <summary>Actions whose gains a window shows first; the counters rise after it.</summary>
+    private static readonly HashSet<string> animate_actions =
+    [
+        "deliver_order_board", "gem_deliver_order_board", "get_livestock_product", "pay", "claim_ship_reward", "sign_in", "gem_gift",
+        "claim_target_reward", "claim_group_reward", "claim_global_reward", "maze_shop_exchange", "energy_pot_claim", "claim_ad_reward",
+        "draw", "claim_achievement_rewards", "social_claim_gift", "coop_rank_global", "receive_chest", "getting_production", "mail_claim",
+        "free_direct", "input_user_gift", "input_user_task",
+    ];
+
+    private readonly HeldRewards held = new();
+    private readonly PendingCounts money = new(TellInfo);
+    private readonly PendingCounts power;
+    // what the energy bar shows, while its next value is being found
+    private int? shown_power;
+    private Gift? now_gift_data;
+    private int energy_update_timer;
+    private int next_power_add_time_stamp;
+
+    public PlayerDataManager() => power = new(TellPower, RememberPower);
+
+    // the map is saved under the player's id before the record goes
+    public override int TearDownPlace => 50;
+
+    /// <summary>Null until the first record has come.</summary>
+    public Player.Player? Player { get; private set; }
+    public SingleUse? PlayerSingleUse { get; set; }
+
+    /// <summary>Server time at which the next airship appears.</summary>
+    public int NextAirShipTime { get; set; }
+    public int CurrentAirshipBombTimes { get; set; }
+
+    /// <summary>What the energy bar is to play, oldest first. A reward waits for the next PLAYER_POWER_CHANGE.</summary>
+    public Queue<(int from, int to, bool is_reward)> power_change_queue { get; } = [];
+
+    public override void Init() => energy_update_timer = TimerManager.Instance.RepeatCallFunc(UpdateEnergyTick, 1);
+
+    public override void Destroy()
+    {
+        TimerManager.Instance.DestroyTimer(energy_update_timer);
+        held.Forget();
+    }
+
+    [Reply("player", order: 1)]
+    [Push(SOCKET_REQUEST_ID.PLAYER)]
+    public void RpPlayer(Player.Player data)
+    {
+        var before = Player;
+        RememberPower();
+        if (data.UserName == "") data.UserName = before?.UserName ?? "";
+        Player = data;
+        next_power_add_time_stamp = FirstPowerAddTime();
+
+        // the icons that fly from a cleared object have their own time
+        bool is_mine = data.Action == "mine", is_reward = animate_actions.Contains(data.Action);
+        if (is_reward) HoldBack(data.ChangePlayers);
+        if (before == null) shown_power = null;
+        else TellPower(is_reward || is_mine);
+
+        if (is_mine) TimerManager.Instance.DelayCallFunc(static _ => TellInfo(), FlightTime);
+        else TellInfo();
+    }
+
+    /// <summary>Tells how far this start-up has come. Nobody waits for the answer.</summary>
+    public static void LoginStep(LoginStepDefine step)
+    {
+        var network = NetworkManager.Instance;
+        var form = new Form
+        {
+            { "device_id", Device.Id }, { "step", (int)step }, { "action", "login_step" }, { "user_id", Math.Max(1, network.UserID) },
+            { "version", FileUpdateManager.version_string }, { "app_version", NetworkManager.AppVersion },
+            { "language", SettingManager.Instance.CurLanguage.ToString() },
+        };
+        new WebRequest(network.server_url) { Form = form }.Send();
+    }
+
+    [Reply("gift", order: 1)]
+    public void OnGiftData(Gift data)
+    {
+        now_gift_data = data;
+        EventManager.Instance.PostEvent("GIFT_DATA_UPDATE");
+    }
+
+    /// <summary>The gift packs on offer.</summary>
+    public Gift? GetGiftData() => now_gift_data;
+
+    [Reply("airship_info", order: 1)]
+    public void OnRpAirshipTime(AirshipInfo data) => NextAirShipTime = data.AppearTime;
+
+    public int GetGoldNum() => Shown(ItemIds.Gold, Player?.GoldNum);
+    public int GetGemNum() => Shown(ItemIds.Gem, Player?.GemNum);
+    public int GetExp() => Shown(ItemIds.Exp, Player?.Exp);
+
+    /// <summary>A spend, as a negative number, that a request is about to ask for.</summary>
+    public PendingChange SetGoldCache(int offset) => money.Add(ItemIds.Gold, offset);
+    public PendingChange SetGemCache(int offset) => money.Add(ItemIds.Gem, offset);
+
+    /// <summary>Lets the counter show so much more of what the server's total has already; a negative number holds it back.</summary>
+    public void ChangeGold(int change) => held.Show(ItemIds.Gold, change);
+    public void ChangeGem(int change) => held.Show(ItemIds.Gem, change);
+    public void ChangeExp(int change) => held.Show(ItemIds.Exp, change);
+
+    /// <summary>Experience at which the next level begins; 0 at the last one.</summary>
+    public int GetNextLevelExp() => RoleLevelConfig.GetRow((Player?.Level ?? 0) + 1)?.exp_sum ?? 0;
+
+    public bool IsVIP() => Player != null && Player.VipEndTime >= TimeManager.Instance.GetServerTime();
+
+    /// <summary>The slot of the profile that shows a medal, or -1.</summary>
+    public int GetMedalIndex(int id) => Array.IndexOf(Player?.Medals ?? [], id);
+
+    /// <summary>Energy as the player sees it: without what is being spent.</summary>
+    public int GetCurPower() => Math.Max(0, GetCurRealPower() - GetPowerCache());
+
+    public int GetCurRealPower() => Player == null ? 0 : Math.Max(0, CountUp(Player).count);
+
+    /// <summary>Energy up to which it comes back.</summary>
+    public int GetCurPowerMax() =>
+        Player == null ? 1 : RoleLevelConfig.GetRow(Player.Level)!.energy_max + (IsVIP() ? GlobalConfig.Number("vip_add_energy_ex") : 0);
+
+    /// <summary>Seconds for a point; 0 when energy does not come back.</summary>
+    public int GetEnergyRenewTime() => Math.Max(0, GlobalConfig.Number(IsVIP() ? "vip_energy_renew_time" : "power_renew_time"));
+
+    /// <summary>Server time at which the energy is full; 0 when it is.</summary>
+    public int GetCurrentEnergyFullServerTime() =>
+        Player == null || Player.PowerNum >= GetCurPowerMax() ? 0
+            : Player.PowerRefreshTime + GetEnergyRenewTime() * (GetCurPowerMax() - Player.PowerNum);
+
+    public int GetEnergyFullRemainTime() => GetCurrentEnergyFullServerTime() - TimeManager.Instance.GetServerTime();
+
+    /// <summary>Seconds until the next point.</summary>
+    public int GetNextPowerAddTime()
+    {
+        int renew = GetEnergyRenewTime();
+        int passed = renew == 0 ? 0 : (TimeManager.Instance.GetServerTime() - (Player?.PowerRefreshTime ?? 0)) % renew;
+        return passed == 0 ? 0 : renew - passed;
+    }
+
+    /// <summary>Energy that a request is about to spend.</summary>
+    public PendingChange CacheCurPower(int offset) => power.Add(ItemIds.Energy, offset);
+
+    public int GetPowerCache() => power[ItemIds.Energy];
+
+    /// <summary>The server counts otherwise: what it says next is all that holds.</summary>
+    public void ClearPowerCache() => power.Clear();
+
+    private static void TellInfo() => EventManager.Instance.PostEvent(EventConfig.PLAYER_INFO_UPDATE);
+
+    private void RememberPower() => shown_power ??= GetCurPower();
+
+    private void TellPower() => TellPower(false);
+
+    /// <summary>Lets the bar go from what it shows to what is right now.</summary>
+    private void TellPower(bool is_reward)
+    {
+        int now = GetCurPower(), shown = shown_power ?? now;
+        shown_power = null;
+        if (shown != now) AddPowerChange(shown, now, is_reward);
+    }
+
+    private void AddPowerChange(int from, int to, bool is_reward)
+    {
+        power_change_queue.Enqueue((from, to, is_reward));
+        if (!is_reward) EventManager.Instance.PostEvent(EventConfig.PLAYER_POWER_CHANGE);
+    }
+
+    /// <summary>The bar moves with every point, also when it is full.</summary>
+    private void UpdateEnergyTick(float dt)
+    {
+        if (next_power_add_time_stamp == 0 || TimeManager.Instance.GetServerTime() < next_power_add_time_stamp) return;
+        int now = GetCurPower();
+        if (now > 0) AddPowerChange(now - 1, now, false);
+        next_power_add_time_stamp += GetEnergyRenewTime();
+    }
+
+    private int FirstPowerAddTime()
+    {
+        int renew = GetEnergyRenewTime(), counted_at = Player!.PowerRefreshTime, passed = TimeManager.Instance.GetServerTime() - counted_at;
+        if (counted_at == 0 || renew == 0) return 0;
+        return passed < 0 ? counted_at : counted_at + (passed / renew + 1) * renew;
+    }
+
+    private (int count, int counted_at) CountUp(Player.Player player) => Energy.CountUp(
+        TimeManager.Instance.GetServerTime(), player.PowerNum, player.PowerRefreshTime, GetEnergyRenewTime(), GetCurPowerMax());
+
+    private void HoldBack(List<StructIDNum> gains)
+    {
+        foreach (var gain in gains)
+            if (gain.ItemId is ItemIds.Gem or ItemIds.Gold or ItemIds.Exp) held.Show(gain.ItemId, -gain.ItemNum);
+    }
+
+    private int Shown(int item, int? total) => (total ?? 0) + money[item] - held[item];
+}

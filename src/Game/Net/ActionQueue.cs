@@ -1,0 +1,109 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Posts the game's actions one after the other, and hands each answer to the handlers and to the one who asked.</summary>
+internal sealed class ActionQueue(NetworkManager network, ServerMessages messages)
+{
+    private readonly Queue<Request_info> waiting = [];
+    private readonly List<Routine> work = [];
+    private bool working;
+
+    /// <summary>The one that is on its way or being answered.</summary>
+    public Request_info? First => waiting.TryPeek(out var first) ? first : null;
+
+    public bool IsPosting { get; private set; }
+
+    public void Add(Request_info request)
+    {
+        waiting.Enqueue(request);
+        if (working) return;
+        working = true;
+        Start(Work());
+    }
+
+    /// <summary>Reads an address that answers like the game server, past the queue.</summary>
+    public void Get(string url, Request_info request)
+    {
+        Start(Run());
+
+        IEnumerator Run()
+        {
+            var exchange = new Exchange(() => new WebRequest(url) { Read = Reader(request) });
+            yield return exchange.Run();
+            if (!exchange.Offline) csResponse(exchange, request);
+        }
+    }
+
+    public void Stop()
+    {
+        work.ForEach(static it => it.Stop());
+        waiting.Clear();
+    }
+
+    private void Start(IEnumerator steps)
+    {
+        work.RemoveAll(static it => !it.Running);
+        work.Add(CoroutineManager.instance!.StartRoutine(steps));
+    }
+
+    private IEnumerator Work()
+    {
+        while (waiting.TryPeek(out var request))
+        {
+            HandleLocalSimulateData(request);
+            IsPosting = true;
+            var exchange = new Exchange(() => new WebRequest(network.server_url) { Form = network.Sign(request), Read = Reader(request) });
+            yield return exchange.Run();
+            if (exchange.Offline) break;
+
+            bool good = csResponse(exchange, request);
+            // it leaves only now: handlers and callbacks ask which action they belong to
+            waiting.Dequeue();
+            if (!good && request.action == "mine") FailAll();
+        }
+        IsPosting = false;
+        // without a network only the restart leads on: what waits then is never posted
+        working = waiting.Count > 0;
+    }
+
+    private Func<byte[], object?> Reader(Request_info request) =>
+        body => Reply.Read(body, key => request.Ignores(key) ? null : messages.FindReply(key));
+
+    private void HandleLocalSimulateData(Request_info request)
+    {
+        foreach (var (key, simulated) in request.localSimulateData)
+            if (simulated.dispose()) messages.FindReply(key)?.Handle(simulated.protoObject);
+    }
+
+    /// <summary>False when the server has refused or was never heard.</summary>
+    private bool csResponse(Exchange exchange, Request_info request)
+    {
+        if (exchange.Reply is { Good: true } reply)
+        {
+            network.Recognise(reply.Envelope, exchange);
+            foreach (var change in request.Pending) change.TakeBack();
+            reply.Handle();
+            foreach (var change in request.Pending) change.Tell();
+            Guard.Run(request.sc, request);
+            return true;
+        }
+        if (exchange.Reply is { } refusal) messages.TellError(refusal.Envelope.code, refusal.Envelope.msg ?? "");
+        else if (request.fc == null) RestartDialog.Show("tips.need.restart.client");
+        Fail(request);
+        return false;
+    }
+
+    private void Fail(Request_info request)
+    {
+        foreach (var change in request.Pending) change.Cancel();
+        foreach (var simulated in request.localSimulateData.Values) network.Request(simulated.Restore);
+        Guard.Run(request.fc, request);
+    }
+
+    /// <summary>A row of clearings stands on each step before.</summary>
+    private void FailAll()
+    {
+        for (int count = waiting.Count; count > 0; count--) Fail(waiting.Dequeue());
+    }
+}

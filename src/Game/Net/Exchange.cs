@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>One question to a server. It is asked again, with growing pauses, until an answer comes or a minute has gone.</summary>
+/// <param name="ask">Makes the request; its answer is read by <see cref="Reply.Read"/>.</param>
+internal sealed class Exchange(Func<WebRequest> ask)
+{
+    private const float Patience = 60, FirstPause = 0.5f, LongestPause = 8, PauseOfTheRefused = 10;
+    private const int Refused = 403;
+
+    /// <summary>Null when the server was never understood.</summary>
+    public Reply? Reply { get; private set; }
+
+    /// <summary>This machine has no network: asking on makes no sense.</summary>
+    public bool Offline { get; private set; }
+
+    /// <summary>Where the server believes this client to be; only some answers tell.</summary>
+    public string? ClientIp { get; private set; }
+
+    /// <summary>Milliseconds between the question and its answer.</summary>
+    public int Delay { get; private set; }
+
+    public IEnumerator Run()
+    {
+        double end = Time.Now + Patience;
+        float pause = FirstPause;
+        while (Time.Now <= end)
+        {
+            double asked = Time.Now;
+            var request = ask().Send();
+            yield return request;
+
+            Reply = request.Result as Reply;
+            if (Reply != null)
+            {
+                (ClientIp, Delay) = (request.ResponseHeader("Client-Ip"), (int)((Time.Now - asked) * 1000));
+                yield break;
+            }
+            bool refused = request.Status == Refused;
+            Offline = request.Status == 0 && !Device.IsOnline && !new Uri(request.Url).IsLoopback;
+            if (Offline) yield break;
+            yield return Wait.Seconds(refused ? PauseOfTheRefused : pause);
+            pause = Math.Min(pause * 2, LongestPause);
+        }
+    }
+}

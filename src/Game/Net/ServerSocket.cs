@@ -1,0 +1,79 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>
+/// One of the two sockets over which the server speaks without being asked. Once open it is kept so: whatever ends a connection,
+/// the next one follows after a pause, which grows until the server is heard again.
+/// </summary>
+/// <param name="whoIsThere">the first message of each connection</param>
+/// <param name="heartbeat">seconds between the signs of life</param>
+internal sealed class ServerSocket(ServerMessages messages, Func<LoginProToBuf> whoIsThere, float heartbeat)
+{
+    private const float FirstPause = 1, LongestPause = 30;
+
+    private SocketConnection? connection;
+    private string host = "";
+    private int port;
+    private bool greeted;
+    private float pause;
+    private double nextBeat, nextTry;
+
+    /// <param name="address">an address of which only the host counts</param>
+    public void Open(string address, int toPort)
+    {
+        Close();
+        (host, port, pause) = (new Uri(address).Host, toPort, FirstPause);
+        Connect();
+    }
+
+    public void Close()
+    {
+        connection?.Close();
+        connection = null;
+    }
+
+    /// <summary>Once a frame: hands on one message at most.</summary>
+    public void Update()
+    {
+        if (connection?.Receive() is { } frame)
+        {
+            pause = FirstPause;
+            Handle(frame);
+        }
+        // the handler may have closed it
+        if (connection?.State == SocketConnectionState.Connected) KeepAlive();
+        else if (connection?.State == SocketConnectionState.Closed && Time.Now >= nextTry) Connect();
+    }
+
+    public void Send(SOCKET_REQUEST_ID id, object message)
+    {
+        if (connection?.State == SocketConnectionState.Connected) connection.Send(BytesWrapper.ToFrame(id, message));
+        else Logger.LogError($"sock connect not working! {id}");
+    }
+
+    private void Connect()
+    {
+        connection = new SocketConnection();
+        connection.Connect(host, port);
+        greeted = false;
+        nextTry = Time.Now + pause;
+        pause = Math.Min(pause * 2, LongestPause);
+    }
+
+    private void KeepAlive()
+    {
+        if (!greeted) Send(SOCKET_REQUEST_ID.LOGIN, whoIsThere());
+        else if (Time.Now < nextBeat) return;
+        else Send(SOCKET_REQUEST_ID.TICK, new Tick { tick = TimeManager.Instance.GetServerTime() });
+        greeted = true;
+        nextBeat = Time.Now + heartbeat;
+    }
+
+    private void Handle(SocketData frame)
+    {
+        if (messages.FindPush(frame.handleId) is not { } handler) return;
+        try { handler.Handle(handler.Read(frame.data)); }
+        catch (Exception e) { Logger.LogError(e, (SOCKET_REQUEST_ID)frame.handleId); }
+    }
+}

@@ -1,0 +1,112 @@
+using QuayMeadow.ContentBuilder;
+using QuayMeadow.Engine;
+using QuayMeadow.Server;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>
+/// The game and its server in this process, with the real content: <c>using var game = new GameFixture().Login();</c> and the
+/// player is in. All frames are stepped by hand, and the server's clock goes with them.
+/// </summary>
+public sealed class GameFixture : IDisposable
+{
+    private static readonly Lazy<string> content = new(BuildContent);
+    private readonly string data = Directory.CreateTempSubdirectory("game").FullName;
+
+    public GameFixture()
+    {
+        Server = GameServer.Start(new() { Data = data, Content = content.Value, Developer = true, Clock = new ServerClock(1_800_000_000) }).Result;
+        Servers = new()
+        {
+            url = Server.ActionUrl, notice = Server.NoticeUrl, chat_socket_url = Server.ActionUrl,
+            game_socket_port = Server.GamePort, chat_socket_port = Server.ChatPort,
+        };
+        FileManager.Use(content.Value, data);
+        TableHost.ReadFile = FileManager.Instance.ReadAllBytes;
+        Prefs.Open(null);
+        Start();
+    }
+
+    public GameServer Server { get; }
+
+    /// <summary>Where the client finds the server; a change counts from the next start on.</summary>
+    public ServerConfig Servers { get; set; }
+
+    /// <summary>Logs in and waits until everything that is asked after a login is answered.</summary>
+    public GameFixture Login(string ticket = "Wren's device")
+    {
+        NetworkManager.Instance.Login("ANDROID_TAVRO", ticket, "", "");
+        Headless.Until(() => NetworkManager.Instance.LoginProgress == 1);
+        return this;
+    }
+
+    /// <summary>Drops the session and starts again, as the game does after a log out.</summary>
+    public void Restart()
+    {
+        Session.TearDown();
+        EventManager.Instance.Destroy();
+        TimerManager.Instance.Destroy();
+        Start();
+    }
+
+    /// <summary>Gives the player items, as a developer would.</summary>
+    public void Give(int itemId, int count) => Ask("gm", new() { { "gm", $"give {itemId} {count}" } });
+
+    /// <summary>Sends an action and waits for its answer.</summary>
+    /// <returns>whether the server did it</returns>
+    public bool Ask(string action, Form? form = null, params PendingChange[] pending)
+    {
+        bool? done = null;
+        NetworkManager.Instance.Request(action, form, () => done = true, () => done = false, pending: pending);
+        Headless.Until(() => done != null, 100);
+        return done!.Value;
+    }
+
+    /// <summary>Lets time pass for both sides.</summary>
+    public void Advance(int seconds)
+    {
+        Server.Clock.Advance(seconds);
+        Headless.Step(seconds * 10, 0.1f);
+    }
+
+    public void Dispose()
+    {
+        Session.TearDown();
+        EventManager.Instance.Destroy();
+        TimerManager.Instance.Destroy();
+        GDSManager.Clear();
+        TableHost.ReadFile = _ => null;
+        Server.DisposeAsync().AsTask().Wait();
+        Directory.Delete(data, true);
+    }
+
+    private void Start()
+    {
+        Headless.Start(static () => new Node("loop").Add(new Loop()));
+        CoroutineManager.InitCoroutineManager().MoveNext();
+        Headless.Step();
+        FileUpdateManager.Init(SourceUrlConfig.Of(Servers, new()));
+        NetworkManager.Instance.InitServerConfig();
+    }
+
+    private static string BuildContent()
+    {
+        var root = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(root.FullName, "QuayMeadow.slnx"))) root = root.Parent!;
+        string built = Path.Combine(root.FullName, ".build", "content");
+        new ContentBuild(Path.Combine(root.FullName, "content"), built).Run();
+        return built;
+    }
+
+    private sealed class Loop : Component
+    {
+        protected override void OnUpdate()
+        {
+            NetworkManager.Instance.UpdateSocket();
+            NetworkManager.Instance.UpdateChatSocket();
+            TimerManager.Instance.Tick(Time.Delta);
+            TimeManager.Instance.Update();
+        }
+    }
+}
