@@ -11,8 +11,8 @@ public sealed class Element
     public Dictionary<string, string> Attributes { get; init; } = [];
     public List<Element> Children { get; init; } = [];
 
-    /// <summary>A capitalised element is a component of the node it stands in.</summary>
-    public bool IsComponent => char.IsUpper(Kind[0]);
+    /// <summary>A capitalised element, or one with an underscore, is a component of the node it stands in.</summary>
+    public bool IsComponent => char.IsUpper(Kind[0]) || Kind.Contains('_');
     public string Name => Attributes.GetValueOrDefault("name", Kind);
     public string? this[string attribute] => Attributes.GetValueOrDefault(attribute);
 

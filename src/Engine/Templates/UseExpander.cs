@@ -35,6 +35,8 @@ internal static class UseExpander
             if (Find(result, path[..dot]) is { } target) target.Attributes[path[(dot + 1)..]] = value;
             else fail(use, $"{name} has no {path[..dot]}");
         }
+        // what stands in the "use" lies on top of what the template has: so a window frame takes its content
+        result.Children.AddRange(use.Children.Select(it => it.Copy()));
         return result;
     }
 

@@ -19,6 +19,7 @@ public sealed class Routine : IWaitable
 {
     private readonly Stack<IEnumerator> steps = [];
     private object? awaited;
+    private long frame = -1;
     private bool stepping;
 
     internal Routine(Component owner, IEnumerator first, string? name)
@@ -43,7 +44,7 @@ public sealed class Routine : IWaitable
     internal void Step(bool endOfFrame)
     {
         if (!Running || stepping || awaited == Wait.EndOfFrame != endOfFrame) return;
-        if (awaited is IWaitable { Done: false }) return;
+        if (awaited is IWaitable { Done: false } || awaited == null && frame == Time.Frame) return;
         stepping = true;
         try { Advance(); }
         catch (Exception e)
@@ -66,7 +67,7 @@ public sealed class Routine : IWaitable
                 Running = false;
                 return;
             }
-            awaited = steps.Peek().Current;
+            (awaited, frame) = (steps.Peek().Current, Time.Frame);
             if (awaited is IEnumerator nested) steps.Push(nested);    // its first segment runs now
             else if (awaited is not IWaitable { Done: true }) return;
         }

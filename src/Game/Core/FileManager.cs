@@ -22,6 +22,14 @@ public sealed class FileManager
     public string GetBundleWriteablePath() => writeable_path + Bundles;
     public string GetBundleMapCachePath() => writeable_path + "map/" + Bundles;
 
+    /// <summary>The first folder that has a bundle: downloads of maps, updates, what came with the game.</summary>
+    public string GetBundleFolder(string name)
+    {
+        foreach (var folder in (ReadOnlySpan<string>)[GetBundleMapCachePath(), GetBundleWriteablePath()])
+            if (File.Exists(folder + name)) return folder;
+        return GetBundleReadOnlyPath();
+    }
+
     private static string Bundles => $"assetbundles/{AssetBundles.Utility.GetPlatformName().ToLowerInvariant()}/assets/";
 
     /// <summary>Null when no place has it.</summary>

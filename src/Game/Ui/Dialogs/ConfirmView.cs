@@ -1,0 +1,77 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The one dialog for questions and errors. Asked again while it is open, it shows the new question.</summary>
+public sealed class ConfirmView : LayoutBase
+{
+    /// <summary>The order of almost every dialog: above all other views.</summary>
+    public const int Top = 10001;
+
+    private const int Guide = 201;
+
+    public Node mask, btn_close, btn_ok, btn_cancel, img_cost_gem, tips_sprite;
+    public Label lbl_title, lbl_desc, lbl_btn_ok, lbl_btn_cancel;
+    public RawImage tips_tex;
+
+    private Action? func_ok, func_cancel;
+
+    public override bool IsStaticDepth => true;
+
+    /// <param name="title">already in the player's language, like the other texts</param>
+    /// <param name="tips">what is asked or told</param>
+    /// <param name="spr">show the dialog's own picture instead of an icon</param>
+    /// <param name="funcOK">runs before the dialog closes</param>
+    /// <param name="oneBtn">nothing to choose: no cancel button</param>
+    /// <param name="btnOK">empty for the usual word</param>
+    /// <param name="btnCancel">empty for the usual word</param>
+    /// <param name="funcCancel">runs for the cancel and the close button, and for a click beside the dialog</param>
+    /// <param name="icon">bundle and asset of the picture; null for the guide's portrait</param>
+    /// <param name="show_gem">marks the OK button as one that costs gems</param>
+    /// <param name="end_gold_effect">gold flies from the picture after OK</param>
+    /// <param name="soring_order">see <see cref="Top"/></param>
+    public static void Show(string title, string tips, bool spr, Action? funcOK, bool oneBtn, string? btnOK, string? btnCancel,
+        Action? funcCancel, string[]? icon, bool show_gem, bool end_gold_effect, int soring_order)
+    {
+        if (string.IsNullOrEmpty(btnOK)) btnOK = UtilsFunc.I18n(oneBtn ? "ui.ok" : "ui.yes");
+        if (string.IsNullOrEmpty(btnCancel)) btnCancel = UtilsFunc.I18n("ui.no");
+        GUIManager.Instance.ShowLayout<ConfirmView>(view =>
+            view.SetData(title, tips, spr, funcOK, oneBtn, btnOK, btnCancel, funcCancel, icon, show_gem, end_gold_effect, soring_order));
+    }
+
+    public void SetData(string title, string tips, bool spr, Action? funcOK, bool oneBtn, string btnOK, string btnCancel,
+        Action? funcCancel, string[]? icon, bool show_gem, bool end_gold_effect, int soring_order)
+    {
+        (lbl_title.Text, lbl_desc.Text, lbl_btn_ok.Text, lbl_btn_cancel.Text) = (title, tips, btnOK, btnCancel);
+        btn_cancel.Active = !oneBtn;
+        img_cost_gem.Active = show_gem;
+        (func_ok, func_cancel) = (funcOK, funcCancel);
+        tips_sprite.Active = spr;
+        tips_tex.Node.Active = !spr;
+        if (!spr && (icon ?? NPCConfig.GetRow(Guide)?.icon_round.ToArray()) is [var bundle, var asset, ..]) tips_tex.SetTexture(bundle, asset);
+        SetOrder(soring_order);
+    }
+
+    public override void OnShow()
+    {
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = EventListener.Get(btn_cancel).onClick = _ => OnClickCancel();
+        EventListener.Get(btn_ok).onClick = _ => OnClickOK();
+    }
+
+    public void OnClickOK() => Answer(func_ok);
+
+    public void OnClickCancel() => Answer(func_cancel);
+
+    private void Answer(Action? action)
+    {
+        // a second tap while the dialog closes must not buy a second time
+        (func_ok, func_cancel) = (null, null);
+        try { action?.Invoke(); }
+        finally { Hide(); }
+    }
+
+    private void SetOrder(int order)
+    {
+        List<Canvas> canvases = [];
+        Node.InChildren(canvases, inactive: true);
+        foreach (var canvas in canvases) canvas.Order = order;
+    }
+}

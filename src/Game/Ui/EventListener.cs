@@ -1,0 +1,123 @@
+using System.Collections;
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+/// <summary>
+/// The one way in which views hear the pointer. While a story plays, only the node that it waits for answers. A drag
+/// that the node does not want moves the list around it.
+/// </summary>
+public sealed class EventListener : PointerTrigger
+{
+    private const float LongPressSeconds = 0.3f;
+
+    public delegate void VoidDelegate(Node go);
+    public delegate void BoolDelegate(Node go, bool state);
+    /// <param name="go">the node</param>
+    /// <param name="delta">pixels since the last event</param>
+    public delegate void VectorDelegate(Node go, Vector2 delta);
+
+    /// <summary>Off while a scene change covers the screen.</summary>
+    public static bool handleEvent = true;
+
+    public VoidDelegate? onClick, onEnter, onBeginDrag, onEndDrag;
+    /// <summary>True when the finger comes down, false when it leaves.</summary>
+    public BoolDelegate? onPress;
+    /// <summary>True once the finger has rested for a moment; false at every release.</summary>
+    public BoolDelegate? onLongPress;
+    public VectorDelegate? onDrag;
+    public Action<bool>? OnToggleValueChanged;
+    [Unbound] public bool is_drag;
+
+    public static EventListener Get(Node go) => go.GetOrAdd<EventListener>();
+
+    public static bool CheckIsStory() => StoryDataManager.Instance.IsCurrentStoryPlaying();
+
+    /// <summary>Whether the story that plays waits for something else.</summary>
+    public static bool CheckStoryDeter(Node obj)
+    {
+        string name = StoryDataManager.Instance.current_button_name;
+        if (name == "hud_cost_info" && obj.Name == "hud_spinning_column_info") return false;
+        return string.IsNullOrEmpty(name) || Node.FindActive(name) != obj;
+    }
+
+    /// <summary>Hears the toggle of this node, if it has one.</summary>
+    public void AddToggleListener(Action<bool> valueChanged)
+    {
+        if (Node.Get<Toggle>() is not { } toggle) return;
+        OnToggleValueChanged = valueChanged;
+        toggle.Changed = value => { if (PassesStory()) OnToggleValueChanged(value); };
+    }
+
+    public override void OnPointerEnter(PointerEvent e)
+    {
+        base.OnPointerEnter(e);
+        onEnter?.Invoke(Node);
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        if (!handleEvent || CheckIsStory() && CheckStoryDeter(Node)) return;
+        Node.Get<PressFeel>()?.Press();
+        EventManager.Instance.PostEvent(EventConfig.EVENT_UI_DOWN, e);
+        onPress?.Invoke(Node, true);
+        if (onLongPress != null) StartRoutine(WaitForLongPress());
+    }
+
+    public override void OnPointerUp(PointerEvent e)
+    {
+        Node.Get<PressFeel>()?.Release();
+        if (!handleEvent) return;
+        onPress?.Invoke(Node, false);
+        StopRoutines();
+        onLongPress?.Invoke(Node, false);
+    }
+
+    public override void OnPointerClick(PointerEvent e)
+    {
+        if (handleEvent && !is_drag && PassesStory()) onClick?.Invoke(Node);
+    }
+
+    public override void OnBeginDrag(PointerEvent e)
+    {
+        is_drag = true;
+        OnPointerUp(e);
+        base.OnBeginDrag(e);
+        onBeginDrag?.Invoke(Node);
+    }
+
+    public override void OnDrag(PointerEvent e)
+    {
+        if (onDrag != null) onDrag(Node, e.Delta);
+        else base.OnDrag(e);
+    }
+
+    public override void OnEndDrag(PointerEvent e)
+    {
+        is_drag = false;
+        base.OnEndDrag(e);
+        onEndDrag?.Invoke(Node);
+    }
+
+    protected override void OnEnable() => is_drag = false;
+
+    /// <summary>The awaited click ends the story's step.</summary>
+    private bool PassesStory()
+    {
+        if (!CheckIsStory()) return true;
+        if (CheckStoryDeter(Node)) return false;
+        var story = StoryDataManager.Instance;
+        if (!story.is_button_dragging_trigger)
+        {
+            story.current_button_name = "";
+            story.CheckEndTrigger();
+        }
+        return true;
+    }
+
+    private IEnumerator WaitForLongPress()
+    {
+        yield return Wait.Seconds(LongPressSeconds);
+        onLongPress?.Invoke(Node, true);
+    }
+}

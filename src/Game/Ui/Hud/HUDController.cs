@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The layer between the map and the windows: signs over the map, short tips, icons on their way.</summary>
+public sealed class HUDController : Component
+{
+    private readonly Dictionary<string, hud_tips_info> tips_Infos = [], tips_Infos_static = [];
+
+    /// <summary>For views that belong to the map.</summary>
+    public Node CostPanel;
+    /// <summary>For what lies before the windows.</summary>
+    public Node FrontPanel;
+
+    /// <summary>A text over a point of the map; not while another with the same key is there.</summary>
+    public void AddTips(Vector3 worldPos, string szText, string key, bool is_punch_style)
+    {
+        if (NewTip(tips_Infos, key, Node) is { } tip) tip.SetData(worldPos, szText, key, true, is_punch_style);
+    }
+
+    /// <summary>A text in the middle of the screen; not while another with the same key is there.</summary>
+    public void AddStaticTips(string szText, string key, bool is_punch_style)
+    {
+        if (NewTip(tips_Infos_static, key, FrontPanel) is { } tip) tip.SetData(szText, key, is_punch_style);
+    }
+
+    public void DeleteTips(string key) => tips_Infos.Remove(key);
+    public void DeleteStaticTips(string key) => tips_Infos_static.Remove(key);
+
+    /// <summary>Closes all tips of the screen.</summary>
+    public void HideUITips() => HideAll(tips_Infos_static);
+
+    /// <summary>Closes all tips over the map.</summary>
+    public void Hide3DTips() => HideAll(tips_Infos);
+
+    /// <summary>Groups the signs of one kind; made at first use.</summary>
+    public Node GetBuildingHudRootByName(string name)
+    {
+        if (Node.Find(name) is { } known) return known;
+        var root = new Node(name);
+        root.UseRect();
+        root.SetParent(Node, false);
+        return root;
+    }
+
+    private static hud_tips_info? NewTip(Dictionary<string, hud_tips_info> tips, string key, Node parent)
+    {
+        if (tips.ContainsKey(key) || hud_tips_info.Create(parent) is not { } tip) return null;
+        return tips[key] = tip;
+    }
+
+    private static void HideAll(Dictionary<string, hud_tips_info> tips)
+    {
+        foreach (var tip in tips.Values.ToArray()) tip.HideTipsInfoNow();
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+/// <summary>A sign that hangs over something on the map and moves with the camera.</summary>
+public abstract class hud_base : Component
+{
+    private const int FreeAtTop = 300;
+
+    public enum HudFollowType { None, ByGameObject, ByWorldPos }
+
+    [Unbound] public BaseGameObjectData? targetObj;
+    [Unbound] public Vector3 worldPos;
+    [Unbound] public HudFollowType followType;
+
+    /// <summary>Hangs over an object from now on.</summary>
+    public virtual void UpdatePosition(BaseGameObjectData target_obj)
+    {
+        (targetObj, followType) = (target_obj, HudFollowType.ByGameObject);
+        UpdatePosition();
+    }
+
+    /// <summary>Hangs over a point of the map from now on.</summary>
+    public virtual void UpdatePosition(Vector3 world_pos)
+    {
+        (worldPos, followType) = (world_pos, HudFollowType.ByWorldPos);
+        UpdatePosition();
+    }
+
+    public virtual void UpdatePosition()
+    {
+        if (followType == HudFollowType.ByWorldPos) Node.LocalPosition = GUIManager.Instance.WorldPosToUIPos(worldPos);
+        else if (followType == HudFollowType.ByGameObject && targetObj?.mBaseGameObject is { } shown && shown.Alive())
+            Node.LocalPosition = shown.GetUIPosition(targetObj.type == OBJECT_TYPE.RESOURCE, false, FreeAtTop);
+    }
+
+    /// <summary>All signs are asked to go.</summary>
+    public virtual void Hide() { }
+
+    protected override void OnEnable()
+    {
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_CAMERA_MOVE, OnCameraMove);
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_HUD_HIDE, OnHudHide);
+    }
+
+    protected override void OnDisable()
+    {
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_CAMERA_MOVE, OnCameraMove);
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_HUD_HIDE, OnHudHide);
+    }
+
+    private void OnCameraMove(object[] _) => UpdatePosition();
+    private void OnHudHide(object[] _) => Hide();
+}

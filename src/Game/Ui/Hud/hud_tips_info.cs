@@ -1,0 +1,72 @@
+using System.Collections;
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+/// <summary>A short text that rises and fades: over a point of the map, or in the middle of the screen.</summary>
+public sealed class hud_tips_info : hud_base
+{
+    private const string Bundle = "layout", Asset = nameof(hud_tips_info);
+    private const float Life = 3, Rise = 100;
+
+    public Label lblTips;
+    [Unbound] public string key_ = "";
+    /// <summary>Whether it hangs over the map.</summary>
+    [Unbound] public bool isLogicFollow_;
+
+    /// <summary>Null when its layout is missing.</summary>
+    public static hud_tips_info? Create(Node parent)
+    {
+        if (ObjectPoolManager.Instance().GetObjectSync(Bundle, Asset, true) is not { } node) return null;
+        node.Active = false;
+        node.SetParent(parent, false);
+        (node.LocalPosition, node.Angle, node.Scale) = (default, 0, Vector2.One);
+        return node.Get<hud_tips_info>();
+    }
+
+    public void SetData(string value, string key, bool is_punch_style) => SetData(default, value, key, false, is_punch_style);
+
+    public void SetData(Vector3 world_pos, string value, string key, bool isLogicFollow, bool is_punch_style)
+    {
+        (key_, isLogicFollow_) = (key, isLogicFollow);
+        Node.Active = true;
+        lblTips.Text = value;
+        lblTips.Colour = Colour.Clear;
+        Tween.Kill(lblTips.Node);
+        Tween.Kill(lblTips);
+        lblTips.Node.LocalPosition = default;
+        if (is_punch_style)
+        {
+            Tween.Punch(lblTips.Node, new(5), 0.5f, 3, 1);
+            Tween.Fade(lblTips, 1, 0.25f).Loops(2, backAndForth: true);
+        }
+        else
+        {
+            Tween.LocalMoveY(lblTips.Node, Rise, Life);
+            Tween.Fade(lblTips, 1, Life / 2).Loops(2, backAndForth: true);
+        }
+        if (isLogicFollow) UpdatePosition(world_pos);
+        else followType = HudFollowType.None;
+        StartRoutine(HideAfterLife());
+    }
+
+    public void HideTipsInfo()
+    {
+        var layer = GUIManager.Instance.HUDController;
+        if (isLogicFollow_) layer.DeleteTips(key_);
+        else layer.DeleteStaticTips(key_);
+        ObjectPoolManager.Instance().ReturnObject(Bundle, Asset, Node, true);
+    }
+
+    public void HideTipsInfoNow()
+    {
+        StopRoutines();
+        HideTipsInfo();
+    }
+
+    private IEnumerator HideAfterLife()
+    {
+        yield return Wait.Seconds(Life);
+        HideTipsInfo();
+    }
+}

@@ -1,0 +1,31 @@
+namespace QuayMeadow.Game;
+
+/// <summary>
+/// Makes a button answer the finger: its face gives way at once and springs back. The node itself keeps its size, so
+/// that a press at the rim stays a press.
+/// </summary>
+public sealed class PressFeel : Component
+{
+    private const float Pressed = 0.92f, DownSeconds = 0.05f, UpSeconds = 0.25f;
+
+    public Node face;
+
+    public void Press()
+    {
+        Tween.Kill(face);
+        face.Scale = new(0.97f);
+        Tween.Scale(face, Pressed, DownSeconds);
+    }
+
+    public void Release()
+    {
+        Tween.Kill(face);
+        Tween.Scale(face, 1, UpSeconds).Ease(Ease.OutBack);
+    }
+
+    protected override void OnDisable()
+    {
+        Tween.Kill(face);
+        face.Scale = new(1);
+    }
+}

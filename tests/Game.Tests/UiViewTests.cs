@@ -1,0 +1,197 @@
+using QuayMeadow.Engine;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>A view that tells what happens to it.</summary>
+public sealed class TestView : LayoutBase
+{
+    public static readonly List<string> Told = [];
+    public static Action<TestView>? Shown;
+
+    public bool isStatic;
+
+    public override bool IsStaticDepth => isStatic;
+
+    public override void OnShow()
+    {
+        Told.Add($"show {type}");
+        Listen("ping", () => Told.Add($"ping {type}"));
+        Shown?.Invoke(this);
+    }
+
+    public override void OnHide() => Told.Add($"hide {type}");
+    public override void OnClear() => Told.Add($"clear {type}");
+}
+
+public sealed class UiViewTests : UiTest
+{
+    private const int CloseFrames = 15;
+
+    private static List<string> Told => TestView.Told;
+
+    public UiViewTests() : base(
+        """<layout name="BagView"><TestView/><node name="inner"><Canvas order="5"/></node></layout>""",
+        """<layout name="MailView"><TestView twn_default="true"/></layout>""",
+        """<layout name="ChatView"><TestView/><Canvas order="30"/></layout>""",
+        """<layout name="TaskView"><TestView isStatic="true"/><Canvas order="500"/></layout>""",
+        """<layout name="RateView"/>""")
+    {
+        Told.Clear();
+        TestView.Shown = null;
+    }
+
+    private static void Expect(string all)
+    {
+        Assert.Equal(all, string.Join(", ", Told));
+        Told.Clear();
+    }
+
+    private static TestView View(LayoutType type) => (TestView)Gui.GetLayoutData(type)!.LayoutIntance()!;
+
+    private static void Show(LayoutType type) => Gui.ShowLayout(type, view => Told.Add(view == null ? "none" : $"got {view.type}"));
+    private static void Hide(LayoutType type) => Gui.HideLayout(type, view => Told.Add($"closed {view!.type}"));
+
+    [Fact]
+    public void Requests_run_one_after_the_other_a_frame_apart()
+    {
+        TestView.Shown = view => { if (view.type == LayoutType.BagView) Show(LayoutType.ChatView); };
+        Show(LayoutType.BagView);
+        Show(LayoutType.BagView);
+        Expect("show BagView, got BagView, got BagView");
+        Headless.Step();
+        Expect("show ChatView, got ChatView");
+        Assert.True(View(LayoutType.ChatView).Node.Get<Canvas>()!.Order > Gui.GetMaxChildrenPanelDepth(View(LayoutType.BagView).Node));
+    }
+
+    [Fact]
+    public void A_failing_hook_or_callback_or_a_view_that_is_none_does_not_block_the_next()
+    {
+        TestView.Shown = _ => throw new InvalidOperationException("boom");
+        Gui.ShowLayout(LayoutType.BagView, _ => throw new InvalidOperationException("boom"));
+        Show(LayoutType.RateView);
+        Show(LayoutType.SwitchSceneView);
+        Expect("show BagView, none, none");
+        View(LayoutType.BagView).before_hide_func = _ => throw new InvalidOperationException("boom");
+        Hide(LayoutType.BagView);
+        Hide(LayoutType.BagView);
+        Show(LayoutType.ChatView);
+        Expect("hide BagView, closed BagView, show ChatView, got ChatView");
+    }
+
+    [Fact]
+    public void The_usual_animation_delays_the_end_even_when_somebody_stops_it()
+    {
+        Show(LayoutType.MailView);
+        var view = View(LayoutType.MailView);
+        Assert.True(Gui.IsHaveOpenAnimteLayout());
+        Assert.Equal(0.8f, view.Node.Scale.X);
+        Headless.Step(CloseFrames);
+        Assert.False(Gui.IsHaveOpenAnimteLayout());
+        Assert.Equal((1, 1), (view.Node.Scale.X, view.Node.Get<CanvasGroup>()!.Alpha));
+        Told.Clear();
+
+        view.Hide();
+        Show(LayoutType.BagView);
+        Headless.Step(3);
+        Assert.True(GUIManager.IsShow(LayoutType.MailView));
+        Expect("");
+        Tween.Kill(view.Node);
+        Headless.Step(3);
+        Expect("hide MailView, show BagView, got BagView");
+    }
+
+    [Fact]
+    public void A_second_tap_on_a_closing_view_does_not_close_the_next_of_its_kind()
+    {
+        Show(LayoutType.MailView);
+        var view = View(LayoutType.MailView);
+        view.Hide();
+        Show(LayoutType.MailView);
+        view.Hide();
+        Headless.Step(3 * CloseFrames);
+        Assert.Same(view, View(LayoutType.MailView));
+        Expect("show MailView, got MailView, hide MailView, show MailView, got MailView");
+    }
+
+    [Fact]
+    public void Each_new_view_lies_above_the_one_shown_last_and_keeps_its_inner_order()
+    {
+        Show(LayoutType.BagView);
+        Assert.Equal((11, 16), Orders(LayoutType.BagView));
+        Show(LayoutType.TaskView);
+        Assert.Equal(500, Orders(LayoutType.TaskView).Low);
+        Show(LayoutType.MailView);
+        Assert.Equal(17, Orders(LayoutType.MailView).Low);
+        Show(LayoutType.ChatView);
+        Assert.Equal(30, Orders(LayoutType.ChatView).Low);
+
+        static (int Low, int High) Orders(LayoutType type)
+        {
+            var node = View(type).Node;
+            return (node.Get<Canvas>()!.Order, Gui.GetMaxChildrenPanelDepth(node));
+        }
+    }
+
+    [Fact]
+    public void A_view_hears_events_only_while_it_is_open()
+    {
+        Show(LayoutType.BagView);
+        EventManager.Instance.PostEvent("ping");
+        Hide(LayoutType.BagView);
+        EventManager.Instance.PostEvent("ping");
+        Expect("show BagView, got BagView, ping BagView, hide BagView, closed BagView");
+    }
+
+    [Fact]
+    public void A_hidden_view_comes_back_for_a_while_and_is_gone_after_that()
+    {
+        Show(LayoutType.BagView);
+        var first = View(LayoutType.BagView);
+        Hide(LayoutType.BagView);
+        Headless.Step(19, 1);
+        Show(LayoutType.BagView);
+        Assert.Same(first, View(LayoutType.BagView));
+        Hide(LayoutType.BagView);
+        Headless.Step(31, 1);
+        Assert.False(first.Alive());
+    }
+
+    [Fact]
+    public void Hiding_all_spares_some_and_takes_one_that_is_still_to_come()
+    {
+        Show(LayoutType.MailView);
+        Show(LayoutType.BagView);
+        View(LayoutType.MailView).Hide();
+        Show(LayoutType.ChatView);
+        Gui.HideLayouts([LayoutType.BagView]);
+        Headless.Step(2 * CloseFrames);
+        Assert.Equal((false, true, false), (GUIManager.IsShow(LayoutType.MailView), GUIManager.IsShow(LayoutType.BagView), GUIManager.IsShow(LayoutType.ChatView)));
+    }
+
+    [Fact]
+    public void A_restart_in_the_middle_of_a_closing_view_leaves_nothing_behind()
+    {
+        Show(LayoutType.MailView);
+        View(LayoutType.MailView).Hide();
+        Gui.Destroy();
+        Gui.UnRegisterLayoutData();
+        ObjectPoolManager.Destory();
+        Headless.Step();
+        Hide(LayoutType.MailView);
+        Expect("show MailView, got MailView, clear MailView");
+        Gui.Init();
+        Show(LayoutType.MailView);
+        Headless.Step(CloseFrames);
+        Expect("show MailView, got MailView");
+    }
+
+    [Theory]
+    [InlineData(0, 0, -960, -540)]
+    [InlineData(1920, 1080, 960, 540)]
+    [InlineData(960, 540, 0, 0)]
+    public void Screen_and_world_points_lie_on_the_canvas(float x, float y, float uiX, float uiY)
+    {
+        Assert.Equal(new(uiX, uiY, 0), Gui.ScreenPosToUIPos(new(x, y, 0)));
+        Assert.Equal(new(uiX, uiY, 0), Gui.WorldPosToUIPos(new(uiX / 100, uiY / 100, 0)));
+    }
+}
