@@ -48,7 +48,7 @@ public sealed class SoundTests
     [Fact]
     public void What_rings_at_the_end_of_a_loop_is_heard_at_its_beginning()
     {
-        string[] notes = ["step 0.25", "b = bell", "b: . . . . . . . a5"];
+        string[] notes = ["step 0.25", "h = harp", "h: . . . . . . . c2"];
         var (once, loop) = (Mixdown.Play(new ScoreReader().Read(notes)), Mixdown.Play(new ScoreReader().Read(["loop", .. notes])));
         Assert.Equal(2 * AudioClip.Rate * 2, loop.Length);
         Assert.True(once.Length > loop.Length);

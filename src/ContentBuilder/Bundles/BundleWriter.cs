@@ -20,7 +20,8 @@ internal sealed class BundleWriter
         {
             foreach (var (name, bytes) in entries)
             {
-                var entry = zip.CreateEntry(name, CompressionLevel.Optimal);
+                // sounds hardly shrink, and music is unpacked within a frame
+                var entry = zip.CreateEntry(name, name.StartsWith("sound/") ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
                 entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
                 entry.ExternalAttributes = 0;
                 using var stream = entry.Open();

@@ -34,7 +34,8 @@ internal sealed class Held(float[] harmonics, float detune = 0, float vibrato = 
             var tone = 0f;
             for (var voice = 0; voice < voices.Length; voice++)
             {
-                phases[voice] = (phases[voice] + pitch * (1 + voices[voice] * Hundredth) / Rate) % 1;
+                phases[voice] += pitch * (1 + voices[voice] * Hundredth) / Rate;
+                phases[voice] -= (int)phases[voice];
                 tone += Read(wave, phases[voice] * Period) / voices.Length;
             }
             if (breath > 0)

@@ -27,6 +27,10 @@ internal abstract class Instrument
 
     public abstract float[] Play(Note note, Random chance);
 
+    /// <summary>In hertz, at a sample of a note that may glide.</summary>
+    protected static float Pitch(Note note, int i) =>
+        note.From * MathF.Pow(note.To / note.From, Math.Min(1, i / (note.Seconds * Rate)));
+
     /// <summary>The partials of a string that is plucked at a part of its length; the higher ones are weaker and shorter.</summary>
     private static (float, float, float)[] Strings(float place, float softness, int count) =>
         [.. Enumerable.Range(1, count).Select(n => (n * (1 + 0.00012f * n * n), MathF.Sin(n * MathF.PI * place) / MathF.Pow(n, softness),

@@ -9,14 +9,13 @@ internal sealed class Mixdown
     private const int Tail = 3;
 
     private readonly Score score;
-    private readonly int length;
     private readonly float[] direct;
     private readonly float[] toRoom;
 
     private Mixdown(Score score)
     {
         this.score = score;
-        length = (int)((score.Length + (score.Loop ? 0 : Tail)) * Rate);
+        var length = (int)((score.Length + (score.Loop ? 0 : Tail)) * Rate);
         (direct, toRoom) = (new float[length * 2], new float[length * 2]);
     }
 
@@ -24,33 +23,29 @@ internal sealed class Mixdown
     public static short[] Play(Score score)
     {
         var mixdown = new Mixdown(score);
-        foreach (var (sound, note, start) in score.Notes.AsParallel().AsOrdered().Select(mixdown.Play))
-            mixdown.Add(sound, note, start);
+        for (var i = 0; i < score.Notes.Count; i++)
+            mixdown.Add(score.Notes[i], new Random(i));    // the same score always gives the same bytes
         mixdown.AddRoom();
         return mixdown.Finish();
     }
 
-    private (float[], Note, int) Play(Note note, int index)
+    private void Add(Note note, Random chance)
     {
-        var chance = new Random(index);    // the same score always gives the same bytes
         // a machine is exact, players are not
         var human = score.Loop ? 1 : 0;
         var start = Math.Max(0, note.Start + human * (chance.NextSingle() - 0.5f) * 0.012f);
-        note = note with { Strength = note.Strength * (1 + human * (chance.NextSingle() - 0.5f) * 0.16f) };
-        return (note.Track.Instrument.Play(note, chance), note, (int)(start * Rate));
-    }
-
-    private void Add(float[] sound, Note note, int start)
-    {
+        var volume = note.Track.Volume * (1 + human * (chance.NextSingle() - 0.5f) * 0.16f);
         var (right, left) = MathF.SinCos((note.Track.Pan + 1) * MathF.PI / 4);
-        for (var i = 0; i < sound.Length; i++)
+        var at = (int)(start * Rate) * 2;
+        foreach (var sample in note.Track.Instrument.Play(note, chance))
         {
-            var at = (start + i) % length * 2;    // what rings past the end of a loop is heard at its beginning
-            var sample = sound[i] * note.Track.Volume;
-            direct[at] += sample * left;
-            direct[at + 1] += sample * right;
-            toRoom[at] += sample * left * note.Track.Room;
-            toRoom[at + 1] += sample * right * note.Track.Room;
+            if (at >= direct.Length && !score.Loop)
+                return;
+            at %= direct.Length;    // what rings past the end of a loop is heard at its beginning
+            direct[at] += sample * volume * left;
+            toRoom[at++] += sample * volume * left * note.Track.Room;
+            direct[at] += sample * volume * right;
+            toRoom[at++] += sample * volume * right * note.Track.Room;
         }
     }
 

@@ -38,7 +38,7 @@ internal sealed class Room
         return (heard[0] - heard[2] + heard[4] - heard[6], heard[1] - heard[3] + heard[5] - heard[7]);
     }
 
-    /// <summary>Smears a click over some milliSeconds without changing its colour.</summary>
+    /// <summary>Smears a click over some milliseconds without changing its colour.</summary>
     private float Spread(float[] delay, float sample)
     {
         var old = delay[time % delay.Length];

@@ -26,25 +26,26 @@ internal sealed class Struck(float ring, float tap, (float Ratio, float Strength
         return sound;
     }
 
-    /// <summary>A point that circles inwards: its height is the sound.</summary>
+    /// <summary>A wave needs no sine for each sample: the last two tell the next.</summary>
     private void Add(float[] sound, (float Ratio, float Strength, float Ring) partial, Note note, float seconds)
     {
         const int Piece = 64;
-        var shrink = MathF.Pow(10, -3 / (seconds * partial.Ring * Rate));
+        var shrink = Math.Pow(10, -3 / (seconds * partial.Ring * Rate));
         // a soft stroke wakes less of what makes a sound bright
-        var (x, y) = (norm * partial.Strength * MathF.Pow(note.Strength, partial.Ratio > 1.5f ? 1.8f : 1), 0f);
-        var end = Math.Min(sound.Length, (int)(seconds * partial.Ring * 1.5f * Rate));    // past hearing
+        var strength = norm * partial.Strength * MathF.Pow(note.Strength, partial.Ratio > 1.5f ? 1.8f : 1);
+        var (last, before) = (0.0, -strength * Math.Sin(Turn(0)));
+        var end = Math.Min(sound.Length, (int)(seconds * partial.Ring * 1.2f * Rate));    // past hearing
         for (var start = 0; start < end; start += Piece)
         {
-            var glide = Math.Min(1, start / (note.Seconds * Rate));
-            var turn = MathF.Tau / Rate * partial.Ratio * note.From * MathF.Pow(note.To / note.From, glide);
-            var (sin, cos) = MathF.SinCos(turn);
+            var (one, two) = (2 * shrink * Math.Cos(Turn(start)), shrink * shrink);
             for (var i = start; i < Math.Min(start + Piece, end); i++)
             {
-                sound[i] += y;
-                (x, y) = (shrink * (x * cos - y * sin), shrink * (x * sin + y * cos));
+                sound[i] += (float)last;
+                (last, before) = (one * last - two * before, last);
             }
         }
+
+        float Turn(int i) => MathF.Tau / Rate * partial.Ratio * Pitch(note, i);
     }
 
     private void Tap(float[] sound, Note note, Random chance)

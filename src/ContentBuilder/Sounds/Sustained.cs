@@ -21,8 +21,5 @@ internal abstract class Sustained : Instrument
         });
     }
 
-    protected static float Pitch(Note note, int i) =>
-        note.From * MathF.Pow(note.To / note.From, Math.Min(1, i / (note.Seconds * Rate)));
-
     private static float Ease(float part) => part >= 1 ? 1 : 0.5f - 0.5f * MathF.Cos(MathF.PI * Math.Max(0, part));
 }
