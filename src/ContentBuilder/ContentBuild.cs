@@ -24,7 +24,15 @@ internal sealed class ContentBuild(string content, string output)
             else memory.Made(name, key, written);
         }
         memory.Save();
+        ListFiles(stale.Count > 0);
         return Problems.Count == 0;
+    }
+
+    /// <summary>Tells the game what it came with, so that an update fetches only what differs.</summary>
+    private void ListFiles(bool changed)
+    {
+        string list = Path.Combine(output, FileList.Name);
+        if (changed || !File.Exists(list)) File.WriteAllText(list, FileList.OfUpdate(output));
     }
 
     private IEnumerable<Step> Steps(Source[] sources)

@@ -38,6 +38,17 @@ public sealed class FileManager
     /// <summary>Empty when no place has it.</summary>
     public string ReadAllText(string path) => Find(path) is { } file ? File.ReadAllText(file) : "";
 
+    /// <summary>Null when there is no such file.</summary>
+    public static string? ReadAllTextByFullPath(string path) => File.Exists(path) ? File.ReadAllText(path) : null;
+
+    /// <summary>Makes the folder too. The file is either the old or the new one, whole.</summary>
+    public static void WriteAllBytes(string path, byte[] data)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path + ".new", data);
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
     public static string GetFileMD5(string path)
     {
         using var file = File.OpenRead(path);

@@ -8,12 +8,13 @@ public static class Session
     /// <summary>Tears all down by their places; one that fails does not keep the others.</summary>
     public static void TearDown()
     {
-        // a member may wake another while it says good-bye
+        // a member may wake another while it says good-bye, but two that wake each other must come to an end
+        var gone = new HashSet<Type>();
         while (members.Count > 0)
         {
             var next = members.MinBy(static it => it.TearDownPlace)!;
             members.Remove(next);
-            Guard.Run(next, static it => it.Destroy());
+            if (gone.Add(next.GetType())) Guard.Run(next, static it => it.Destroy());
             next.Forget();
         }
     }

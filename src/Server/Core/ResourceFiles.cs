@@ -13,18 +13,13 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal sealed class ResourceFiles(string packaged, string updates, ECDsa key)
 {
-    private const string VersionFile = "version_config";
-    private const string UpdateList = "update_file_list";
-    private const string Maps = "map/";
-    private const string MapList = Maps + "map_file_list";
-
     private readonly ConcurrentDictionary<string, string> lists = [];
 
     /// <summary>Gives a file by its address, or null: "version_config", "1.0.2/update_file_list", "1.0.2/GDS/Item.dat".</summary>
     public byte[]? Read(string address)
     {
         var versions = FindVersions();
-        if (address == VersionFile && versions.Count > 0)
+        if (address == FileList.VersionFile && versions.Count > 0)
             return Encoding.UTF8.GetBytes($$"""{"version":"{{versions.Keys.Max()}}"}""");
         if (address.Split('/', 2) is not [var name, var path] || !Version.TryParse(name, out var version)
             || !versions.TryGetValue(version, out var folder))
@@ -32,11 +27,11 @@ internal sealed class ResourceFiles(string packaged, string updates, ECDsa key)
 
         switch (path)
         {
-            case UpdateList:
-                return List(address, folder, file => !file.StartsWith(Maps) && file is not (VersionFile or UpdateList));
-            case MapList:
-                return List(address, Path.Combine(folder, Maps), _ => true);
-            case UpdateList + FileListSignature.Extension or MapList + FileListSignature.Extension:
+            case FileList.Name:
+                return List(address, () => FileList.OfUpdate(folder));
+            case FileList.MapName:
+                return List(address, () => FileList.OfMaps(folder));
+            case FileList.Name + FileListSignature.Extension or FileList.MapName + FileListSignature.Extension:
                 var list = address[..^FileListSignature.Extension.Length];
                 lock (key)
                     return Encoding.UTF8.GetBytes(FileListSignature.Sign(key, list, Encoding.UTF8.GetString(Read(list)!)));
@@ -46,8 +41,7 @@ internal sealed class ResourceFiles(string packaged, string updates, ECDsa key)
         }
     }
 
-    private byte[] List(string address, string folder, Func<string, bool> isListed) =>
-        Encoding.UTF8.GetBytes(lists.GetOrAdd(address, _ => FileList.Of(folder, isListed)));
+    private byte[] List(string address, Func<string> make) => Encoding.UTF8.GetBytes(lists.GetOrAdd(address, _ => make()));
 
     private Dictionary<Version, string> FindVersions()
     {
@@ -58,7 +52,7 @@ internal sealed class ResourceFiles(string packaged, string updates, ECDsa key)
                 folders[version] = folder;
         }
 
-        var ours = Path.Combine(packaged, VersionFile);
+        var ours = Path.Combine(packaged, FileList.VersionFile);
         if (File.Exists(ours))
             folders[Version.Parse(JsonNode.Parse(File.ReadAllText(ours))!["version"]!.GetValue<string>())] = packaged;
         return folders;

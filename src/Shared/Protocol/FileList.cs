@@ -1,12 +1,26 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace QuayMeadow.Server;
+namespace QuayMeadow.Shared;
 
-/// <summary>The list by which a client sees what it lacks: a line for each file, with name, path, MD5 and size.</summary>
-internal static class FileList
+/// <summary>
+/// The list by which a client sees what it lacks: a line for each file, with name, path, MD5 and size. Each version has two,
+/// one of the files that every player needs and one of those that are fetched with a map.
+/// </summary>
+[Unpatchable]
+public static class FileList
 {
-    public static string Of(string folder, Func<string, bool> isListed)
+    public const string Name = "update_file_list";
+    public const string VersionFile = "version_config";
+
+    private const string Maps = "map/";
+    public const string MapName = Maps + "map_file_list";
+
+    public static string OfUpdate(string folder) => Of(folder, path => !path.StartsWith(Maps) && path is not (VersionFile or Name));
+
+    public static string OfMaps(string folder) => Of(Path.Combine(folder, Maps), _ => true);
+
+    private static string Of(string folder, Func<string, bool> isListed)
     {
         var list = new StringBuilder();
         var names = new HashSet<string>();

@@ -1,0 +1,51 @@
+namespace QuayMeadow.Game;
+
+/// <summary>A line for developers: words that the game knows act here, all others are the server's. Only developers' games have it.</summary>
+public sealed class csGMLayout : Component
+{
+    public InputField mInput = null!;
+
+    private bool active_self;
+
+    public static csGMLayout? Instance { get; set; }
+
+    /// <summary>What begins with the word runs the action, which gets the whole line. Each feature adds its own.</summary>
+    public static OrderedDictionary<string, Action<string>> localGmFunctions { get; } = [];
+
+    public bool activeSelf
+    {
+        get => active_self;
+        set
+        {
+            active_self = value;
+            mInput.Node.Active = value;
+            if (value) mInput.Focus();
+        }
+    }
+
+    public static void ToggleActive()
+    {
+        if (Instance.Alive()) Instance.activeSelf = !Instance.activeSelf;
+    }
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        mInput.EndEdit = _ => OnInputSubmit();
+        activeSelf = false;
+    }
+
+    public void OnInputSubmit()
+    {
+        string line = mInput.Text;
+        foreach (var (word, action) in localGmFunctions)
+        {
+            if (!line.StartsWith(word, StringComparison.Ordinal)) continue;
+            action(line);
+            return;
+        }
+        if (string.IsNullOrWhiteSpace(line)) return;
+        NetworkManager.Instance.Request("gm", new Form { { "gm", line } });
+        mInput.Text = "";
+    }
+}
