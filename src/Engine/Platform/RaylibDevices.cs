@@ -5,8 +5,11 @@ using Raylib_cs;
 namespace QuayMeadow.Engine;
 
 /// <summary>Reads mouse and keyboard from the window library.</summary>
-internal static class RaylibDevices
+internal sealed class RaylibDevices
 {
+    private readonly X11Presses? server = X11Presses.Connect();
+    private int unseen;
+
     private static readonly Dictionary<KeyboardKey, Key> plain = new()
     {
         [KeyboardKey.Escape] = Key.Back, [KeyboardKey.Enter] = Key.Enter, [KeyboardKey.KpEnter] = Key.Enter,
@@ -23,7 +26,7 @@ internal static class RaylibDevices
     private static readonly KeyboardKey[] repeating =
         [KeyboardKey.Backspace, KeyboardKey.Delete, KeyboardKey.Left, KeyboardKey.Right, KeyboardKey.Up, KeyboardKey.Down];
 
-    public static void Read(Devices devices, Vector2 screen)
+    public void Read(Devices devices, Vector2 screen)
     {
         var window = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var mouse = Raylib.GetMousePosition() * screen / window;
@@ -35,10 +38,25 @@ internal static class RaylibDevices
             if (Rune.TryCreate(letter, out var rune)) devices.Typed.Append(rune.ToString());
     }
 
-    private static void ReadButton(Queue<bool> button)
+    public void Close() => server?.Close();
+
+    private void ReadButton(Queue<bool> button)
     {
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) button.Enqueue(true);
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
+        {
+            button.Enqueue(true);
+            unseen--;
+        }
         else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) button.Enqueue(false);
+        if (server == null) return;
+        // told a frame ago and not seen since: pressed and released between two looks, here or in another window
+        for (; unseen > 0; unseen--)
+        {
+            if (!Raylib.IsCursorOnScreen()) continue;
+            button.Enqueue(true);
+            button.Enqueue(false);
+        }
+        unseen = Math.Max(unseen, -1) + server.Take();
     }
 
     private static void ReadKeys(List<Key> keys)

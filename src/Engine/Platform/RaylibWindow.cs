@@ -7,6 +7,8 @@ internal sealed class RaylibWindow : Window
 {
     private const int FramesPerSecond = 60;
 
+    private readonly RaylibDevices devices = new();
+
     private RaylibWindow() { }
 
     public override Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -30,7 +32,7 @@ internal sealed class RaylibWindow : Window
 
     public override Devices ReadDevices()
     {
-        RaylibDevices.Read(Devices, Size);
+        devices.Read(Devices, Size);
         return Devices;
     }
 
@@ -38,5 +40,9 @@ internal sealed class RaylibWindow : Window
 
     private static unsafe string ReadClipboard() => new(Raylib.GetClipboardText());
 
-    public override void Close() => Raylib.CloseWindow();
+    public override void Close()
+    {
+        devices.Close();
+        Raylib.CloseWindow();
+    }
 }

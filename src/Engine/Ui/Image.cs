@@ -52,9 +52,10 @@ public sealed class Image : Graphic
         if (FlipX) local.X = area.X + area.Right - local.X;
         sprite.Crop(area, RectF.Unit, out var seen, out _);
         if (!seen.Contains(local)) return false;
-        int x = (int)(sprite.Source.X + (local.X - seen.X) / seen.Width * (sprite.Source.Width - 1));
-        int y = (int)(sprite.Source.Y + (local.Y - seen.Y) / seen.Height * (sprite.Source.Height - 1));
-        return pixels[(y * sprite.Texture.Width + x) * 4 + 3] >= HitAlpha * 255;
+        var (source, width) = (sprite.Source, sprite.Texture.Width);
+        int x = (int)(source.X + Math.Min((local.X - seen.X) / seen.Width * source.Width, source.Width - 1));
+        int y = (int)(source.Y + Math.Min((local.Y - seen.Y) / seen.Height * source.Height, source.Height - 1));
+        return pixels[(y * width + x) * 4 + 3] >= HitAlpha * 255;
     }
 
     private void DrawPlain(Painter painter, Sprite sprite, RectF area, uint colour, Vector2 share)
