@@ -5,6 +5,8 @@ namespace Player;
 [ProtoSerializable(typeof(MapData))]
 [ProtoSerializable(typeof(MapDelete))]
 [ProtoSerializable(typeof(MapInfoList))]
+[ProtoSerializable(typeof(InfiniteList))]
+[ProtoSerializable(typeof(MapLight))]
 partial class MessageModel;
 
 /// <summary>New or changed objects of one map.</summary>
@@ -84,6 +86,33 @@ public sealed class MapInfo : Extensible
 
     /// <summary>The player's level on the first visit; rewards and costs of an event follow it.</summary>
     [ProtoMember(7)] public int EnterLevel { get; set; }
+}
+
+/// <summary>Resources that grow again after they were cleared.</summary>
+[ProtoContract]
+public sealed class InfiniteList : Extensible
+{
+    [ProtoMember(1)] public List<Infinite> Infinites { get; } = [];
+}
+
+[ProtoContract]
+public sealed class Infinite : Extensible
+{
+    [ProtoMember(1)] public int MapId { get; set; }
+    [ProtoMember(2)] public int ItemId { get; set; }
+
+    /// <summary>When it will have grown.</summary>
+    [ProtoMember(3)] public int RepairTime { get; set; }
+}
+
+/// <summary>How a story left the light of a map.</summary>
+[ProtoContract]
+public sealed class MapLight : Extensible
+{
+    [ProtoMember(1)] public int MapId { get; set; }
+
+    /// <summary>JSON as base64.</summary>
+    [ProtoMember(2)] public string LightInfo { get; set; } = "";
 }
 
 public enum MapStatus
