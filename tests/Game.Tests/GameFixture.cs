@@ -67,7 +67,7 @@ public sealed class GameFixture : IDisposable
     public void Advance(int seconds)
     {
         Server.Clock.Advance(seconds);
-        Headless.Step(seconds * 10, 0.1f);
+        Headless.Advance(seconds);
     }
 
     public void Dispose()

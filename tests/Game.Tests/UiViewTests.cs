@@ -148,11 +148,11 @@ public sealed class UiViewTests : UiTest
         Show(LayoutType.BagView);
         var first = View(LayoutType.BagView);
         Hide(LayoutType.BagView);
-        Headless.Step(19, 1);
+        Headless.Advance(19);
         Show(LayoutType.BagView);
         Assert.Same(first, View(LayoutType.BagView));
         Hide(LayoutType.BagView);
-        Headless.Step(31, 1);
+        Headless.Advance(31);
         Assert.False(first.Alive());
     }
 

@@ -38,6 +38,9 @@ public static class Headless
         }
     }
 
+    /// <summary>Lets seconds pass in the longest frames that count whole: of a longer one <see cref="Time.Delta"/> tells only a part.</summary>
+    public static void Advance(float seconds) => Step((int)MathF.Ceiling(seconds / Time.LongestDelta), Time.LongestDelta);
+
     /// <summary>Runs frames until something is the case. The clock stands while other threads work for the game: a slow machine changes nothing.</summary>
     /// <exception cref="TimeoutException">It never was.</exception>
     public static void Until(Func<bool> condition, float seconds = 10)

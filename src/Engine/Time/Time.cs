@@ -5,7 +5,7 @@ namespace QuayMeadow.Engine;
 /// <summary>The only clock that game code reads. Tests step it by hand.</summary>
 public static class Time
 {
-    private const float LongestDelta = 0.1f;
+    internal const float LongestDelta = 0.1f;
     private static long last;
     private static DateTime headlessUtc;
     private static bool manual;
