@@ -83,6 +83,9 @@ public sealed class Label : Graphic
     public float PreferredWidth => Typesetter.PreferredWidth(Text, style);
     public float PreferredHeight => Typesetter.PreferredHeight(Text, style, Node.Rect!.SizeNow.X);
 
+    /// <summary>How much of a text there is room for.</summary>
+    public int VisibleCharacters(string text) => Typesetter.VisibleCharacters(text, style, Node.Rect!.Size);
+
     public override string Shows => Text;
 
     internal override Vector2? Preferred(float width) => new(Math.Min(width, PreferredWidth), Typesetter.PreferredHeight(Text, style, width));

@@ -7,6 +7,8 @@ public static class UtilsFunc
 {
     private static readonly CultureInfo Fixed = CultureInfo.InvariantCulture;
     private static readonly Dictionary<string, string> unit_words = [];
+    // the timer that counts in a text
+    private static readonly Dictionary<Label, int> label_timer_map = [];
 
     /// <summary>The text of a key in the player's language, filled with arguments; a key without a text shows itself.</summary>
     public static string I18n(string key, params object[] args) => Fill(i18nConfig.GetRow(key), key, args);
@@ -60,6 +62,22 @@ public static class UtilsFunc
     public static void SetFloat(string key, float value) => Prefs.SetFloat(OfUser(key), value);
     public static float GetFloat(string key, float default_value = 0) => Prefs.GetFloat(OfUser(key), default_value);
 
+    /// <summary>Counts a text up or down to a whole number. A new count takes the place of one that is still running.</summary>
+    /// <param name="lbl_text">the text</param>
+    /// <param name="cur_value">where it starts</param>
+    /// <param name="end_value">where it ends</param>
+    /// <param name="time">seconds</param>
+    /// <param name="text_suffix">follows the number</param>
+    public static void DoTextNumberAnimate(Label? lbl_text, int cur_value, int end_value, float time, string text_suffix) =>
+        Count(lbl_text, cur_value, end_value, time, value => Math.Floor(value).ToString(Fixed) + text_suffix);
+
+    /// <inheritdoc cref="DoTextNumberAnimate(Label, int, int, float, string)"/>
+    /// <param name="float_num">decimals that are shown</param>
+    public static void DoTextNumberAnimate(Label? lbl_text, float cur_value, float end_value, int float_num, float time, string text_suffix) =>
+        Count(lbl_text, cur_value, end_value, time, value => value.ToString("F" + float_num, Fixed) + text_suffix);
+
+    public static void ClearTimerMap() => label_timer_map.Clear();
+
     /// <param name="text">3, 4, 6 or 8 hexadecimal digits without a #</param>
     public static Colour ParseColor(string text, Colour fail)
     {
@@ -69,6 +87,31 @@ public static class UtilsFunc
 
     /// <summary>The words are looked up again in the language after the restart.</summary>
     public static void ClearOnRestart() => unit_words.Clear();
+
+    private static void Count(Label? label, double from, double to, float time, Func<double, string> write)
+    {
+        if (!label.Alive()) return;
+        if (label_timer_map.Remove(label, out int running)) TimerManager.Instance.DestroyTimer(running);
+        double value = time > 0 ? from : to, rate = time > 0 ? (to - from) / time : 0;
+        int id = 0;
+        // a little longer, for the last frame to reach the end
+        id = label_timer_map[label] = TimerManager.Instance.RepeatCallFunc(Step, 0, time + 0.2f, null, End);
+
+        void Step(float elapsed)
+        {
+            value += rate * elapsed;
+            value = rate > 0 ? Math.Min(value, to) : Math.Max(value, to);
+            label.Text = write(value);
+        }
+
+        void End()
+        {
+            // a count that was replaced also ends, and must not write over the new one
+            if (label_timer_map.GetValueOrDefault(label) != id) return;
+            label_timer_map.Remove(label);
+            label.Text = write(to);
+        }
+    }
 
     private static string Fill(string? text, string key, object[] args)
     {
