@@ -14,7 +14,12 @@ if (options.WantsHelp)
     return 0;
 }
 
+Directory.CreateDirectory(options.Data);
+Log.ToFile(Path.Combine(options.Data, "log.txt"));
 FileManager.Use(options.Content, options.Data);
+await using var server = new LocalServer(options);
+var servers = server.Start();
+StartUp.FindServers = () => servers;
 bool opened = Host.Run(new HostOptions
 {
     Title = "Quay Meadow", Width = options.Width, Height = options.Height, DataFolder = options.Data,

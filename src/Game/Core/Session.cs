@@ -3,16 +3,19 @@ namespace QuayMeadow.Game;
 /// <summary>Everything that knows something of the logged-in account. A restart drops all of it, so nothing reaches the next account.</summary>
 public static class Session
 {
+    /// <summary>The place of the connection to the server: who leaves before it may still ask for the user.</summary>
+    public const int Connection = 900;
+
     private static readonly List<ISessionMember> members = [];
 
     /// <summary>Tears all down by their places; one that fails does not keep the others.</summary>
-    public static void TearDown()
+    /// <param name="before">the first place that stays</param>
+    public static void TearDown(int before = int.MaxValue)
     {
         // a member may wake another while it says good-bye, but two that wake each other must come to an end
         var gone = new HashSet<Type>();
-        while (members.Count > 0)
+        while (members.MinBy(static it => it.TearDownPlace) is { } next && next.TearDownPlace < before)
         {
-            var next = members.MinBy(static it => it.TearDownPlace)!;
             members.Remove(next);
             if (gone.Add(next.GetType())) Guard.Run(next, static it => it.Destroy());
             next.Forget();

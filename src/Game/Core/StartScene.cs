@@ -4,14 +4,25 @@ namespace QuayMeadow.Game;
 public static class StartScene
 {
     /// <summary>The furthest scene that the game reaches without a player.</summary>
-    public const string Furthest = Milestones.Window;
+    public const string Furthest = Milestones.LoginView;
+
+    private static readonly List<Bundle> bundles = [];
 
     public static void Build()
     {
         ComponentTypes.AddHome(typeof(StartScene).Assembly, "QuayMeadow.Game");
         HouseTexts.Register();
-        var root = new Template(FileManager.Instance.ReadAllText("start.xml"), "start.xml").Build(Node.Root);
-        foreach (var name in (ReadOnlySpan<string>)["layout", "login", "logo"]) Bundle.Open(FileManager.Instance.GetBundleReadOnlyPath() + name);
-        Assets.FindTemplate("LoginScene")?.Build(root.Find("UIRoot"));
+        TableHost.ReadFile = FileManager.Instance.ReadAllBytes;
+        TableHost.Language = static () => SettingManager.Instance.CurLanguage.ToString();
+        TableHost.LogError = static it => Logger.LogError(it);
+        TableHost.CheckAsset = static (id, asset, table) => AssetBundles.AssetBundleManager.CheckLoadAsset(id, [.. asset], table);
+        // the other texts may still be updated
+        Label.Localise = static key => UtilsFunc.I18nLogin(key);
+
+        foreach (var bundle in bundles) bundle.Close(true);
+        bundles.Clear();
+        foreach (var name in (ReadOnlySpan<string>)["layout", "ui", "login", "logo"])
+            if (Bundle.Open(FileManager.Instance.GetBundleReadOnlyPath() + name) is { } bundle) bundles.Add(bundle);
+        new Template(FileManager.Instance.ReadAllText("start.xml"), "start.xml").Build(Node.Root);
     }
 }

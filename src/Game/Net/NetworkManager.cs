@@ -26,8 +26,7 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     /// <summary>Of the program, not of its resource files.</summary>
     public static string AppVersion { get; } = typeof(NetworkManager).Assembly.GetName().Version!.ToString(3);
 
-    // whoever says good-bye before may still ask for the user
-    public override int TearDownPlace => 900;
+    public override int TearDownPlace => Session.Connection;
 
     public ServerConfig server_config { get; private set; } = new();
     public string server_url { get; private set; } = "";

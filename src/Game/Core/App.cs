@@ -1,0 +1,70 @@
+namespace QuayMeadow.Game;
+
+/// <summary>What the game consists of between the login view and the next restart.</summary>
+public static class App
+{
+    private static bool inited;
+    private static LuaEnvironment? luaenv;
+
+    /// <summary>Loads the tables and the patches. Views can be shown already; their texts exist from here on.</summary>
+    public static void Init()
+    {
+        if (inited) return;
+        TaskManager.InitManager();
+        GDSManager.Init();
+        Label.Localise = static key => UtilsFunc.I18n(key);
+        _ = PlayerDataManager.Instance;
+        PlatformManager.Instance.PlatformSDK.Init();
+        luaenv = new LuaEnvironment(FileManager.Instance.ReadAllBytes);
+        if (luaenv.RunMain() is { } problem) TellOfPatches(problem);
+        HotfixSetting.Init();
+        inited = true;
+    }
+
+    /// <summary>One turn of the main loop.</summary>
+    public static void Update()
+    {
+        NetworkManager.Instance.UpdateSocket();
+        NetworkManager.Instance.UpdateChatSocket();
+        if (Input.Back) EventManager.Instance.PostEvent(EventConfig.EVENT_ESCAPE);
+        TimerManager.Instance.Tick(Time.Delta);
+        TimeManager.Instance.Update();
+    }
+
+    /// <summary>Takes everything down in its order: the data of the account, what the screen shows, the connection, the services. A step that fails keeps none of the others.</summary>
+    public static void DoCleanUp()
+    {
+        foreach (var step in (ReadOnlySpan<Action>)
+        [
+            static () => luaenv?.Dispose(),
+            static () => Session.TearDown(Session.Connection),
+            ObjectPoolManager.Destory,
+            AssetBundles.AssetBundleManager.DestroyAssetBundleManager,
+            MaterialManager.Instance.Destroy,
+            ShaderManager.Instance.Destroy,
+            GUIManager.Instance.Destroy,
+            CoroutineManager.DestroyCoroutineManager,
+            static () => Session.TearDown(),
+            TaskManager.DestroyTaskManager,
+            EventManager.Instance.Destroy,
+            TimerManager.Instance.Destroy,
+        ]) Guard.Run(step);
+        luaenv = null;
+        inited = false;
+    }
+
+    // places for patches, called by the driver
+    public static void OnLateUpdate() { }
+    public static void OnApplicationPause(bool paused) { }
+    public static void OnApplicationFocus(bool focused) { }
+
+    /// <summary>Files that games share need no permission on a desktop.</summary>
+    public static void RequestCrossStoragePermission(string msg, Action<bool>? callback) => callback?.Invoke(true);
+
+    /// <summary>The game goes on as it was built: it must not lock its players out for a patch that is broken.</summary>
+    private static void TellOfPatches(string problem)
+    {
+        CrashReportStart.Report("main", problem);
+        ConfirmView.Show(UtilsFunc.I18n("title.system.error"), UtilsFunc.I18n("update.patch.tips"), true, null, true, null, null, null, null, false, false, ConfirmView.Top);
+    }
+}

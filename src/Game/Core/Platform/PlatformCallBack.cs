@@ -1,0 +1,37 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The platform's answers. They may come from any thread, and take effect on the main thread.</summary>
+public static class PlatformCallBack
+{
+    public static void LoginResponse(string responseType, string ticket = "", string fbToken = "", string fbName = "") => OnMainThread(() =>
+    {
+        switch (responseType)
+        {
+            case "success":
+                NetworkManager.Instance.Login("ANDROID_TAVRO", ticket, fbToken, fbName);
+                return;
+            case "initSuccess":
+                PlayerDataManager.LoginStep(LoginStepDefine.SDKInitSuccess);
+                StartUp.Instance?.SDKInitFinish();
+                break;
+            case "initFailed":
+                PlayerDataManager.LoginStep(LoginStepDefine.SDKInitFailed);
+                StartUp.Instance?.SDKInitFinish();
+                break;
+            case "cancel":
+                PlayerDataManager.LoginStep(LoginStepDefine.SDKLoginCanceled);
+                break;
+            case "failed":
+                PlayerDataManager.LoginStep(LoginStepDefine.SDKLoginFailed);
+                break;
+        }
+        GUIManager.Instance.ShowLayout(LayoutType.LoginView);
+    });
+
+    public static void LogoutResponse(string responseType) => OnMainThread(() =>
+    {
+        if (responseType == "success") EventManager.Instance.PostEvent(EventConfig.EVENT_RESTART);
+    });
+
+    private static void OnMainThread(Action action) => TaskManager.instance?.AddMainThreadTasks(action);
+}

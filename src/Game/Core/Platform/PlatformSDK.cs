@@ -1,0 +1,17 @@
+namespace QuayMeadow.Game;
+
+/// <summary>What a platform does for the game. One that does not know a service leaves it out.</summary>
+public abstract class PlatformSDK
+{
+    /// <summary>Before anything else, at each start of the game.</summary>
+    public virtual void Init() { }
+
+    /// <summary>Answers through <see cref="StartUp.SDKInitFinish"/>.</summary>
+    public virtual void SDKInit() { }
+
+    public virtual void SDKLogin() { }
+    public virtual void Logout() { }
+    public virtual void UserCenter() { }
+    public virtual void CopyToClipBoard(string content) { }
+    public virtual void GotoRatePage() { }
+}

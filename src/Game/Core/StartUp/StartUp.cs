@@ -1,0 +1,170 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Leads from the first scene to the login view, and from then on keeps the game going until it starts anew.</summary>
+public sealed class StartUp : Component
+{
+    private const int restart_time = 300_000;
+    private const string Agreement = "QM_CHECK_USER_AGREEMENT";
+
+    public StartUpConfirmView startup_confirm_dialog = null!;
+
+    private int last_on_pause_time;
+    private bool b_restart, bIsInitOK, SDKInitOk;
+
+    public static StartUp? Instance { get; private set; }
+
+    /// <summary>Finds the servers at each start; the game's own may have to be started first.</summary>
+    public static Func<Task<SourceUrlConfig>> FindServers { get; set; } = static () => Task.FromResult(new SourceUrlConfig());
+
+    /// <summary>The platform has answered, whatever it said.</summary>
+    public void SDKInitFinish() => SDKInitOk = true;
+
+    /// <summary>Takes everything down and begins with the first scene again.</summary>
+    public void Restart()
+    {
+        App.DoCleanUp();
+        GUIManager.Instance.UnRegisterLayoutData();
+        GDSManager.Clear();
+        UtilsFunc.ClearOnRestart();
+        StopRoutines();
+        Host.LoadScene();
+    }
+
+    protected override void OnStart()
+    {
+        Instance = this;
+        CrashReportStart.Init();
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_RESTART, OnRestart);
+        startup_confirm_dialog.Hide();
+        StartRoutine(Initialize());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (bIsInitOK) App.Update();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (b_restart) Restart();
+        else App.OnLateUpdate();
+        b_restart = false;
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        App.OnApplicationPause(paused);
+        if (paused) last_on_pause_time = Time.TickMs;
+        else if (last_on_pause_time != 0 && unchecked(Time.TickMs - last_on_pause_time) > restart_time) Restart();
+    }
+
+    protected override void OnFocus(bool focused) => App.OnApplicationFocus(focused);
+
+    protected override void OnQuit() => App.DoCleanUp();
+
+    protected override void OnDestroy()
+    {
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_RESTART, OnRestart);
+        if (Instance == this) Instance = null;
+    }
+
+    private void OnRestart(object[] args) => b_restart = true;
+
+    private IEnumerator Initialize()
+    {
+        yield return CoroutineManager.InitCoroutineManager();
+        var servers = FindServers();
+        while (!servers.IsCompleted) yield return null;
+        if (!servers.IsCompletedSuccessfully)
+        {
+            Logger.LogError(servers.Exception!);
+            ShowNetworkFailure();
+            yield break;
+        }
+        FileUpdateManager.Init(servers.Result);
+        NetworkManager.Instance.InitServerConfig();
+        yield return NoticeDataManager.Instance.RequestNotice();
+        PlayerDataManager.LoginStep(LoginStepDefine.Startup);
+        yield return AnalyticsInit.Init();
+
+        PlayerDataManager.LoginStep(LoginStepDefine.CheckFileUpdate);
+        yield return FileUpdateManager.CheckFileUpdate();
+        PlayerDataManager.LoginStep(LoginStepDefine.CheckServerVersionFinish);
+        if (FileUpdateManager.is_test_server)
+        {
+            NetworkManager.Instance.InitServerConfig();
+            yield return NoticeDataManager.Instance.RequestNotice();
+        }
+        FileUpdateManager.InitFileListInfoCache();
+        StartUpProgressInfo.Instance?.SetVersion(FileUpdateManager.version_string);
+        StartUpProgressInfo.Instance?.SetProgress(1, true);
+        if (!CanGoOn()) yield break;
+
+        PlayerDataManager.LoginStep(LoginStepDefine.InitBundleManager);
+        AssetBundles.AssetBundleManager.Initialize();
+        ShaderManager.Instance.Init();
+        MaterialManager.Instance.Init();
+        GUIManager.Instance.Init();
+        PlayerDataManager.LoginStep(LoginStepDefine.DownloadMapConfigList);
+        yield return MapFileUpdateManager.Instance.CheckUpdatedFileList();
+
+        PlayerDataManager.LoginStep(LoginStepDefine.AppInit);
+        App.Init();
+        PlayerDataManager.LoginStep(LoginStepDefine.SDKInitStart);
+        yield return SDKInit();
+        PlayerDataManager.LoginStep(LoginStepDefine.ShowLoginView);
+        yield return ShowLoginView();
+        PlayerDataManager.LoginStep(LoginStepDefine.CheckNotice);
+        yield return CheckNotice();
+        PlayerDataManager.LoginStep(LoginStepDefine.CheckAgreenment);
+        CheckAgreement();
+        bIsInitOK = true;
+    }
+
+    private bool CanGoOn()
+    {
+        switch (FileUpdateManager.file_update_state)
+        {
+            case FileUpdateState.WaitForServerReady or FileUpdateState.DownloadVersionFailed:
+                ShowNetworkFailure();
+                return false;
+            case FileUpdateState.NeedUpdatePackage:
+                Ask("update.force.tips", PlatformManager.Instance.PlatformSDK.GotoRatePage);
+                return false;
+            default:
+                return true;
+        }
+    }
+
+    private void ShowNetworkFailure() => Ask("network.failure.tips", Restart);
+
+    private void Ask(string text, Action ok) =>
+        startup_confirm_dialog.Show(UtilsFunc.I18nLogin("title.system.error"), UtilsFunc.I18nLogin(text), ok, Host.Quit);
+
+    private IEnumerator SDKInit()
+    {
+        PlatformManager.Instance.PlatformSDK.SDKInit();
+        while (!SDKInitOk) yield return null;
+    }
+
+    private static IEnumerator ShowLoginView()
+    {
+        bool shown = false;
+        GUIManager.Instance.ShowLayout(LayoutType.LoginView, _ => shown = true);
+        while (!shown) yield return null;
+        yield return Wait.EndOfFrame;
+        Milestones.Reach(Milestones.LoginView);
+    }
+
+    private static IEnumerator CheckNotice()
+    {
+        yield break;
+    }
+
+    private static void CheckAgreement()
+    {
+        if (Prefs.GetInt(Agreement) != 1) GUIManager.Instance.ShowLayout(LayoutType.UserAgreementView);
+    }
+}
