@@ -43,6 +43,15 @@ public static class NodeSearch
             return null;
         }
 
+        /// <summary>The first active one, depth first, this node first.</summary>
+        public T? InChildren<T>() where T : class
+        {
+            if (!node.ActiveInTree) return null;
+            var found = node.Get<T>();
+            for (int i = 0; i < node.ChildCount && found == null; i++) found = node.Child(i).InChildren<T>();
+            return found;
+        }
+
         /// <summary>Adds all of this node and below to the list: depth first, this node first.</summary>
         public void InChildren<T>(List<T> found, bool inactive = false) where T : class
         {
