@@ -15,4 +15,5 @@ public sealed partial class MapManager
     public void VisitMap(int user_id) => throw new NotImplementedException();
     public void ClearMap() => throw new NotImplementedException();
     public void SaveResourceGroup() => throw new NotImplementedException();
+    public SelectObjGridRenderer? GetSelectObjGridRenderer() => throw new NotImplementedException();
 }

@@ -1,24 +1,182 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 public enum OBJ_RENDER_STYLE { NORMAL = 1, HIGHLIGHTED = 2, TRANSPARENT = 3, FADE_IN_FADE_OUT = 4, FADE_IN_FADE_OUT_DARK = 5 }
 
-// How it looks.
+// How it looks. Pictures named "add_..." and "ignore_..." keep their own look.
 public partial class BaseGameObject
 {
+    private const int MostChildOrders = 6;
+    private const float PressSeconds = 0.15f;
+    private const string BombEffects = "bomb_effect";
+
     public static readonly Colour HIGHLIGHT_GREEN = new(0, 0.9f, 0, 0.8f), HIGHLIGHT_YELLOW = new(1, 0.9f, 0, 0.8f), HIGHLIGHT_RED = new(0.9f, 0, 0, 0.8f);
 
+    private static readonly Colour pressed = new(0.5f, 0.5f, 0.5f, 1);
+    // filled and read within one call
+    private static readonly List<SpriteRenderer> sprites = [];
+    private static readonly List<Drawable> drawables = [];
+    private static readonly List<Canvas> canvases = [];
+    private static readonly List<HitShape> shapes = [];
+
+    private bool _isFading;
+    private Node? bomb_effect;
+
+    /// <summary>0 before the first.</summary>
     public OBJ_RENDER_STYLE render_style { get; private set; }
     public int render_order { get; private set; }
-    public int childOrderCount { get; private set; }
-    public bool IsHideModel => throw new NotImplementedException();
 
-    public void SetRenderStyle(OBJ_RENDER_STYLE style, Colour highlight_color = default, bool _needFade = false) => throw new NotImplementedException();
+    /// <summary>How many orders its parts take above its own.</summary>
+    public int childOrderCount { get; private set; }
+    public bool IsHideModel { get; private set; }
+
+    /// <param name="style">its new look</param>
+    /// <param name="highlight_color">of the glow, when it is highlighted</param>
+    /// <param name="_needFade">comes slowly</param>
+    public void SetRenderStyle(OBJ_RENDER_STYLE style, Colour highlight_color = default, bool _needFade = false)
+    {
+        if (Destroyed || _isFading && style == render_style) return;
+        var before = render_style;
+        render_style = style;
+        bool locked = m_data.IsLocked();
+        FindSprites();
+        foreach (var sprite in sprites)
+            if (!KeepsLook(sprite)) Restyle(sprite, style, highlight_color, locked);
+        // what is on its way out cannot be touched
+        shapes.Clear();
+        Node.InChildren(shapes);
+        foreach (var shape in shapes) shape.Enabled = style != OBJ_RENDER_STYLE.TRANSPARENT && !locked;
+        if (_needFade && !locked) Fade(style, before);
+    }
 
     /// <returns>how many orders more its parts take</returns>
-    public int SetRenderSortingOrder(int order) => throw new NotImplementedException();
-    public void SetHideModel(bool hide) => throw new NotImplementedException();
-    public void PlayDownAnimation() => throw new NotImplementedException();
-    public void PlayUpAnimation() => throw new NotImplementedException();
-    public void SetBombEffect() => throw new NotImplementedException();
-    public void HideBombEffect() => throw new NotImplementedException();
+    public int SetRenderSortingOrder(int order)
+    {
+        render_order = order;
+        drawables.Clear();
+        Node.InChildren(drawables, inactive: true);
+        foreach (var drawable in drawables)
+            if (drawable is not Graphic) drawable.SortingOrder = order + OffsetOf(drawable);
+        canvases.Clear();
+        Node.InChildren(canvases, inactive: true);
+        foreach (var canvas in canvases) canvas.Order = order + OffsetOf(canvas);
+        return childOrderCount = Math.Clamp(childOrderCount, 0, MostChildOrders);
+    }
+
+    public void SetHideModel(bool hide)
+    {
+        IsHideModel = hide;
+        drawables.Clear();
+        Node.InChildren(drawables);
+        foreach (var drawable in drawables) drawable.Enabled = !hide;
+    }
+
+    public void PlayDownAnimation() => Tint(pressed);
+    public void PlayUpAnimation() => Tint(Colour.White);
+
+    /// <summary>Marks it as the target of a bomb.</summary>
+    public void SetBombEffect()
+    {
+        if (bomb_effect != null) bomb_effect.Active = true;
+        else ObjectPoolManager.Instance().GetObject(BombEffects, BombEffectName(), ShowBombEffect, false);
+    }
+
+    public void HideBombEffect() => bomb_effect?.Active = false;
+
+    private static bool KeepsLook(SpriteRenderer sprite) =>
+        sprite.Node.Name.StartsWith("add_", StringComparison.Ordinal) || sprite.Node.Name.StartsWith("ignore_", StringComparison.Ordinal);
+
+    private static bool KeepsAlpha(SpriteRenderer sprite) =>
+        sprite.Node.Name.StartsWith("add_ignore_", StringComparison.Ordinal) || sprite.Node.Name.StartsWith("ignore_", StringComparison.Ordinal);
+
+    private static void Restyle(SpriteRenderer sprite, OBJ_RENDER_STYLE style, Colour glow, bool locked)
+    {
+        var looks = MaterialManager.Instance;
+        switch (style)
+        {
+            case OBJ_RENDER_STYLE.NORMAL when locked:
+                sprite.Material = looks.model_grey;
+                break;
+            case OBJ_RENDER_STYLE.NORMAL or OBJ_RENDER_STYLE.TRANSPARENT:
+                sprite.Material = looks.model_normal;
+                sprite.Colour = sprite.Colour with { A = style == OBJ_RENDER_STYLE.NORMAL ? 1 : 0.5f };
+                break;
+            case OBJ_RENDER_STYLE.HIGHLIGHTED:
+                sprite.Material = looks.model_highlight;
+                sprite.OwnMaterial.Set("_GlowColor", glow);
+                if (sprite.Sprite is { } picture) sprite.OwnMaterial.Set("_Dimension", new Vector4(picture.Texture.Width, picture.Texture.Height, 1, 1));
+                break;
+            case OBJ_RENDER_STYLE.FADE_IN_FADE_OUT:
+                sprite.Material = looks.model_fade;
+                break;
+            case OBJ_RENDER_STYLE.FADE_IN_FADE_OUT_DARK:
+                sprite.Material = looks.model_fade_dark;
+                break;
+        }
+    }
+
+    private void Fade(OBJ_RENDER_STYLE style, OBJ_RENDER_STYLE before)
+    {
+        var (from, to, seconds) = style switch
+        {
+            OBJ_RENDER_STYLE.TRANSPARENT => (0, 0.5f, 0.5f),
+            OBJ_RENDER_STYLE.NORMAL => (before == OBJ_RENDER_STYLE.TRANSPARENT ? 0.5f : 0, 1, 1),
+            _ => (0f, 0f, 1f),
+        };
+        foreach (var sprite in sprites)
+        {
+            if (KeepsAlpha(sprite)) continue;
+            _isFading = true;
+            sprite.Colour = new(1, 1, 1, from);
+            Tween.Fade(sprite, to, seconds).OnDone(() => _isFading = false);
+        }
+    }
+
+    private void FindSprites()
+    {
+        sprites.Clear();
+        Node.InChildren(sprites, inactive: true);
+    }
+
+    private int OffsetOf(Component part)
+    {
+        int offset = part.Node.Get<RenderOrderOffset>()?.Offset ?? 0;
+        childOrderCount = Math.Max(childOrderCount, offset);
+        return offset;
+    }
+
+    private void Tint(Colour colour)
+    {
+        FindSprites();
+        foreach (var sprite in sprites)
+        {
+            if (KeepsLook(sprite)) continue;
+            Tween.Kill(sprite, complete: true);
+            Tween.Colour(sprite, colour, PressSeconds);
+        }
+    }
+
+    /// <summary>As large as its picture; as its ground when it has none.</summary>
+    private string BombEffectName()
+    {
+        FindSprites();
+        var size = GetSize();
+        return sprites.Count > 0 ? Named(sprites[^1].Bounds.Width, 6, 12) : Named(size.x * size.y, 4, 16);
+
+        static string Named(float size, float medium, float large) => size >= large ? "zhadanda" : size >= medium ? "zhadanzhong" : "zhadanxiao";
+    }
+
+    private void ShowBombEffect(Node? effect)
+    {
+        if (effect == null) return;
+        bomb_effect = effect;
+        effect.SetParent(Node, true);
+        var map = MapManager.Instance;
+        var (corner, size) = (GetLogicPosition(), GetSize());
+        var middle = (map.Logic2WorldPos(corner.x, corner.y) + map.Logic2WorldPos(corner.x + size.x, corner.y + size.y)) / 2;
+        effect.Position = new(middle.X, middle.Y + (GetHUDWorldPosition().Y - middle.Y) / 5, 0);
+        effect.Active = true;
+        SetRenderSortingOrder(render_order);
+    }
 }

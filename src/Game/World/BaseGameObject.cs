@@ -6,18 +6,28 @@ namespace QuayMeadow.Game;
 /// <summary>Something that stands on the map and shows its record.</summary>
 public partial class BaseGameObject : Component
 {
-    protected BaseGameObjectData m_data = null!;
+    private const int AllBlocks = (int)(BlockType.HardBlock | BlockType.Fog | BlockType.BuildingOrRes);
+    private const int EditingOrder = 30001;
 
-    /// <summary>Called once, when the object goes.</summary>
-    public Action? OnClear;
+    protected BaseGameObjectData m_data = null!;
+    private ObjHudNode? hud_node;
+
+    /// <summary>Called when the object goes. There is room for one.</summary>
+    [Unbound] public Action? OnClear;
+
+    public BaseGameObjectData Data => m_data;
 
     /// <summary>False while a new building waits for the server.</summary>
     public bool is_build_ready { get; set; }
+
+    /// <summary>Where the server knows it to be: a move that is given up ends there.</summary>
     public Cell ServerLogicPos { get; set; }
     public OBJ_ROTATE ServerLogicRotate { get; set; }
     public bool isHUDShow { get; protected set; }
 
-    public BaseGameObjectData Data => m_data;
+    /// <summary>Where its signs hang, if the model says so.</summary>
+    public Node? HudTransform => (hud_node ??= Node.InChildren<ObjHudNode>())?.Node;
+
     public int GetID() => m_data.id;
     public int GetConfigID() => m_data.resource_id;
     public OBJECT_TYPE GetObjectType() => m_data.type;
@@ -25,20 +35,48 @@ public partial class BaseGameObject : Component
     public OBJ_ROTATE GetRotate() => m_data.rotate;
     public Cell GetSize() => m_data.GetSize();
     public bool IsInRegion(Cell pos, Cell size) => m_data.IsInRegion(pos, size);
-    public bool IsContains(Cell pos) => throw new NotImplementedException();
-    /// <summary>Whether it is one of the persons that the player leads.</summary>
-    public bool IsCurPlayerObject() => throw new NotImplementedException();
 
-    public virtual void Init(BaseGameObjectData data) => throw new NotImplementedException();
+    /// <summary>Whether a cell is part of its ground.</summary>
+    public bool IsContains(Cell pos)
+    {
+        var (at, size) = (pos - GetLogicPosition(), GetSize());
+        return at.x >= 0 && at.x < size.x && at.y >= 0 && at.y < size.y;
+    }
+
+    /// <summary>Whether it is one of the persons that the player leads.</summary>
+    public bool IsCurPlayerObject() => this is ActorGameObject && MapManager.Instance.CurControlActorList.Contains(GetConfigID());
+
+    public virtual void Init(BaseGameObjectData data)
+    {
+        (m_data, is_build_ready) = (data, true);
+        (ServerLogicPos, ServerLogicRotate) = (data.logic_pos, data.rotate);
+        Every(1, UpdatePerSecond);
+    }
+
     public virtual void UpdatePerSecond() { }
-    public virtual void Clear() => throw new NotImplementedException();
+
+    /// <summary>Gives back all that it holds.</summary>
+    public virtual void Clear()
+    {
+        OnClear?.Invoke();
+        SetBlockGridVisible(false);
+        ReturnModel();
+        _isFading = false;
+    }
+
     public virtual IEnumerator LateCreateGameObjectCo() { yield break; }
-    public virtual IEnumerator DestoryGameObjectCo() => throw new NotImplementedException();
+
+    public virtual IEnumerator DestoryGameObjectCo()
+    {
+        MapGridDataManager.Instance.UnRegisterObject(m_data);
+        Clear();
+        Node.Destroy();
+        yield break;
+    }
+
     public virtual void OnPositionChanged() { }
-    public virtual bool UpdateBlockGridRender(bool force_update_mesh) => throw new NotImplementedException();
-    public virtual void OnModelChanged() => throw new NotImplementedException();
-    public virtual void CheckClick() => throw new NotImplementedException();
     public virtual void OnClick() { }
+    /// <summary>A tap on another player's island.</summary>
     public virtual void OnClickOthers() { }
     public virtual void OnHold() { }
     public virtual void OnEdit() { }
@@ -50,24 +88,68 @@ public partial class BaseGameObject : Component
     public virtual void HideHUD() => isHUDShow = false;
     public virtual void UpdateHUD() { }
 
-    public bool SetLogicPosition(Cell logic_pos, bool updateRegister, bool updateFog) => throw new NotImplementedException();
-    public void PreviewLogicPos(Cell logic_pos) => throw new NotImplementedException();
-    public bool SetRotate(OBJ_ROTATE rotation, Action<BaseGameObject?>? call_back, bool updateRegister) => throw new NotImplementedException();
+    public virtual void OnModelChanged()
+    {
+        hud_node = null;
+        MapManager.Instance.physics_sync_dirty = true;
+    }
 
-    /// <summary>Shows the model of this bundle and name; the object is handed over when it can be seen.</summary>
-    public void SetModelName(string[] res_name, Action<BaseGameObject?>? call_back, bool force_load) => throw new NotImplementedException();
-    public void SetBlockGridVisible(bool show) => throw new NotImplementedException();
+    /// <summary>A tap means something else while something is being placed.</summary>
+    public virtual void CheckClick()
+    {
+        var status = MapCameraController.instance?.InputStatus ?? MapInputStatus.Normal;
+        if (status == MapInputStatus.Normal) OnClick();
+        else if (status == MapInputStatus.Editing) OnEdit();
+    }
+
+    /// <returns>whether it may stand there</returns>
+    public bool SetLogicPosition(Cell logic_pos, bool updateRegister, bool updateFog)
+    {
+        m_data.SetLogicPosition(logic_pos, updateRegister);
+        MapManager.Instance.physics_sync_dirty = true;
+        Node.Position = new(MapManager.Instance.Logic2WorldPos(logic_pos.x, logic_pos.y), 0);
+        OnPositionChanged();
+        return UpdateBlockGridRender(false);
+    }
+
+    /// <summary>Shows it there before anything is decided.</summary>
+    public void PreviewLogicPos(Cell logic_pos) => SetLogicPosition(logic_pos, updateRegister: false, updateFog: true);
+
+    /// <inheritdoc cref="SetLogicPosition"/>
+    public bool SetRotate(OBJ_ROTATE rotation, Action<BaseGameObject?>? call_back, bool updateRegister)
+    {
+        if (updateRegister) MapGridDataManager.Instance.UnRegisterObject(m_data);
+        m_data.SetRotate(rotation);
+        if (updateRegister) MapGridDataManager.Instance.RegisterObject(m_data);
+        SetModelName(m_data.GetResName(), call_back, force_load: false);
+        return UpdateBlockGridRender(true);
+    }
+
+    /// <summary>Marks on the ground, and by its own glow, whether it may stand where it is.</summary>
+    public virtual bool UpdateBlockGridRender(bool force_update_mesh)
+    {
+        bool edited = MapCameraController.instance?.CurEditingObj == this;
+        bool free = MapManager.Instance.GetSelectObjGridRenderer()?.UpdateGrid(GetLogicPosition(), GetSize(), AllBlocks, !edited, force_update_mesh) ?? false;
+        if (render_style == OBJ_RENDER_STYLE.HIGHLIGHTED) SetRenderStyle(OBJ_RENDER_STYLE.HIGHLIGHTED, free ? HIGHLIGHT_GREEN : HIGHLIGHT_RED);
+        return free;
+    }
+
+    public void SetBlockGridVisible(bool show)
+    {
+        MapManager.Instance.GetSelectObjGridRenderer()?.Node.Active = show;
+        SetRenderSortingOrder(show ? EditingOrder : m_data.GetSortingOrder());
+        if (show) UpdateBlockGridRender(false);
+    }
 
     /// <summary>The middle of the ground that it stands on.</summary>
-    public virtual Vector3 GetBaseWorldPos() => Node.Position;
+    public virtual Vector3 GetBaseWorldPos()
+    {
+        var centre = m_data.GetCenterPos();
+        return new(MapManager.Instance.Logic2WorldPos(centre.X, centre.Y), 0);
+    }
 
     /// <summary>Where the signs over it are anchored.</summary>
-    public virtual Vector3 GetHUDWorldPosition()
-    {
-        List<ObjHudNode> anchors = [];
-        Node.InChildren(anchors, inactive: true);
-        return anchors.Count > 0 ? anchors[0].Node.Position : GetBaseWorldPos();
-    }
+    public virtual Vector3 GetHUDWorldPosition() => HudTransform?.Position ?? GetBaseWorldPos();
 
     /// <summary>Its place on the canvas.</summary>
     /// <param name="adjust">keep away from the upper edge, but never sink below its ground</param>
