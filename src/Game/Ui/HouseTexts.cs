@@ -13,6 +13,7 @@ public static class HouseTexts
         Add("button_blue", 40, FontWeight.Black, Colour.White, Of("#1f6fa0"), 3.5f);
         Add("button_orange", 40, FontWeight.Black, Colour.White, Of("#a8611f"), 3.5f);
         Add("button_red", 40, FontWeight.Black, Colour.White, Of("#a3291d"), 3.5f);
+        Add("tab", 32, FontWeight.Black, Colour.White, Ink, 3);
         Add("body", 31, FontWeight.Medium, Ink);
         Add("small", 26, FontWeight.Medium, Ink);
         Add("count", 32, FontWeight.Black, Colour.White, Ink, 3.5f);

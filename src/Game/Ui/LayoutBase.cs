@@ -73,6 +73,7 @@ public abstract class LayoutBase : Component
         (group.Alpha, Node.Scale) = (0, new(Small));
         Tween.Fade(group, 1, speed).Ease(Ease.Linear).OnDone(() => is_open_animate = false);
         Tween.Scale(Node, 1, speed).Ease(Ease.InOutBack);
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.layout_open_close);
         before_hide_func = finish => CoroutineManager.instance!.StartRoutine(Close(group, finish));
     }
 

@@ -21,6 +21,13 @@ public static class RawImageExtension
             image.Node.GetOrAdd<RawImageHelper>().SetTexture(b_name, a_name, callback, clear);
 
         public void SetTexture() => image.Node.GetOrAdd<RawImageHelper>().SetTexture();
+
+        /// <param name="picture">bundle and asset, as the icon columns have them; without them it shows nothing</param>
+        public void SetTexture(IReadOnlyList<string>? picture)
+        {
+            if (picture is [var bundle, var asset, ..]) image.SetTexture(bundle, asset);
+            else image.SetTexture();
+        }
     }
 }
 

@@ -1,0 +1,18 @@
+namespace QuayMeadow.Game;
+
+/// <summary>One tab of a view. Its parts are those of the layout "Tab".</summary>
+[Record]
+public sealed class ToggleTag
+{
+    /// <summary>What is tapped.</summary>
+    public Node obj;
+    public Node select, unselect;
+    /// <summary>Says that there is something new behind it.</summary>
+    public Node NewFlag;
+
+    /// <summary>Shows one tab as selected and the others not.</summary>
+    public static void Select(ToggleTag[] tabs, int index)
+    {
+        for (int i = 0; i < tabs.Length; i++) (tabs[i].select.Active, tabs[i].unselect.Active) = (i == index, i != index);
+    }
+}
