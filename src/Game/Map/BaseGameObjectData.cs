@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace QuayMeadow.Game;
 
 /// <summary>What the game knows of one object on the map, whether it is shown or not.</summary>
-public class BaseGameObjectData : MapObject
+public partial class BaseGameObjectData : MapObject
 {
     /// <summary>Places bought in the queue of a workshop.</summary>
     [JsonIgnore] public int queue_num;
@@ -14,6 +14,8 @@ public class BaseGameObjectData : MapObject
 
     // those that stand on its cells without owning them
     private readonly HashSet<BaseGameObjectData> register_objs = [];
+    private Cell cache_size, cache_sorting_size;
+    private bool size_cached;
 
     public BaseGameObjectData() { }
 
@@ -23,42 +25,63 @@ public class BaseGameObjectData : MapObject
         Take(server_data);
     }
 
-    /// <summary>What shows it; null while it is not built.</summary>
-    [JsonIgnore] public BaseGameObject? mBaseGameObject { get; set; }
-
     /// <summary>It stands in nobody's way.</summary>
     [JsonIgnore] public bool ignoreRegisterBlock { get; set; }
 
     /// <summary>What clearing it still takes.</summary>
     [JsonIgnore] public int LeftCost { get; set; }
 
-    /// <summary>The server's newer word on it.</summary>
-    public void UpdateDatasFromServer(Player.MapItem server_data) => throw new NotImplementedException();
+    /// <summary>The server's newer word on it. The cells that it stood on must be free already.</summary>
+    public void UpdateDatasFromServer(Player.MapItem server_data)
+    {
+        Take(server_data);
+        if (mBaseGameObject is not { } shown)
+        {
+            // the map file does not know which way the player has turned it
+            rotate = (OBJ_ROTATE)server_data.Rotate;
+            return;
+        }
+        shown.SetModelName(GetResName(), null, force_load: false);
+        shown.SetLogicPosition(logic_pos, updateRegister: true, updateFog: true);
+        (shown.ServerLogicPos, shown.ServerLogicRotate) = (logic_pos, rotate);
+    }
 
-    public Cell GetSize() => throw new NotImplementedException();
-    /// <summary>The part of its ground that counts for the order of drawing.</summary>
-    public Cell GetSortingSize() => throw new NotImplementedException();
-    public Vector2 GetCenterPos() => throw new NotImplementedException();
-    public bool IsInRegion(Cell pos, Cell size) => throw new NotImplementedException();
-    public void SetLogicPosition(Cell logic_pos, bool updateRegister) => throw new NotImplementedException();
+    /// <summary>The cells that it covers in both directions, as it is turned. Without a row it covers none.</summary>
+    public Cell GetSize()
+    {
+        FindSizes();
+        return Turned(cache_size);
+    }
+
+    /// <summary>The part of its ground that counts for the order of drawing. Animals walk about: they count as one cell.</summary>
+    public Cell GetSortingSize()
+    {
+        FindSizes();
+        return Turned(cache_sorting_size);
+    }
+
+    /// <summary>The corner nearest to its middle.</summary>
+    public Vector2 GetCenterPos()
+    {
+        var size = GetSize();
+        return new(logic_pos.x + size.x / 2, logic_pos.y + size.y / 2);
+    }
+
+    /// <summary>Whether its own cell, the first one, lies in a rectangle.</summary>
+    public bool IsInRegion(Cell pos, Cell size) =>
+        logic_pos.x >= pos.x && logic_pos.x < pos.x + size.x && logic_pos.y >= pos.y && logic_pos.y < pos.y + size.y;
+
+    public void SetLogicPosition(Cell logic_pos, bool updateRegister)
+    {
+        if (updateRegister) MapGridDataManager.Instance.UnRegisterObject(this);
+        this.logic_pos = logic_pos;
+        if (updateRegister) MapGridDataManager.Instance.RegisterObject(this);
+    }
+
     public void SetRotate(OBJ_ROTATE rotation) => rotate = rotation;
-    public bool CanRotate() => throw new NotImplementedException();
 
-    public bool IsLocked() => throw new NotImplementedException();
-    public bool IsInFog() => throw new NotImplementedException();
-    public FogGridType GetFogGridType() => throw new NotImplementedException();
-    public bool IsWalkable() => throw new NotImplementedException();
-    public bool IsCanMine() => throw new NotImplementedException();
-    public MapResourceConfig? GetMineConfig() => throw new NotImplementedException();
-    public int GetMineLeftCost() => throw new NotImplementedException();
-
-    /// <summary>Bundle and asset of its model.</summary>
-    public string[] GetResName() => throw new NotImplementedException();
-    public int SetSortingOrder(int order) => throw new NotImplementedException();
-    public int GetSortingOrder() => throw new NotImplementedException();
-    public void SetSimpleShow(bool simple) => throw new NotImplementedException();
-    public bool IsSimpleShow() => throw new NotImplementedException();
-    public void DestoryGameObject(bool now) => throw new NotImplementedException();
+    /// <summary>A finished building whose other side has a model.</summary>
+    public bool CanRotate() => type == OBJECT_TYPE.BUILD && status == 0 && MapBuildingConfig.GetRow(resource_id)?.mirror_res_name.Count == 2;
 
     public void RegisterObj(BaseGameObjectData other) => register_objs.Add(other);
     public void UnregisterObj(BaseGameObjectData other) => register_objs.Remove(other);
@@ -70,5 +93,22 @@ public class BaseGameObjectData : MapObject
         (LeftCost, status, queue_num, can_edit, chest_id) = (item.LeftCost, item.Status, item.QueueNum, item.CanEdit, item.ChestId);
         out_put = [.. item.Outputs ?? []];
         logic_pos = new(item.X, item.Y);
+    }
+
+    private Cell Turned(Cell size) => rotate == OBJ_ROTATE.RIGHT ? new(size.y, size.x) : size;
+
+    private void FindSizes()
+    {
+        if (size_cached) return;
+        size_cached = true;
+        cache_size = cache_sorting_size = type switch
+        {
+            OBJECT_TYPE.RESOURCE when MapResourceConfig.GetRow(resource_id) is { } row => new(row.size_x, row.size_y),
+            OBJECT_TYPE.BUILD when MapBuildingConfig.GetRow(resource_id) is { } row => new(row.size_x, row.size_y),
+            OBJECT_TYPE.CHEST when MapChestModelConfig.GetRow(resource_id) is { } row => new(row.size_x, row.size_y),
+            OBJECT_TYPE.ACTOR or OBJECT_TYPE.BalloonGift => new(1, 1),
+            _ => default,
+        };
+        if (IsAnimal()) cache_sorting_size = new(1, 1);
     }
 }

@@ -8,6 +8,15 @@ public sealed partial class MapManager : Component
     private readonly Dictionary<int, BaseGameObjectData> m_dict_scene_obj_datas = [];
     private MapSaveData map_data { get; set; } = new();
 
+    /// <summary>What the server has removed from this map.</summary>
+    private readonly HashSet<int> cached_delete_ids = [];
+
+    /// <summary>Rows of the buildings at home, while another map is shown.</summary>
+    private readonly List<int> home_exist_building_config_ids = [];
+
+    /// <summary>What marks the ground while something is being placed.</summary>
+    private Node? map_grid_object { get; set; }
+
     public static MapManager Instance { get; private set; } = null!;
 
     /// <summary>-1 while no map is shown.</summary>

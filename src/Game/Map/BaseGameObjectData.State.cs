@@ -1,0 +1,118 @@
+using System.Text.Json.Serialization;
+
+namespace QuayMeadow.Game;
+
+// What may be done with it, and what shows it.
+public partial class BaseGameObjectData
+{
+    private const int CostOfNothing = 999;
+
+    private int sorting_order;
+    private bool is_simple;
+
+    /// <summary>What shows it; null before it is built and after it has gone.</summary>
+    [JsonIgnore]
+    public BaseGameObject? mBaseGameObject
+    {
+        get => field.Alive() ? field : null;
+        set;
+    }
+
+    /// <summary>Something else on the map has to go first.</summary>
+    public bool IsLocked()
+    {
+        var others = MapManager.Instance.DictSceneObjData;
+        if (lock_gameobject_id > 0 && others.ContainsKey(lock_gameobject_id)) return true;
+        foreach (int other in lock_gameobject_ids ?? [])
+            if (other > 0 && others.ContainsKey(other)) return true;
+        return false;
+    }
+
+    public bool IsInFog() => FogManager.Instance.IsFog(logic_pos.FogTile.x, logic_pos.FogTile.y);
+    public FogGridType GetFogGridType() => FogManager.Instance.GetFogGridType(logic_pos.FogTile.x, logic_pos.FogTile.y);
+
+    /// <summary>One can walk over it: a path, a floor.</summary>
+    public bool IsWalkable() => type == OBJECT_TYPE.BUILD && MapBuildingConfig.GetRow(resource_id) is { walkable: true };
+
+    /// <summary>Poultry and livestock, which walk about.</summary>
+    public bool IsAnimal() => type == OBJECT_TYPE.BUILD && KindOfBuilding() is BuildType.Poultry or BuildType.Livestock;
+
+    public bool IsCanMine() => type switch
+    {
+        OBJECT_TYPE.RESOURCE when MapResourceConfig.GetRow(resource_id) is { mine_type: not 0 } row =>
+            row.kind != 1 || !MapResourceManager.Instance.IsResCoolingDown(id),
+        OBJECT_TYPE.BUILD when KindOfBuilding() == BuildType.PlantMine =>
+            CropsDataManager.Instance.GetCropsData(id) is { CropId: not 0 } crop && CropsDataManager.Instance.GetRemainTime(crop) == 0,
+        _ => false,
+    };
+
+    /// <summary>The row of what is cleared here: its own, or that of what has grown in it.</summary>
+    public MapResourceConfig? GetMineConfig() => type switch
+    {
+        OBJECT_TYPE.RESOURCE => MapResourceConfig.GetRow(resource_id),
+        OBJECT_TYPE.BUILD when KindOfBuilding() == BuildType.PlantMine && CropsDataManager.Instance.GetCropsData(id) is { } crop =>
+            MapResourceConfig.GetRow(crop.CropId),
+        _ => null,
+    };
+
+    public int GetMineLeftCost() => type switch
+    {
+        OBJECT_TYPE.RESOURCE => LeftCost,
+        OBJECT_TYPE.BUILD => KindOfBuilding() switch
+        {
+            BuildType.PlantMine => CropsDataManager.Instance.GetCropsData(id)?.LeftCost ?? CostOfNothing,
+            BuildType.Research => ResearchDataManager.Instance.GetResearchInfo()?.LeftCost ?? 0,
+            _ => 0,
+        },
+        _ => 0,
+    };
+
+    /// <summary>Bundle and asset of its model.</summary>
+    public string[] GetResName() => type switch
+    {
+        OBJECT_TYPE.RESOURCE => ResourceGameObject.GetResName(this),
+        OBJECT_TYPE.BUILD => BuildGameObject.GetResName(this),
+        OBJECT_TYPE.CHEST => ChestGameObject.GetResName(this),
+        OBJECT_TYPE.ACTOR => ActorGameObject.GetResName(this),
+        _ => ["", ""],
+    };
+
+    /// <returns>how many orders more its parts take</returns>
+    public int SetSortingOrder(int order)
+    {
+        if (order == sorting_order) return mBaseGameObject?.childOrderCount ?? 0;
+        sorting_order = order;
+        return mBaseGameObject?.SetRenderSortingOrder(order) ?? 0;
+    }
+
+    public int GetSortingOrder() => sorting_order;
+
+    public bool IsSimpleShow() => is_simple;
+
+    public void SetSimpleShow(bool simple)
+    {
+        if (simple == is_simple) return;
+        is_simple = simple;
+        var fog = GetFogGridType();
+        if (fog == FogGridType.Full) return;
+        mBaseGameObject?.SetModelName(GetResName(), shown =>
+        {
+            shown?.SetHideModel(shown.IsHideModel);
+            shown?.SetRenderStyle(fog == FogGridType.Half ? OBJ_RENDER_STYLE.TRANSPARENT : OBJ_RENDER_STYLE.NORMAL);
+        }, force_load: false);
+    }
+
+    /// <param name="now">without its way of leaving</param>
+    public void DestoryGameObject(bool now)
+    {
+        if (mBaseGameObject is not { } shown) return;
+        if (!now) shown.StartRoutine(shown.DestoryGameObjectCo());
+        else
+        {
+            shown.Clear();
+            shown.Node.DestroyNow();
+        }
+    }
+
+    private BuildType KindOfBuilding() => (BuildType)(MapBuildingConfig.GetRow(resource_id)?.type ?? 0);
+}
