@@ -44,7 +44,7 @@ internal sealed class ContentBuild(string content, string output)
             TemplateChecks.Step(sources, files),
             Tables(sources),
             Copy(sources, "lua", "Lua/"),
-            Copy(sources, "maps", "SavedMap/"),
+            .. MapBuilder.Steps(sources),
             Copy(sources, "", ""),
         ];
     }

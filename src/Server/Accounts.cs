@@ -23,6 +23,7 @@ internal static class Accounts
         call.UserId = Convert.ToInt32(userId);
         if (known == null)
             NewPlayer.Begin(call);
+        call.TellMaps();
 
         call.Fields["user_id"] = call.UserId;
         call.Fields["token"] = token;
@@ -40,6 +41,8 @@ internal static class Accounts
         database.Run("SELECT user_id FROM account WHERE user_id = $0 AND token = $1", userId ?? "", Hash(token ?? "")) is long known
             ? (int)known
             : throw new Refusal("The token is not valid", Refusal.LoginAgain);
+
+    public static bool Exist(Database database, int userId) => database.Run("SELECT 1 FROM account WHERE user_id = $0", userId) != null;
 
     /// <summary>Whoever reads the file learns neither tickets nor tokens.</summary>
     private static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));

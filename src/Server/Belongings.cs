@@ -89,6 +89,7 @@ internal static class Belongings
                 call.Player.Level = next.id;
                 foreach (var (itemId, count) in next.reward_id.Zip(next.reward_count))
                     call.Change(itemId, count);
+                call.TellMaps();
             }
         }
     }

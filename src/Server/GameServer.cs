@@ -28,7 +28,7 @@ public sealed class GameServer : IAsyncDisposable
         ResourceKey = Convert.ToBase64String(resourceKey.ExportSubjectPublicKeyInfo());
         Clock = options.Clock;
 
-        var tables = new ServerTables(path => File.ReadAllBytes(Path.Combine(options.Content, path)));
+        var tables = new ServerTables(path => Path.Combine(options.Content, path) is var file && File.Exists(file) ? File.ReadAllBytes(file) : null);
         front = new HttpFront(
             new ActionRunner(database, tables, options.Clock, options.Developer),
             new Notices(Path.Combine(options.Data, "notice.json")),

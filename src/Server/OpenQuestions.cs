@@ -17,6 +17,11 @@ internal static class OpenQuestions
     [ServerAction("task_list")]
     [ServerAction("get_compose_list")]
     [ServerAction("get_melt_list")]
+    [ServerAction("coop_self_info")]
+    [ServerAction("social_info")]
+    [ServerAction("social_like_info")]
+    [ServerAction("social_user_info")]
+    [ServerAction("piggy_bank")]
     public static void Nothing(Call call)
     {
     }

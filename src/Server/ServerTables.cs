@@ -6,11 +6,34 @@ namespace QuayMeadow.Server;
 /// <summary>The server's own rows of the data tables: what happens to the client's does not touch them.</summary>
 internal sealed class ServerTables(Func<string, byte[]?> readFile)
 {
+    private readonly Dictionary<int, MapFile?> mapFiles = [];
+
     public Table<string, GlobalConfig> Global { get; } = GlobalConfig.Open(readFile);
     public Table<int, ItemConfig> Item { get; } = ItemConfig.Open(readFile);
     public Table<int, MapConfig> Map { get; } = MapConfig.Open(readFile);
+    public Table<int, MapResourceConfig> MapResource { get; } = MapResourceConfig.Open(readFile);
+    public Table<int, MapBuildingConfig> MapBuilding { get; } = MapBuildingConfig.Open(readFile);
+    public Table<int, MapChestConfig> MapChest { get; } = MapChestConfig.Open(readFile);
     public Table<int, RoleLevelConfig> RoleLevel { get; } = RoleLevelConfig.Open(readFile);
+
+    public IEnumerable<int> MapIds
+    {
+        get
+        {
+            if (!Map.IsLoaded)
+                Map.Load();
+            return Map.Rows.Keys;
+        }
+    }
 
     /// <summary>A global constant; one that is missing or no number counts as 0.</summary>
     public int Number(string key) => int.TryParse(Global.Find(key)?.value, CultureInfo.InvariantCulture, out var number) ? number : 0;
+
+    /// <summary>The files of a map, or null when the game came without them.</summary>
+    public MapFile? FindMap(int mapId)
+    {
+        if (!mapFiles.TryGetValue(mapId, out var file))
+            mapFiles[mapId] = file = MapFile.Read(readFile, mapId);
+        return file;
+    }
 }

@@ -27,11 +27,20 @@ internal static class TestContent
                 new() { id = 3, exp_sum = 60, energy_max = 65, reward_id = [ItemIds.Gem], reward_count = [2] },
             },
         });
-        Save("Map", new MapList { configs = { new() { id = 1, type = (int)MapType.HOME }, new() { id = 2, type = (int)MapType.NORMAL } } });
+        Save("Map", new MapList
+        {
+            configs =
+            {
+                new() { id = 1, type = (int)MapType.HOME },
+                new() { id = 2, type = (int)MapType.NORMAL },
+                new() { id = 3, type = (int)MapType.NORMAL, unlock = 2 },
+            },
+        });
         Save("Global", new GlobalList
         {
-            configs = { new() { id = "power_renew_time", value = "150" }, new() { id = "taskprop_clean_time", value = "5" } },
+            configs = { new() { id = "power_renew_time", value = "150" }, new() { id = "taskprop_clean_time", value = "5" }, new() { id = "infinite_speed_one_gem", value = "600" } },
         });
+        TestMap.Write(folder, Save);
 
         void Save(string table, object list)
         {

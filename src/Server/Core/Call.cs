@@ -43,6 +43,12 @@ internal sealed class Call
         return (T)entry.message;
     }
 
+    /// <summary>A look at what another player has. Nothing of it is ever written.</summary>
+    public Call As(int userId) => new()
+    {
+        Database = Database, Action = Action, UserId = userId, Now = Now, Tables = Tables, Developer = Developer,
+    };
+
     /// <summary>Tells the player under one of the keys that the client knows. The message goes out as it is when the action ends.</summary>
     public void Reply(string key, object message) => replies[key] = message;
 

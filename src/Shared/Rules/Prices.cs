@@ -5,4 +5,7 @@ public static class Prices
     /// <summary>Gems for one piece that the player lacks.</summary>
     /// <param name="unpriced">What an item without a price of its own costs.</param>
     public static int OfMissing(ItemConfig item, int unpriced) => item.level != 0 ? item.level : unpriced;
+
+    /// <summary>Gems for the rest of a waiting time. The last of them may buy less than its share.</summary>
+    public static int OfTime(int seconds, int secondsOfAGem) => (seconds + secondsOfAGem - 1) / secondsOfAGem;
 }

@@ -1,0 +1,90 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.ContentBuilder;
+
+/// <summary>All that stands on one map: what is drawn, and what is listed because there is more to say about it.</summary>
+internal sealed class MapThings(MapKinds kinds, Problems problems)
+{
+    private static readonly JsonSerializerOptions strict = new()
+    {
+        IncludeFields = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+    };
+
+    private readonly Dictionary<Cell, MapThing> byCell = [];
+
+    public IReadOnlyCollection<MapThing> All => byCell.Values;
+
+    /// <summary>Letters fill the whole footprint, so two things that touch are told apart by their size alone.</summary>
+    public void Draw(Drawing drawing)
+    {
+        var taken = new HashSet<Cell>();
+        foreach (var cell in drawing.Cells.Where(cell => drawing[cell] != '.' && !taken.Contains(cell)))
+        {
+            char letter = drawing[cell];
+            if (!kinds.Letters.TryGetValue(letter, out int row) || kinds.Describe(row) is not { } kind)
+            {
+                drawing.Tell(problems, cell, $"nothing has the letter {letter}");
+                continue;
+            }
+            var covered = Cells(cell, kind.Size).ToList();
+            if (covered.Exists(it => drawing[it] != letter || !taken.Add(it)))
+                drawing.Tell(problems, cell, $"{letter} fills {kind.Size.x} x {kind.Size.y} letters");
+            Add(cell, row, []);
+        }
+    }
+
+    /// <summary>A row with an id places a thing, one without adds to what is drawn at x, y.</summary>
+    public void List(JsonFile file)
+    {
+        foreach (var (line, json) in file.ReadArray())
+        {
+            try
+            {
+                var members = JsonObject.Create(json)!;
+                var cell = new Cell(Take(members, "x") ?? -1, Take(members, "y") ?? -1);
+                if (Take(members, "row") is { } row) Add(cell, row, members);
+                else if (byCell.TryGetValue(cell, out var drawn)) Add(cell, drawn.Row, members);
+                else file.Tell(line, $"nothing is drawn at {cell}");
+            }
+            catch (Exception mistake) when (mistake is JsonException or ContentException or InvalidOperationException)
+            {
+                file.Tell(line, mistake.Message);
+            }
+        }
+    }
+
+    private void Add(Cell cell, int row, JsonObject more)
+    {
+        var kind = kinds.Describe(row) ?? throw new ContentException($"there is no row {row}");
+        var json = new JsonObject
+        {
+            // Players' changes are kept under this id: it must outlive every other change of the map.
+            ["id"] = (cell.y + 1) * 1000 + cell.x,
+            ["logic_pos"] = new JsonObject { ["x"] = cell.x, ["y"] = cell.y },
+            ["type"] = (int)kind.Type,
+            ["resource_id"] = kind.ResourceId,
+        };
+        if (kind.ChestId != 0) json["chest_id"] = kind.ChestId;
+        foreach (var (name, value) in more) json[name] = value!.DeepClone();
+
+        var it = json.Deserialize<MapObject>(strict)!;
+        byCell[cell] = new MapThing(row, it, json, it.rotate == OBJ_ROTATE.RIGHT ? new(kind.Size.y, kind.Size.x) : kind.Size);
+    }
+
+    private static int? Take(JsonObject members, string name) => members.Remove(name, out var value) ? value!.GetValue<int>() : null;
+
+    public static IEnumerable<Cell> Cells(Cell at, Cell size) =>
+        from y in Enumerable.Range(at.y, size.y) from x in Enumerable.Range(at.x, size.x) select new Cell(x, y);
+}
+
+/// <param name="Row">Its row in one of the tables.</param>
+/// <param name="Object">As the game will read it.</param>
+/// <param name="Json">The same as it is written.</param>
+/// <param name="Size">In cells, turned as it stands.</param>
+internal sealed record MapThing(int Row, MapObject Object, JsonObject Json, Cell Size)
+{
+    public IEnumerable<Cell> Cells => MapThings.Cells(Object.logic_pos, Size);
+}

@@ -1,0 +1,45 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>The way onto a map, one's own or somebody else's home.</summary>
+internal static class Entering
+{
+    /// <summary>The client is about to load the map's files.</summary>
+    [ServerAction("pre_enter")]
+    public static void Announce(Call call, int map_id) =>
+        call.Require(call.Tables.Map.Find(map_id) != null, $"There is no map {map_id}");
+
+    [ServerAction("enter_map")]
+    public static void Enter(Call call, int map_id)
+    {
+        var map = Show(call, call, map_id);
+        call.Player.CurrentMap = map_id;
+        call.RememberMap(map_id);
+        if (map_id != OpenMaps.Home)
+            map.Buildings = [.. new PlayerMap(call, OpenMaps.Home).Items.Where(it => it.ResourceType == (int)OBJECT_TYPE.BUILD).Select(it => it.ResourceId).Distinct()];
+    }
+
+    [ServerAction("visit_map")]
+    public static void Visit(Call call, int visit_user_id)
+    {
+        call.Require(Accounts.Exist(call.Database, visit_user_id), $"There is no user {visit_user_id}");
+        Show(call, call.As(visit_user_id), OpenMaps.Home);
+    }
+
+    private static MapData Show(Call call, Call owner, int mapId)
+    {
+        var map = new PlayerMap(owner, mapId);
+        var data = call.Reply<MapData>("map_data");
+        (data.MapId, data.FogData) = (mapId, Convert.ToBase64String(map.Fog));
+        data.mapItems.AddRange(owner.Get<MapData>($"map_data.{mapId}").mapItems);
+        call.Reply("map_delete", owner.Get<MapDelete>($"map_delete.{mapId}"));
+
+        // each of them, full-grown or not: the client may still remember those of another player's home
+        call.Reply<InfiniteList>("infinite_list").Infinites.AddRange(map.Items
+            .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Tables.MapResource.Find(it.ResourceId) is { kind: Regrowth.Kind })
+            .Select(it => new Infinite { MapId = mapId, ItemId = it.ItemId, RepairTime = map.GrowsUntil(it.ItemId) }));
+        return data;
+    }
+}

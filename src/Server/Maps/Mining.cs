@@ -1,0 +1,59 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Clearing what grows and lies on a map, for energy. Each point of it is a point of experience.</summary>
+internal static class Mining
+{
+    /// <param name="mine_power">The energy to spend. Too little leaves the rest of the work for another time.</param>
+    [ServerAction("mine")]
+    public static void Mine(Call call, int map_id, int item_id, int mine_power)
+    {
+        var map = new PlayerMap(call, map_id);
+        var target = map.Reach(item_id, OBJECT_TYPE.RESOURCE);
+        var row = call.Tables.MapResource.Find(target.ResourceId)!;
+        call.Require(row.mine_type != 0, $"{target.ResourceId} cannot be cleared");
+        call.Require(map.GrowsUntil(item_id) <= call.Now, $"{item_id} has not grown back");
+
+        var spent = Math.Min(mine_power, target.LeftCost);
+        call.Require(spent > 0 || target.LeftCost == 0, "Nothing comes of nothing");
+        call.Take(ItemIds.Energy, spent);
+        call.Give(ItemIds.Exp, spent);
+        target.LeftCost -= spent;
+        if (target.LeftCost > 0)
+            map.Change(target);
+        else
+            Clear(call, map, target, row);
+    }
+
+    private static void Clear(Call call, PlayerMap map, MapItem target, MapResourceConfig row)
+    {
+        call.Drop(DropOutType.Mine, row.output_id.Select((id, i) =>
+            new StructIDNum { ItemId = id, ItemNum = Random.Shared.Next(row.output_num[i], Math.Max(row.output_num[i], row.output_num_upper[i]) + 1) }));
+        if (row.unlock_fog > 0)
+            map.OpenFog(target);
+
+        if (row.kind == Regrowth.Kind)
+        {
+            target.LeftCost = row.cost;
+            map.Regrow(target.ItemId, call.Now + row.repair_time);
+            map.Change(target);
+            return;
+        }
+        map.Remove(target);
+        for (var i = 0; i < row.change_to_id.Length; i++)
+            map.Change(Unearth(map, target, call.Tables.MapChest.Find(row.change_to_id[i])!));
+    }
+
+    /// <summary>A chest that was buried under it.</summary>
+    private static MapItem Unearth(PlayerMap map, MapItem cleared, MapChestConfig chest) => new()
+    {
+        ItemId = map.NewId(),
+        ResourceId = chest.show_model_id,
+        ResourceType = (int)OBJECT_TYPE.CHEST,
+        ChestId = chest.id,
+        X = cleared.X,
+        Y = cleared.Y,
+    };
+}

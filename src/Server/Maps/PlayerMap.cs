@@ -1,0 +1,133 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>A map as one player has made it: what its file says, and what has changed since.</summary>
+internal sealed class PlayerMap
+{
+    private readonly Call call;
+    private readonly MapFile file;
+    private readonly MapData changed;
+    private readonly MapDelete gone;
+    private readonly InfiniteList regrowing;
+    private readonly Dictionary<int, MapItem> items;
+    private readonly FogTiles fog;
+
+    public PlayerMap(Call call, int mapId)
+    {
+        this.call = call;
+        call.Require(call.IsMapOpen(mapId), $"Map {mapId} is not open");
+        file = call.Tables.FindMap(mapId)!;
+        changed = call.Get<MapData>($"map_data.{mapId}");
+        gone = call.Get<MapDelete>($"map_delete.{mapId}");
+        regrowing = call.Get<InfiniteList>($"infinite_list.{mapId}");
+        changed.MapId = mapId;
+
+        items = file.Objects.ToDictionary(it => it.id, AsMade);
+        foreach (var id in gone.ItemIdLists ?? [])
+            items.Remove(id);
+        foreach (var item in changed.mapItems)
+            items[item.ItemId] = item;
+
+        var kept = Convert.FromBase64String(changed.FogData);
+        fog = new FogTiles(kept.Length == file.Fog.Length ? kept : [.. file.Fog], file.FogWidth);
+    }
+
+    public int Id => changed.MapId;
+
+    /// <summary>What is on it now.</summary>
+    public IReadOnlyCollection<MapItem> Items => items.Values;
+
+    public byte[] Fog => fog.Bytes;
+
+    /// <summary>The thing of this kind that the player wants to do something with. It must be there, out of the thick fog, and free.</summary>
+    public MapItem Reach(int itemId, OBJECT_TYPE type)
+    {
+        var item = items.GetValueOrDefault(itemId);
+        call.Require(item?.ResourceType == (int)type, $"There is no {type} {itemId} on map {Id}");
+        call.Require(fog.IsInReach(TileOf(item), tile => Items.Any(it => TileOf(it) == tile && KeepsFog(it))), $"{itemId} lies in the fog");
+        call.Require(!IsLocked(itemId), $"Something else is in front of {itemId}");
+        return item;
+    }
+
+    /// <summary>Keeps what has become of an item, or a new one, and tells the player.</summary>
+    public void Change(MapItem item)
+    {
+        items[item.ItemId] = item;
+        if (!changed.mapItems.Contains(item))
+            changed.mapItems.Add(item);
+        var reply = call.Reply<MapData>("map_change");
+        reply.MapId = Id;
+        reply.mapItems.Add(item);
+    }
+
+    public void Remove(MapItem item)
+    {
+        items.Remove(item.ItemId);
+        changed.mapItems.Remove(item);
+        gone.ItemIdLists = [.. gone.ItemIdLists ?? [], item.ItemId];
+        var reply = call.Reply<MapDelete>("map_delete");
+        reply.ItemIdLists = [.. reply.ItemIdLists ?? [], item.ItemId];
+    }
+
+    /// <summary>An id that nothing on this map has or ever had.</summary>
+    public int NewId() => Math.Max(1_000_000, items.Keys.Concat(gone.ItemIdLists ?? []).Max() + 1);
+
+    /// <summary>Lifts the fog around a thing that was just cleared, as far as nothing else holds it.</summary>
+    public void OpenFog(MapItem cleared)
+    {
+        var held = Items.Where(it => it != cleared && (it.ResourceType == (int)OBJECT_TYPE.RESOURCE || KeepsFog(it))).Select(TileOf).ToHashSet();
+        if (fog.Open(TileOf(cleared), tile => !held.Contains(tile) && !file.IsShore(tile)).Count > 0)
+            KeepFog();
+    }
+
+    /// <summary>Takes over what the client has opened. What is clear stays clear.</summary>
+    public void OpenFog(byte[] seen)
+    {
+        call.Require(seen.Length == Fog.Length, $"The fog of map {Id} has {Fog.Length} tiles, not {seen.Length}");
+        for (var i = 0; i < seen.Length; i++)
+        {
+            if (seen[i] == 0)
+                Fog[i] = 0;
+        }
+        KeepFog();
+    }
+
+    /// <summary>When it will have grown back; what is full-grown has a time that is over.</summary>
+    public int GrowsUntil(int itemId) => regrowing.Infinites.Find(it => it.ItemId == itemId)?.RepairTime ?? 0;
+
+    public void Regrow(int itemId, int until)
+    {
+        regrowing.Infinites.RemoveAll(it => it.ItemId == itemId);
+        var growing = new Infinite { MapId = Id, ItemId = itemId, RepairTime = until };
+        regrowing.Infinites.Add(growing);
+        call.Reply<InfiniteList>("infinite_list").Infinites.Add(growing);
+    }
+
+    private static Cell TileOf(MapItem item) => new Cell(item.X, item.Y).FogTile;
+
+    private MapItem AsMade(MapObject made) => new()
+    {
+        ItemId = made.id,
+        ResourceId = made.resource_id,
+        ResourceType = (int)made.type,
+        X = made.logic_pos.x,
+        Y = made.logic_pos.y,
+        Rotate = (int)made.rotate,
+        Status = made.status,
+        CanEdit = made.can_edit,
+        ChestId = made.chest_id,
+        LeftCost = made.type == OBJECT_TYPE.RESOURCE ? call.Tables.MapResource.Find(made.resource_id)!.cost : 0,
+    };
+
+    /// <summary>A bridge or a lighthouse keeps the fog around it until it is built.</summary>
+    private bool KeepsFog(MapItem item) =>
+        item.ResourceType == (int)OBJECT_TYPE.BUILD && call.Tables.MapBuilding.Find(item.ResourceId)?.unlock_fog > 0;
+
+    private bool IsLocked(int itemId) =>
+        file.Objects.FirstOrDefault(it => it.id == itemId) is { } made
+        && (made.lock_gameobject_ids ?? []).Append(made.lock_gameobject_id).Any(items.ContainsKey);
+
+    private void KeepFog() => changed.FogData = Convert.ToBase64String(Fog);
+}

@@ -1,0 +1,172 @@
+using Player;
+using QuayMeadow.Shared;
+using static QuayMeadow.Server.Tests.TestContent;
+using static QuayMeadow.Server.Tests.TestMap;
+
+namespace QuayMeadow.Server.Tests;
+
+public class MapTests : ServerTest
+{
+    [Theory]
+    [InlineData(Grass, 1, 200, 59)]
+    [InlineData(Grass, 9, 200, 59)]         // no more than it takes
+    [InlineData(Grass, 0, 400, 60)]
+    [InlineData(Grass, -5, 400, 60)]
+    [InlineData(Oak, 61, 200, 60)]          // its fog is thin; it takes 20, and the new level gives as much
+    [InlineData(FarTree, 1, 400, 60)]       // under thick fog
+    [InlineData(Tent, 1, 400, 60)]
+    [InlineData(77, 1, 400, 60)]
+    public async Task Clearing_takes_energy(int item, int power, int code, int energy)
+    {
+        Assert.Equal(code, (await Mine(item, power)).Code);
+        Assert.Equal(energy, Wren.Record.PowerNum);
+    }
+
+    [Fact]
+    public async Task What_is_begun_can_be_finished_later()
+    {
+        var begun = await Mine(Oak, 14);
+        var left = Assert.Single(begun.Get<MapData>("map_change")!.mapItems);
+        Assert.Equal((Oak, 6, 0), (left.ItemId, left.LeftCost, Wren.InBag(Wheat)));
+        Assert.Null(begun.Get<DropOut>("drop_out"));
+
+        var done = await Mine(Oak, 20);
+
+        Assert.Equal([Oak], done.Get<MapDelete>("map_delete")!.ItemIdLists!);
+        Assert.Equal((2, Wheat), (done.Get<DropOut>("drop_out")!.Type, Assert.Single(done.Get<DropOut>("drop_out")!.ItemDrops).ItemId));
+        Assert.Equal((20, 1), (Wren.Record.Exp, Wren.InBag(Wheat)));
+        Assert.Equal(400, (await Mine(Oak, 1)).Code);
+    }
+
+    [Fact]
+    public async Task Without_the_energy_nothing_happens()
+    {
+        await Mine(Oak, 10);
+        await Wren.Gets(ItemIds.Energy, -46);
+        Assert.Equal(555, (await Mine(Oak, 10)).Code);
+        Assert.Equal(10, Assert.Single((await Enter(1)).Get<MapData>("map_data")!.mapItems).LeftCost);
+    }
+
+    [Fact]
+    public async Task Fog_lifts_as_far_as_nothing_holds_it_and_never_comes_back()
+    {
+        Assert.Equal("022222", await FogOf(1));
+        await Mine(Oak, 20);
+        Assert.Equal("000022", await FogOf(1));      // over empty ground up to the next tree
+        Assert.Equal("022222", await FogOf(2));
+
+        await Mine(FarTree, 1);
+        Assert.Equal("000002", await FogOf(1));      // the bridge holds the rest
+
+        Assert.Equal(400, (await Wren.Post("fog_update", new { map_id = 1, fog_data = "AAAA" })).Code);
+        Assert.Equal(200, (await Wren.Post("fog_update", new { map_id = 1, fog_data = Convert.ToBase64String([2, 2, 2, 2, 2, 0]) })).Code);
+        Assert.Equal("000000", await FogOf(1));
+    }
+
+    [Fact]
+    public async Task Some_things_grow_back()
+    {
+        var picked = await Mine(Berries, 3);
+        Assert.Equal((Berries, Server.Clock.Now + 3600), Times(picked));
+        Assert.Equal(3, Assert.Single(picked.Get<MapData>("map_change")!.mapItems).LeftCost);
+        Assert.InRange(Wren.InBag(Wheat), 2, 4);
+
+        Server.Clock.Advance(3599);
+        Assert.Equal(400, (await Mine(Berries, 3)).Code);
+        Server.Clock.Advance(1);
+        Assert.Equal(200, (await Mine(Berries, 3)).Code);
+    }
+
+    [Theory]
+    [InlineData(3599, 19)]      // the last second costs a whole gem
+    [InlineData(3000, 19)]
+    [InlineData(2999, 18)]
+    [InlineData(3600, 20)]      // nothing left to skip
+    public async Task Gems_skip_the_rest_of_the_time(int passed, int gems)
+    {
+        await Mine(Berries, 3);
+        Server.Clock.Advance(passed);
+
+        var skipped = await Wren.Post("speed_infinite", new { map_id = 1, item_id = Berries });
+
+        Assert.Equal((gems == 20 ? 400 : 200, gems), (skipped.Code, Wren.Record.GemNum));
+        Assert.Equal(200, (await Mine(Berries, 3)).Code);
+    }
+
+    [Fact]
+    public async Task A_chest_gives_once_what_it_holds()
+    {
+        Assert.Equal(400, (await OpenChest(GuardedChest)).Code);     // grass in front of it
+        Assert.Equal(400, (await OpenChest(FarChest)).Code);
+        await Mine(Grass, 1);
+
+        var opened = await OpenChest(GuardedChest);
+
+        Assert.Equal((1, 2), (opened.Get<DropOut>("drop_out")!.Type, opened.Get<DropOut>("drop_out")!.ItemDrops.Count));
+        Assert.Equal([GuardedChest], opened.Get<MapDelete>("map_delete")!.ItemIdLists!);
+        Assert.Equal((350, 2, "receive_chest"), (Wren.Record.GoldNum, Wren.InBag(Wheat), Wren.Record.Action));
+        Assert.Equal(400, (await OpenChest(GuardedChest)).Code);
+    }
+
+    [Fact]
+    public async Task A_chest_can_lie_buried()
+    {
+        var chest = Assert.Single((await Mine(Mound, 2)).Get<MapData>("map_change")!.mapItems);
+
+        Assert.Equal(((int)OBJECT_TYPE.CHEST, 80001, 1, 2, 2), (chest.ResourceType, chest.ChestId, chest.ResourceId, chest.X, chest.Y));
+        Assert.True(chest.ItemId >= 1_000_000);
+        Assert.Equal(200, (await OpenChest(chest.ItemId)).Code);
+    }
+
+    [Fact]
+    public async Task Maps_open_with_the_level_and_stay_as_they_were_left()
+    {
+        Assert.Equal(400, (await Enter(3)).Code);
+        var risen = await Mine(Oak, 20);
+        Assert.Equal([1, 2, 3], risen.Get<MapInfoList>("map_info_list")!.MapInfoes.Select(it => it.MapId));
+
+        var there = await Enter(3);
+        var been = there.Get<MapInfoList>("map_info_list")!.MapInfoes.Find(it => it.MapId == 3)!;
+        Assert.Equal((true, 2, MapStatus.UnLocked), (been.IsEnter, been.EnterLevel, been.MapState));
+        Assert.Equal([20200, 20152], there.Get<MapData>("map_data")!.Buildings!);
+        Assert.Empty(there.Get<MapDelete>("map_delete")!.ItemIdLists ?? []);
+        await Mine(Grass, 1, map: 3);
+
+        await Server.DisposeAsync();
+        Server = await Start();
+        var back = new TestPlayer(Server.ActionUrl);
+        await back.Login("Wren's device");
+        await back.Post("player");
+        Assert.Equal(3, back.Record.CurrentMap);
+        var (home, cove) = (await back.Post("enter_map", new { map_id = 1 }), await back.Post("enter_map", new { map_id = 3 }));
+        Assert.Equal([Oak], home.Get<MapDelete>("map_delete")!.ItemIdLists!);
+        Assert.Equal([Grass], cove.Get<MapDelete>("map_delete")!.ItemIdLists!);
+    }
+
+    [Fact]
+    public async Task Another_players_home_can_be_seen()
+    {
+        await Mine(Grass, 1);
+        await Mine(Berries, 3);
+        var other = new TestPlayer(Server.ActionUrl);
+        await other.Login("another device");
+
+        var seen = await other.Post("visit_map", new { visit_user_id = Wren.UserId });
+        Assert.Equal([Grass], seen.Get<MapDelete>("map_delete")!.ItemIdLists!);
+        Assert.Equal((Berries, Server.Clock.Now + 3600), Times(seen));
+
+        // at home the same berries are ripe, and the client hears of it
+        Assert.Equal((Berries, 0), Times(await other.Post("enter_map", new { map_id = 1 })));
+        Assert.Equal(400, (await other.Post("visit_map", new { visit_user_id = 77 })).Code);
+    }
+
+    private Task<Reply> Mine(int item, int power, int map = 1) => Wren.Post("mine", new { map_id = map, item_id = item, mine_power = power });
+
+    private Task<Reply> OpenChest(int item) => Wren.Post("receive_chest", new { map_id = 1, item_id = item });
+
+    private Task<Reply> Enter(int map) => Wren.Post("enter_map", new { map_id = map });
+
+    private async Task<string> FogOf(int map) => string.Concat(Convert.FromBase64String((await Enter(map)).Get<MapData>("map_data")!.FogData));
+
+    private static (int, int) Times(Reply reply) => reply.Get<InfiniteList>("infinite_list")!.Infinites is [var one] ? (one.ItemId, one.RepairTime) : default;
+}

@@ -1,0 +1,60 @@
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server.Tests;
+
+/// <summary>Six pieces of fog in a row, from clear ground on the left to a shore on the right. Each map is the same.</summary>
+internal static class TestMap
+{
+    public const int Grass = 1, Berries = 2, Oak = 3, FarTree = 4, Bridge = 5, Mound = 6, GuardedChest = 7, FarChest = 8, Tent = 9;
+
+    public static void Write(string folder, Action<string, object> save)
+    {
+        save("MapResource", new MapResourceList
+        {
+            configs =
+            {
+                Resource(30001, cost: 1),
+                Resource(30014, cost: 20),
+                new()
+                {
+                    id = 30060, kind = 1, mine_type = 5, cost = 3, repair_time = 3600,
+                    output_id = [TestContent.Wheat], output_num = [2], output_num_upper = [4],
+                },
+                new() { id = 30100, mine_type = 1, cost = 2, unlock_fog = 1, change_to_id = [80001] },
+            },
+        });
+        save("MapBuilding", new MapBuildingList { configs = { new() { id = 20152, unlock_fog = 1 }, new() { id = 20200 } } });
+        save("MapChest", new MapChestList
+        {
+            configs = { new() { id = 80001, show_model_id = 1, output_id = [ItemIds.Gold, TestContent.Wheat], output_num = [50, 1] } },
+        });
+
+        Directory.CreateDirectory($"{folder}/SavedMap");
+        foreach (var map in new[] { 1, 2, 3 })
+        {
+            File.WriteAllText($"{folder}/SavedMap/scene_map_{map}", $$"""
+                {
+                  "width": 24, "height": 4, "scene_id": {{map}},
+                  "obj_json_data": [
+                    { "id": {{Grass}}, "type": 1, "resource_id": 30001, "logic_pos": { "x": 3, "y": 0 } },
+                    { "id": {{Berries}}, "type": 1, "resource_id": 30060, "logic_pos": { "x": 1, "y": 1 } },
+                    { "id": {{GuardedChest}}, "type": 4, "resource_id": 1, "chest_id": 80001, "logic_pos": { "x": 0, "y": 3 }, "lock_gameobject_id": {{Grass}} },
+                    { "id": {{Tent}}, "type": 2, "resource_id": 20200, "logic_pos": { "x": 0, "y": 0 } },
+                    { "id": {{Mound}}, "type": 1, "resource_id": 30100, "logic_pos": { "x": 2, "y": 2 } },
+                    { "id": {{Oak}}, "type": 1, "resource_id": 30014, "logic_pos": { "x": 5, "y": 0 } },
+                    { "id": {{FarTree}}, "type": 1, "resource_id": 30001, "logic_pos": { "x": 13, "y": 1 } },
+                    { "id": {{FarChest}}, "type": 4, "resource_id": 1, "chest_id": 80001, "logic_pos": { "x": 14, "y": 1 } },
+                    { "id": {{Bridge}}, "type": 2, "resource_id": 20152, "logic_pos": { "x": 17, "y": 1 } }
+                  ]
+                }
+                """);
+            File.WriteAllBytes($"{folder}/SavedMap/fog_data_{map}", [0, 2, 2, 2, 2, 2]);
+            File.WriteAllBytes($"{folder}/SavedMap/block_data_{map}", [.. Enumerable.Range(0, 24 * 4).Select(i => (byte)(i % 24 == 23 ? 1 : 0))]);
+        }
+    }
+
+    private static MapResourceConfig Resource(int id, int cost) => new()
+    {
+        id = id, mine_type = 1, cost = cost, unlock_fog = 1, output_id = [TestContent.Wheat], output_num = [1], output_num_upper = [1],
+    };
+}
