@@ -7,5 +7,5 @@ public sealed partial class MapManager
     public void LateRefreshServerDatas() => throw new NotImplementedException();
     public void CreateGameObject(BaseGameObjectData data, Action<BaseGameObject?>? call_back) => throw new NotImplementedException();
     public void DestroyGameObject(int id, bool now) => throw new NotImplementedException();
-    public void ResWaitListClear(int id) => throw new NotImplementedException();
+    public void ResWaitListClear(int id) => wait_server_gameobject_list.Remove(id);
 }

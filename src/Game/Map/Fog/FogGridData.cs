@@ -1,15 +1,108 @@
 namespace QuayMeadow.Game;
 
-/// <summary>One tile of fog and what lies under it.</summary>
+/// <summary>One tile of fog, 4x4 cells, and the objects under it.</summary>
 public sealed class FogGridData(FogGridType type, int x, int y)
 {
+    /// <summary>The one chest that shines through thin fog.</summary>
+    private const int BeaconChest = 239;
+
+    private const int Side = 4;
+
+    private static readonly Action<BaseGameObject?> Appear = static it => Reveal(it, false), FadeIn = static it => Reveal(it, true);
+
     private readonly List<BaseGameObjectData> registed_objs = [];
+    private readonly string res_name = $"m_f_pfb{Rng.Range(1, 10)}";
+    private FogGridType fog_type = type;
+    private int sorting_order;
+    private FogGridComponent? fog_component;
 
     public int GetGridX() => x;
     public int GetGridY() => y;
-    public FogGridType GetFogType() => type;
-    public void RegisterObject(BaseGameObjectData obj) => throw new NotImplementedException();
-    public void UnRegisterObject(BaseGameObjectData obj) => throw new NotImplementedException();
+
+    /// <summary>As it is shown; the data may be ahead of it while the server is being asked.</summary>
+    public FogGridType GetFogType() => fog_type;
+
+    public void SetSortingOrder(int order) => sorting_order = order;
+
+    /// <summary>Gives it its place in the world.</summary>
+    public void Init()
+    {
+        var node = new Node("FogObject", FogManager.Instance.GetFogRootObj());
+        node.Position = new(MapManager.Instance.Logic2WorldPos(x * Side, y * Side), 0);
+        fog_component = node.Add<FogGridComponent>();
+        fog_component.fog_data = this;
+    }
+
+    public void Clear()
+    {
+        fog_component?.Clear(res_name);
+        fog_component = null;
+    }
+
+    public void RegisterObject(BaseGameObjectData obj)
+    {
+        if (!registed_objs.Contains(obj)) registed_objs.Add(obj);
+    }
+
+    public void UnRegisterObject(BaseGameObjectData obj) => registed_objs.Remove(obj);
+
     public List<BaseGameObjectData> GetObjsInFog() => registed_objs;
-    public BaseGameObjectData? GetFirstResourceObj() => throw new NotImplementedException();
+
+    /// <summary>Water or rock in a tile keeps its neighbours closed.</summary>
+    public bool IsHaveBlock()
+    {
+        for (int i = 0; i < Side * Side; i++)
+            if (BlockManager.Instance.IsBlock(x * Side + i % Side, y * Side + i / Side)) return true;
+        return false;
+    }
+
+    /// <summary>Nothing in it has to be cleared or built before its neighbours open.</summary>
+    public bool IsGridEmpty() => !registed_objs.Exists(static it => it.type == OBJECT_TYPE.RESOURCE || UnlocksFog(it));
+
+    public bool IsGridHaveUnlockBuild() => registed_objs.Exists(UnlocksFog);
+
+    /// <summary>The first thing in it that can be cleared.</summary>
+    public BaseGameObjectData? GetFirstResourceObj() =>
+        registed_objs.Find(static it => it.type == OBJECT_TYPE.RESOURCE && MapResourceConfig.GetRow(it.resource_id) is { mine_type: not 0 });
+
+    /// <summary>Shows the tile and all under it as this fog lets them be seen.</summary>
+    public void UpdateData(FogGridType type, bool need_fade)
+    {
+        fog_type = type;
+        fog_component?.UpdateRender(res_name, sorting_order);
+        // from the end: an object that is put in its place anew goes there
+        for (int i = registed_objs.Count - 1; i >= 0; i--)
+            if (i < registed_objs.Count && registed_objs[i] is { mBaseGameObject: { } shown } data) Update(data, shown, need_fade);
+    }
+
+    private void Update(BaseGameObjectData data, BaseGameObject shown, bool need_fade)
+    {
+        if (fog_type == FogGridType.Full || fog_type == FogGridType.Half && data is { type: OBJECT_TYPE.CHEST, resource_id: not BeaconChest })
+        {
+            shown.SetHideModel(true);
+            return;
+        }
+        // under thick fog it owned no ground
+        if (shown.IsHideModel) MapGridDataManager.Instance.RegisterObject(data);
+        shown.SetModelName(data.GetResName(), need_fade ? FadeIn : Appear, force_load: false);
+        if (fog_type == FogGridType.None && data.is_always_show_bubble) ResourceGameObject.SetResCostInfo(data, show_nearby: false);
+    }
+
+    /// <summary>The model has come, perhaps late: what counts is the fog that there is now.</summary>
+    private static void Reveal(BaseGameObject? shown, bool fade)
+    {
+        if (shown == null) return;
+        var data = shown.Data;
+        var fog = FogManager.Instance.GetFogGridData(data.logic_pos.x, data.logic_pos.y)?.GetFogType() ?? FogGridType.None;
+        if (fog == FogGridType.Full) return;
+        shown.SetHideModel(false);
+        if (fog == FogGridType.Half) shown.SetRenderStyle(OBJ_RENDER_STYLE.TRANSPARENT, _needFade: fade);
+        else if (shown.is_build_ready && !IsSelected(shown) && !MapManager.Instance.IsTargetMining(data))
+            shown.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL, _needFade: fade);
+    }
+
+    // fog that opens elsewhere does not take the player's choice away
+    private static bool IsSelected(BaseGameObject shown) => shown.render_style is OBJ_RENDER_STYLE.FADE_IN_FADE_OUT or OBJ_RENDER_STYLE.FADE_IN_FADE_OUT_DARK;
+
+    private static bool UnlocksFog(BaseGameObjectData data) => data.mBaseGameObject is BuildGameObject building && building.IsUnlockFog();
 }

@@ -3,31 +3,172 @@ namespace QuayMeadow.Game;
 /// <summary>At the edge of the open land things show faintly; behind it they are hidden.</summary>
 public enum FogGridType { None = 0, Half = 1, Full = 2 }
 
-/// <summary>The fog over the map, in tiles of 4x4 cells.</summary>
+/// <summary>The fog over the map, in tiles of 4x4 cells. Places are tiles unless a method says cells.</summary>
 public sealed class FogManager
 {
+    private const string RootName = "FogRootObj";
+    private const int LowestOrder = 2;
+
+    private static readonly Cell[] around_offset = [new(-1, 0), new(1, 0), new(0, -1), new(0, 1)];
+
+    private readonly FogRequests requests = new();
+    private int width_, height_;
+    private byte[]? fog_grid_data;
+    private FogGridData[] all_fog_data = [];
+    private Node? fog_root_obj;
+
     public static FogManager Instance { get; } = new();
 
-    public bool IsInit => throw new NotImplementedException();
+    public bool IsInit => fog_grid_data != null;
 
-    public void Init(int width, int height, byte[] data) => throw new NotImplementedException();
-    public void Clear() => throw new NotImplementedException();
+    /// <param name="width">in tiles</param>
+    /// <param name="height">in tiles</param>
+    /// <param name="data">a byte for each tile; it is kept and changed</param>
+    public void Init(int width, int height, byte[] data)
+    {
+        (width_, height_, fog_grid_data) = (width, height, data);
+        all_fog_data = new FogGridData[width * height];
+        for (int i = 0; i < all_fog_data.Length; i++)
+        {
+            all_fog_data[i] = new((FogGridType)data[i], i % width, i / width);
+            all_fog_data[i].Init();
+        }
+        // the nearer cloud lies over the farther one
+        int order = LowestOrder;
+        foreach (var tile in all_fog_data.OrderByDescending(static it => it.GetGridX() - it.GetGridY()).ThenByDescending(static it => it.GetGridX()))
+            tile.SetSortingOrder(order++);
+    }
+
+    /// <summary>The map goes, and with it what was asked of the server for it.</summary>
+    public void Clear()
+    {
+        requests.GiveUp();
+        foreach (var tile in all_fog_data) tile.Clear();
+        all_fog_data = [];
+        fog_grid_data = null;
+    }
+
     /// <summary>The fog itself, no copy.</summary>
-    public byte[]? GetFogData() => throw new NotImplementedException();
+    public byte[]? GetFogData() => fog_grid_data;
+
+    public int XY2Index(int x, int y) => x + y * width_;
+
     /// <summary>The tile over a cell.</summary>
-    public FogGridData? GetFogGridData(int x, int y) => throw new NotImplementedException();
-    public FogGridData? GetFogGridDataByFogPos(int x, int y) => throw new NotImplementedException();
+    public FogGridData? GetFogGridData(int x, int y) => GetFogGridDataByFogPos(x / 4, y / 4);
+    public FogGridData? GetFogGridDataByFogPos(int x, int y) => Has(x, y) ? all_fog_data[XY2Index(x, y)] : null;
+
     /// <summary>Whether the tile over a cell has nothing more to clear.</summary>
-    public bool IsGridEmpty(int x, int y) => throw new NotImplementedException();
-    public bool IsFog(int x, int y) => throw new NotImplementedException();
-    public FogGridType GetFogGridType(int x, int y) => throw new NotImplementedException();
-    public void SetFog(int x, int y, bool setting, bool update_renderer, bool need_fade) => throw new NotImplementedException();
-    public void ClearAllFog() => throw new NotImplementedException();
-    public void UpdateFogEdgeEffect() => throw new NotImplementedException();
-    /// <summary>Opens what lies around the place of an object that goes.</summary>
-    public bool CheckUnlockFog(BaseGameObjectData delete_obj, MapManager.TriggerParams trigger_params, List<Cell> cached_unlock_fogs) => throw new NotImplementedException();
-    public bool CheckUnlockFog(FogGridData fog_grid, MapManager.TriggerParams trigger_params, List<Cell> cached_unlock_fogs) => throw new NotImplementedException();
-    public void UpdateFogFromServer(Player.MapData map_data, bool is_visit_other_map) => throw new NotImplementedException();
-    /// <summary>Sends an action that opens fog, after those before it are answered.</summary>
-    public void RequestUnlockFog(string action, Form form, Action? unlockFogFunc, Action? successFunc, Action? failedFunc) => throw new NotImplementedException();
+    public bool IsGridEmpty(int x, int y) => GetFogGridData(x, y) is { } tile && tile.IsGridEmpty();
+
+    /// <summary>Beyond the map it is always foggy.</summary>
+    public bool IsFog(int x, int y) => !Has(x, y) || fog_grid_data![XY2Index(x, y)] != 0;
+    public FogGridType GetFogGridType(int x, int y) => Has(x, y) ? (FogGridType)fog_grid_data![XY2Index(x, y)] : FogGridType.None;
+
+    public Node GetFogRootObj() => fog_root_obj = fog_root_obj.Alive() ? fog_root_obj : Node.FindActive(RootName) ?? new Node(RootName, Node.Root);
+
+    /// <param name="x">of the tile</param>
+    /// <param name="y">of the tile</param>
+    /// <param name="setting">fog or none</param>
+    /// <param name="update_renderer">false changes the data alone</param>
+    /// <param name="need_fade">what lay under it comes slowly</param>
+    public void SetFog(int x, int y, bool setting, bool update_renderer, bool need_fade)
+    {
+        if (!Has(x, y)) return;
+        var type = setting ? FogGridType.Full : FogGridType.None;
+        fog_grid_data![XY2Index(x, y)] = (byte)type;
+        if (update_renderer) all_fog_data[XY2Index(x, y)].UpdateData(type, need_fade);
+        if (!setting) EventManager.Instance.PostEvent(EventConfig.UNLOCK_FOG);
+    }
+
+    public void ClearAllFog()
+    {
+        for (int x = 0; x < width_; x++)
+            for (int y = 0; y < height_; y++) SetFog(x, y, false, true, false);
+    }
+
+    /// <summary>Finds where the fog is thin, and shows every tile as it is now.</summary>
+    public void UpdateFogEdgeEffect()
+    {
+        foreach (var tile in all_fog_data)
+        {
+            int index = XY2Index(tile.GetGridX(), tile.GetGridY());
+            if (fog_grid_data![index] != 0) fog_grid_data[index] = (byte)(HasOpenSide(tile) ? FogGridType.Half : FogGridType.Full);
+            var type = (FogGridType)fog_grid_data[index];
+            tile.UpdateData(type, need_fade: type < tile.GetFogType());
+        }
+    }
+
+    /// <summary>
+    /// Opens the tile of an object that goes and, through tiles where nothing is left to do, all that borders them. Only the data
+    /// knows: nothing is shown yet.
+    /// </summary>
+    /// <param name="delete_obj">it does not count any more</param>
+    /// <param name="trigger_params">gets what lay there and is to be told to the server</param>
+    /// <param name="cached_unlock_fogs">gets the opened tiles</param>
+    /// <returns>whether the opening reached any fog beyond its own tile</returns>
+    public bool CheckUnlockFog(BaseGameObjectData delete_obj, MapManager.TriggerParams trigger_params, List<Cell> cached_unlock_fogs)
+    {
+        if (GetFogGridData(delete_obj.logic_pos.x, delete_obj.logic_pos.y) is not { } first) return false;
+        first.UnRegisterObject(delete_obj);
+        requests.Took(delete_obj);
+
+        var reached = new List<FogGridData> { first };
+        for (int i = 0; i < reached.Count; i++)
+        {
+            var tile = reached[i];
+            if (tile.IsGridEmpty() && !tile.IsHaveBlock())
+                foreach (var offset in around_offset)
+                    if (Beside(tile, offset) is { } next && IsFog(next.GetGridX(), next.GetGridY()) && !reached.Contains(next)) reached.Add(next);
+            CheckUnlockFog(tile, trigger_params, cached_unlock_fogs);
+        }
+        return reached.Count > 1;
+    }
+
+    /// <summary>Opens one tile, in the data alone.</summary>
+    /// <returns>whether there was fog</returns>
+    public bool CheckUnlockFog(FogGridData fog_grid, MapManager.TriggerParams trigger_params, List<Cell> cached_unlock_fogs)
+    {
+        var at = new Cell(fog_grid.GetGridX(), fog_grid.GetGridY());
+        if (!IsFog(at.x, at.y)) return false;
+        SetFog(at.x, at.y, false, false, false);
+        cached_unlock_fogs.Add(at);
+        foreach (var obj in fog_grid.GetObjsInFog()) trigger_params.Add(obj);
+        return true;
+    }
+
+    /// <summary>Takes over how far the player has come on this map.</summary>
+    public void UpdateFogFromServer(Player.MapData map_data, bool is_visit_other_map)
+    {
+        if (fog_grid_data == null) return;
+        var known = new byte[map_data.FogData.Length];
+        if (!Convert.TryFromBase64String(map_data.FogData, known, out int length) || length > fog_grid_data.Length)
+            Logger.LogError($"Map {map_data.MapId}: {map_data.FogData.Length} characters of fog do not fit {fog_grid_data.Length} tiles");
+        else if (is_visit_other_map || map_data.MapId != 1 || length != OldHomeFog.Length) known.AsSpan(0, length).CopyTo(fog_grid_data);
+        else OldHomeFog.TakeOver(this, known);
+    }
+
+    /// <summary>
+    /// Sends an action that opens fog, after those before it are answered. When it is refused, or the map goes first, the fog is
+    /// closed again as it was.
+    /// </summary>
+    /// <param name="action">what is asked of the server</param>
+    /// <param name="form">may still be filled by the opening</param>
+    /// <param name="unlockFogFunc">opens the fog in the data, right before the request leaves</param>
+    /// <param name="successFunc">shows what was opened</param>
+    /// <param name="failedFunc">takes back what else was done</param>
+    /// <param name="pending">what the player sees already; it is settled by the answer, also when the map is gone by then</param>
+    public void RequestUnlockFog(string action, Form form, Action? unlockFogFunc, Action? successFunc, Action? failedFunc, params PendingChange[] pending) =>
+        requests.Add(new(action, form, unlockFogFunc, successFunc, failedFunc, pending));
+
+    private bool Has(int x, int y) => fog_grid_data != null && x >= 0 && x < width_ && y >= 0 && y < height_;
+
+    private FogGridData? Beside(FogGridData tile, Cell offset) => GetFogGridDataByFogPos(tile.GetGridX() + offset.x, tile.GetGridY() + offset.y);
+
+    /// <summary>A building that opens fog when it is finished keeps the view closed until then.</summary>
+    private bool HasOpenSide(FogGridData tile)
+    {
+        foreach (var offset in around_offset)
+            if (Beside(tile, offset) is { } next && !IsFog(next.GetGridX(), next.GetGridY()) && !next.IsGridHaveUnlockBuild()) return true;
+        return false;
+    }
 }
