@@ -11,7 +11,7 @@ namespace QuayMeadow.Game.Tests;
 /// </summary>
 public sealed class GameFixture : IDisposable
 {
-    private static readonly Lazy<string> content = new(BuildContent);
+    private static readonly Lazy<string> content = new(Checkout.BuildContent);
     private readonly string data = Directory.CreateTempSubdirectory("game").FullName;
 
     public GameFixture()
@@ -88,15 +88,6 @@ public sealed class GameFixture : IDisposable
         Headless.Step();
         FileUpdateManager.Init(SourceUrlConfig.Of(Servers, new()));
         NetworkManager.Instance.InitServerConfig();
-    }
-
-    private static string BuildContent()
-    {
-        var root = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(root.FullName, "QuayMeadow.slnx"))) root = root.Parent!;
-        string built = Path.Combine(root.FullName, ".build", "content");
-        new ContentBuild(Path.Combine(root.FullName, "content"), built).Run();
-        return built;
     }
 
     private sealed class Loop : Component

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using QuayMeadow.ContentBuilder;
 using QuayMeadow.Engine;
 using QuayMeadow.Game.AssetBundles;
 using QuayMeadow.Shared;
@@ -24,7 +25,7 @@ public abstract class UiTest : IDisposable
         // empty tables: every text shows its key
         TableHost.ReadFile = _ => [];
         FileManager.Use(root, root + "/data");
-        var own = Directory.GetFiles(Content + "/layouts", "*.xml", SearchOption.AllDirectories).Select(File.ReadAllText);
+        var own = Directory.GetFiles(Checkout.Root + "/content/layouts", "*.xml", SearchOption.AllDirectories).Select(File.ReadAllText);
         var templates = own.Concat(layouts).Select(text => (Text: text, Template: new Template(text, "test")));
         foreach (var bundle in templates.GroupBy(it => it.Template.Bundle ?? "layout"))
             Write(bundle.Key, bundle.GroupBy(it => it.Template.Name).ToDictionary(it => "template/" + it.Key, it => it.Last().Text));
@@ -42,16 +43,6 @@ public abstract class UiTest : IDisposable
     }
 
     protected static GUIManager Gui => GUIManager.Instance;
-
-    private static string Content
-    {
-        get
-        {
-            var folder = new DirectoryInfo(AppContext.BaseDirectory);
-            while (!File.Exists(folder + "/QuayMeadow.slnx")) folder = folder.Parent!;
-            return folder + "/content";
-        }
-    }
 
     public virtual void Dispose()
     {

@@ -10,12 +10,14 @@ namespace QuayMeadow.ContentBuilder;
 /// <param name="Also">Whatever else the result depends on.</param>
 internal sealed record Step(string Name, IReadOnlyList<Source> Sources, Action<StepOutput> Make, string Also = "")
 {
+    private static readonly string builder = Checkout.HashOf("src/ContentBuilder", "src/Engine/Assets", "src/Engine/Sound");
+
     /// <summary>Changes when any input changes, or the builder itself.</summary>
     public string Key
     {
         get
         {
-            var text = new StringBuilder(typeof(Step).Module.ModuleVersionId.ToString()).Append('\n').Append(Also);
+            var text = new StringBuilder(builder).Append('\n').Append(Also);
             foreach (var source in Sources) text.Append('\n').Append(source.Path).Append(' ').Append(source.Hash);
             return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
         }
