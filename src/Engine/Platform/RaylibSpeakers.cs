@@ -30,9 +30,11 @@ internal sealed unsafe class RaylibSpeakers : Speakers
 
     private static void Open()
     {
+        QuietAlsa.Apply();
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
         {
+            Log.Info("There is no sound device: all stays silent");
             mixer = null;
             return;
         }
