@@ -9,6 +9,7 @@ public sealed record TextLook(TextStyle Style, Colour Colour, Colour Outline)
 
     public static readonly TextLook Normal = new(new TextStyle(), Colour.White, Colour.Black);
 
+    public static IEnumerable<string> Names => named.Keys;
     public static void Add(string name, TextLook look) => named[name] = look;
     public static TextLook? Find(string name) => named.GetValueOrDefault(name);
 }

@@ -95,6 +95,8 @@ public abstract class GridBase : RecyclingView, IBeginDrag, IDrag, IEndDrag
         return IsHorizontal ? GetActualItemWidth(row, col) : GetActualItemHeight(row, col);
     }
 
+    protected override void HoldCell(Rect cell) => cell.AnchorMin = cell.AnchorMax = new(0, 1);
+
     protected override void Fill(Node cell, int index)
     {
         IndexToRowCol(index, out int row, out int col);

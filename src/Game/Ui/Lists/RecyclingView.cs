@@ -112,6 +112,14 @@ public abstract class RecyclingView : Component
     protected abstract Range<int> CalcCellRange();
     protected abstract void Fill(Node cell, int index);
     protected abstract Vector2 PlaceOf(Node cell, int index);
+    /// <summary>Ties a new cell to the edge that places count from, wherever its layout has it.</summary>
+    protected virtual void HoldCell(Rect cell)
+    {
+        var (min, max) = (cell.AnchorMin, cell.AnchorMax);
+        min[Axis] = max[Axis] = Axis;
+        (cell.AnchorMin, cell.AnchorMax) = (min, max);
+    }
+
     protected virtual void OnCellAdded(Node cell, int place) { }
 
     /// <summary>The items within a part of the content, and the first one beyond it.</summary>
@@ -161,8 +169,15 @@ public abstract class RecyclingView : Component
 
     private Node getItemHandler()
     {
-        var cell = item_pool.Count > 0 ? item_pool.Dequeue() : item_temp.Clone(Node);
+        var cell = item_pool.Count > 0 ? item_pool.Dequeue() : NewCell();
         cell.Active = true;
+        return cell;
+    }
+
+    private Node NewCell()
+    {
+        var cell = item_temp.Clone(Node);
+        HoldCell(cell.Rect!);
         return cell;
     }
 
