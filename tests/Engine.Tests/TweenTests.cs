@@ -75,6 +75,17 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(2, calls.Count);
     }
 
+    [Theory]
+    [InlineData(0.75f, 0.8f)]    // as floats, start and length add up to more than the sum less the start
+    [InlineData(0.5f, 0.5f)]
+    public void The_last_step_of_a_sequence_ends_with_it(float start, float seconds)
+    {
+        int done = 0;
+        new Sequence().Insert(start, Tween.MoveX(node, 10, seconds).OnDone(() => done++));
+        Run(start + seconds + 0.1f);
+        Assert.Equal((1, 10), (done, node.Position.X));
+    }
+
     [Fact]
     public void Killing_a_node_leaves_its_widgets_fade()
     {

@@ -95,6 +95,8 @@ internal static class Scene
     {
         kept.Clear();
         Clear();
+        Root.DestroyNow();
+        Sweep();
         Root = NewRoot();
     }
 

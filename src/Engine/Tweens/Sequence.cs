@@ -65,7 +65,8 @@ public sealed class Sequence : Tween
 
     private void Show(Part part, float now, bool reached)
     {
-        if (part.Tween != null) part.Tween.Seek(Math.Max(0, now - part.Start));
+        // what is over is over, whatever the difference of two rounded times says
+        if (part.Tween != null) part.Tween.Seek(now >= part.End ? part.Tween.Total : Math.Max(0, now - part.Start));
         else if (reached) Guard.Run(part.Call, this);
     }
 

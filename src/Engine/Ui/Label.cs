@@ -87,6 +87,9 @@ public sealed class Label : Graphic
     /// <summary>How much of a text there is room for.</summary>
     public int VisibleCharacters(string text) => Typesetter.VisibleCharacters(text, style, Node.Rect!.Size);
 
+    /// <summary>The height that another text would need in this style.</summary>
+    public float HeightOf(string text, float width) => Typesetter.PreferredHeight(text, style, width);
+
     public override string Shows => Text;
 
     internal override Vector2? Preferred(float width) => new(Math.Min(width, PreferredWidth), Typesetter.PreferredHeight(Text, style, width));

@@ -9,6 +9,9 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
     /// <summary>The awaited node must be dragged, not clicked.</summary>
     public bool is_button_dragging_trigger;
 
+    /// <summary>The chest that must be opened next; -1 for none.</summary>
+    public int map_chest_trigger_id = -1;
+
     public bool is_story_playing;
 
     public bool IsCurrentStoryPlaying() => is_story_playing;

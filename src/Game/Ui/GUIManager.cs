@@ -42,6 +42,8 @@ public sealed class GUIManager
     public Node ugui_cache_root { get; private set; } = null!;
     public CanvasScalerEx canvasScaler { get; private set; } = null!;
     public HUDController HUDController { get; private set; } = null!;
+    /// <summary>Where flying items go.</summary>
+    public EffectPosHelper posHelper { get; private set; } = null!;
     public Camera? CameraUI => Camera.OfUi;
 
     public void Init()
@@ -54,6 +56,7 @@ public sealed class GUIManager
         ui_canvas = template.Build(root);
         ugui_cache_root = ui_canvas.Find("ViewRootNode")!;
         HUDController = ui_canvas.Find("HUDParent")!.Get<HUDController>()!;
+        posHelper = ui_canvas.Find("effect_pos")!.Get<EffectPosHelper>()!;
         KeepPooledViewsInside(ui_canvas);
         RegisterLayoutData();
         IsInit = true;

@@ -19,6 +19,7 @@ public static class HouseTexts
         Add("count", 32, FontWeight.Black, Colour.White, Ink, 3.5f);
         Add("counter", 34, FontWeight.Black, Colour.White);
         Add("level", 50, FontWeight.Black, Colour.White);
+        Add("reward", 50, FontWeight.Black, Colour.White, Ink, 5);
         Add("tip", 32, FontWeight.Bold, Colour.White, Bark, 3);
     }
 

@@ -62,7 +62,7 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
 
         // the icons that fly from a cleared object have their own time
         bool is_mine = data.Action == "mine", is_reward = animate_actions.Contains(data.Action);
-        if (is_reward) HoldBack(data.ChangePlayers);
+        if (is_reward || is_mine) HoldBack(data.ChangePlayers, is_reward);
         if (before == null) shown_power = null;
         else TellPower(is_reward || is_mine);
 
@@ -191,10 +191,12 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
     private (int count, int counted_at) CountUp(Player.Player player) => Energy.CountUp(
         TimeManager.Instance.GetServerTime(), player.PowerNum, player.PowerRefreshTime, GetEnergyRenewTime(), GetCurPowerMax());
 
-    private void HoldBack(List<StructIDNum> gains)
+    /// <param name="gains">what the action has brought</param>
+    /// <param name="with_exp">experience is shown too; from the map it comes without an icon</param>
+    private void HoldBack(List<StructIDNum> gains, bool with_exp)
     {
         foreach (var gain in gains)
-            if (gain.ItemId is ItemIds.Gem or ItemIds.Gold or ItemIds.Exp) held.Show(gain.ItemId, -gain.ItemNum);
+            if (gain.ItemId is ItemIds.Gem or ItemIds.Gold || with_exp && gain.ItemId == ItemIds.Exp) held.Show(gain.ItemId, -gain.ItemNum);
     }
 
     private int Shown(int item, int? total) => (total ?? 0) + money[item] - held[item];

@@ -1,0 +1,36 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Shows what an action dropped in the way that the server asks for.</summary>
+internal static class DropOuts
+{
+    private static UIItemAnimationManager Icons => UIItemAnimationManager.Instance;
+
+    [DropOut(BagDataManager.DropOutType.Mine)]
+    public static void Mine(List<StructIDNum> drops) => Icons.PlayDrops(drops, false, is_mine: true);
+
+    /// <summary>A story may wait for just this chest.</summary>
+    [DropOut(BagDataManager.DropOutType.Chest)]
+    public static void OpenChest(List<StructIDNum> drops)
+    {
+        var story = StoryDataManager.Instance;
+        bool awaited = story.map_chest_trigger_id > 0 && story.map_chest_trigger_id == Icons.cache_chest_id;
+        Icons.PlayDrops(drops, true, awaited ? GoOn : null);
+
+        void GoOn()
+        {
+            (story.map_chest_trigger_id, story.current_button_name) = (-1, "");
+            story.CheckEndTrigger();
+        }
+    }
+
+    [DropOut(BagDataManager.DropOutType.ClaimRewards, BagDataManager.DropOutType.CandyStore, BagDataManager.DropOutType.AchievementRewards)]
+    public static void Claim(List<StructIDNum> drops) => ClaimRewardsView.Show(drops);
+
+    [DropOut(BagDataManager.DropOutType.ClaimRewardsDelay2)]
+    public static void ClaimLater(List<StructIDNum> drops) => ClaimRewardsView.Show(drops, 2f);
+
+    [DropOut(BagDataManager.DropOutType.ClaimRewardsAllInPrize)]
+    public static void ClaimPrizes(List<StructIDNum> drops) => ClaimRewardsView.Show(drops, true);
+}

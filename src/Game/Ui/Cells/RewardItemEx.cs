@@ -1,0 +1,24 @@
+namespace QuayMeadow.Game;
+
+/// <summary>A cell with an item and a plain number.</summary>
+public class RewardItemEx : Component
+{
+    public RawImage tex_icon;
+    public Label lbl_count;
+    [Unbound] public int item_id, item_count;
+
+    /// <param name="item_id_">the item</param>
+    /// <param name="item_count_">how many</param>
+    /// <param name="click">gets the item and its picture; null keeps what a click did before</param>
+    public void SetData(int item_id_, int item_count_, Action<BagItemData, Node>? click)
+    {
+        (item_id, item_count) = (item_id_, item_count_);
+        var item = new BagItemData(item_id);
+        tex_icon.Enabled = true;
+        // the old picture must not stand beside the new number
+        tex_icon.SetTexture();
+        tex_icon.SetTexture(item.icon);
+        lbl_count.Text = $"{item_count}";
+        if (click != null) EventListener.Get(Node).onClick = _ => click(item, tex_icon.Node);
+    }
+}
