@@ -6,7 +6,10 @@ internal sealed record Options
     public const string Help = """
         ./play [options]
           --screenshot FILE  go as far as the game gets by itself, save the picture there and end
-          --data DIR         where settings and downloads are kept
+          --data DIR         where settings, downloads and the game's own server are kept
+          --server URL       play on another server instead: http://host:8081
+          --ports GAME,CHAT  of that server's sockets, 59501,8080 without it
+          --key KEY          its resource key, which it tells when it starts; without it there are no updates
           --size WxH         size of the window, 1280x720 without it
           --help             show this
         """;
@@ -14,6 +17,10 @@ internal sealed record Options
     public string Content { get; private init; } = Path.Combine(AppContext.BaseDirectory, "content");
     public string Data { get; private init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "QuayMeadow");
     public string? Screenshot { get; private init; }
+    public Uri? Server { get; private init; }
+    public int GamePort { get; private init; } = 59501;
+    public int ChatPort { get; private init; } = 8080;
+    public string ServerKey { get; private init; } = "";
     public int Width { get; private init; } = 1280;
     public int Height { get; private init; } = 720;
     public bool WantsHelp { get; private init; }
@@ -33,6 +40,9 @@ internal sealed record Options
                 ("--data", not null) => options with { Data = value },
                 ("--screenshot", not null) => options with { Screenshot = value },
                 ("--size", not null) => options.WithSize(value),
+                ("--server", not null) => options.WithServer(value),
+                ("--ports", not null) => options.WithPorts(value),
+                ("--key", not null) => options with { ServerKey = value },
                 _ => null,
             };
             if (next == null)
@@ -46,7 +56,13 @@ internal sealed record Options
         return options;
     }
 
-    private Options? WithSize(string text) =>
-        text.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0
-            ? this with { Width = w, Height = h } : null;
+    private Options? WithSize(string text) => Pair(text, 'x') is var (width, height) ? this with { Width = width, Height = height } : null;
+
+    private Options? WithPorts(string text) => Pair(text, ',') is var (game, chat) ? this with { GamePort = game, ChatPort = chat } : null;
+
+    private Options? WithServer(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var server) && server.Scheme is "http" or "https" ? this with { Server = server } : null;
+
+    private static (int, int)? Pair(string text, char between) =>
+        text.Split(between) is [var left, var right] && int.TryParse(left, out int l) && int.TryParse(right, out int r) && l > 0 && r > 0 ? (l, r) : null;
 }

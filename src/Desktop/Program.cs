@@ -13,14 +13,22 @@ if (options.WantsHelp)
     Console.WriteLine(Options.Help);
     return 0;
 }
+try
+{
+    Directory.CreateDirectory(options.Data);
+}
+catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine($"The game can keep nothing in {options.Data}: {error.Message}\nChoose another folder with --data.");
+    return 1;
+}
 
-Directory.CreateDirectory(options.Data);
 Log.ToFile(Path.Combine(options.Data, "log.txt"));
 FileManager.Use(options.Content, options.Data);
-await using var server = new LocalServer(options);
-var servers = server.Start();
-StartUp.FindServers = () => servers;
-bool opened = Host.Run(new HostOptions
+await using var servers = new Servers(options);
+_ = servers.Find();    // while the window opens
+StartUp.FindServers = servers.Find;
+Host.Run(new HostOptions
 {
     Title = "Quay Meadow", Width = options.Width, Height = options.Height, DataFolder = options.Data,
     BuildScene = () =>
@@ -29,5 +37,4 @@ bool opened = Host.Run(new HostOptions
         if (options.Screenshot != null && !Screenshot.Waits) Screenshot.Take(options.Screenshot);
     },
 });
-if (!opened) Console.Error.WriteLine("No window can be opened: there is no display, or it has no OpenGL 3.3.");
-return opened && (options.Screenshot == null || Screenshot.Taken) ? 0 : 1;
+return options.Screenshot == null || Screenshot.Taken ? 0 : 1;

@@ -19,11 +19,10 @@ for (int i = 0; i < args.Length; i += 2)
 
 string data = Directory.CreateTempSubdirectory("gallery").FullName;
 FileManager.Use(Checkout.BuildContent(), data);
-bool opened = Host.Run(new HostOptions
+Host.Run(new HostOptions
 {
     Title = "Quay Meadow: gallery", Width = 1600, Height = 900, DataFolder = data,
     BuildScene = () => GalleryScene.Build(page, screenshot),
 });
 Directory.Delete(data, true);
-if (!opened) Console.Error.WriteLine("No window can be opened: there is no display, or it has no OpenGL 3.3.");
-return opened && (screenshot == null || File.Exists(screenshot)) ? 0 : 1;
+return screenshot == null || File.Exists(screenshot) ? 0 : 1;

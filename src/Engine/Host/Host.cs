@@ -30,15 +30,16 @@ public static class Host
     public static RectF SafeArea => new(0, 0, Screen.Size.X, Screen.Size.Y);
     public static string Language => SystemLanguage.Current;
     public static string Clipboard { get => Window.Current.Clipboard; set => Window.Current.Clipboard = value; }
+    /// <summary>The words on the window's frame and in the task bar.</summary>
+    public static string Title { get => Window.Current.Title; set => Window.Current.Title = value; }
 
     /// <summary>Runs until the window is closed.</summary>
-    /// <returns>false when no window can be opened on this machine</returns>
-    public static bool Run(HostOptions options)
+    public static void Run(HostOptions options)
     {
         Task.Run(Typesetter.WarmUp);
         DataFolder = options.DataFolder;
         Prefs.Open(Path.Combine(DataFolder, "settings.json"));
-        if (RaylibWindow.Open(options) is not { } window) return false;
+        var window = RaylibWindow.Open(options);
         Start(window, new RaylibGpu(), new RaylibSpeakers(), options.BuildScene, false);
         while (!quitting && !window.WantsToClose)
         {
@@ -46,7 +47,6 @@ public static class Host
             Frame.Run();
         }
         Stop();
-        return true;
     }
 
     public static void Quit() => quitting = true;

@@ -9,25 +9,25 @@ internal sealed class RaylibWindow : Window
 
     private readonly RaylibDevices devices = new();
 
-    private RaylibWindow() { }
+    private RaylibWindow(string title) => Title = title;
 
     public override Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     public override bool Minimised => Raylib.IsWindowMinimized();
     public override bool Focused => Raylib.IsWindowFocused();
     public override bool WantsToClose => Raylib.WindowShouldClose();
+    public override string Title { get; set { Raylib.SetWindowTitle(field = value); } }
     public override string Clipboard { get => ReadClipboard(); set => Raylib.SetClipboardText(value); }
 
-    /// <summary>Null when this machine has no display.</summary>
-    public static RaylibWindow? Open(HostOptions options)
+    /// <summary>Ends the program, with a word to the player, when this machine has no display.</summary>
+    public static RaylibWindow Open(HostOptions options)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        RaylibMessages.Take();
         // the library stops the loop while minimised, and quits on Esc, which is the game's back key
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
-        if (!Raylib.IsWindowReady()) return null;
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(FramesPerSecond);
-        return new RaylibWindow();
+        return new RaylibWindow(options.Title);
     }
 
     public override Devices ReadDevices()

@@ -12,6 +12,7 @@ internal class Window
     public virtual bool Focused { get; set; } = true;
     public virtual bool WantsToClose => false;
     public virtual string Clipboard { get; set; } = "";
+    public virtual string Title { get; set; } = "";
 
     /// <summary>What tests feed, and what a real window fills in when it is asked.</summary>
     public Devices Devices { get; } = new();

@@ -11,6 +11,7 @@ public static class App
     {
         if (inited) return;
         TaskManager.InitManager();
+        SoundManager.Instance().Init();
         GDSManager.Init();
         Label.Localise = static key => UtilsFunc.I18n(key);
         _ = PlayerDataManager.Instance;
@@ -37,6 +38,7 @@ public static class App
         foreach (var step in (ReadOnlySpan<Action>)
         [
             static () => luaenv?.Dispose(),
+            LeaveMap,
             static () => Session.TearDown(Session.Connection),
             ObjectPoolManager.Destory,
             AssetBundles.AssetBundleManager.DestroyAssetBundleManager,
@@ -61,10 +63,17 @@ public static class App
     /// <summary>Files that games share need no permission on a desktop.</summary>
     public static void RequestCrossStoragePermission(string msg, Action<bool>? callback) => callback?.Invoke(true);
 
+    private static void LeaveMap()
+    {
+        if (!MapManager.Instance.Alive() || MapManager.Instance.CurMapId < 0) return;
+        MapManager.Instance.SaveResourceGroup();
+        MapManager.Instance.ClearMap();
+    }
+
     /// <summary>The game goes on as it was built: it must not lock its players out for a patch that is broken.</summary>
     private static void TellOfPatches(string problem)
     {
         CrashReportStart.Report("main", problem);
-        ConfirmView.Show(UtilsFunc.I18n("title.system.error"), UtilsFunc.I18n("update.patch.tips"), true, null, true, null, null, null, null, false, false, ConfirmView.Top);
+        ConfirmView.Tell(UtilsFunc.I18n("title.system.error"), UtilsFunc.I18n("update.patch.tips"));
     }
 }

@@ -31,7 +31,8 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
         {
             var exchange = new Exchange(() => new WebRequest(url) { Read = Reader(request) });
             yield return exchange.Run();
-            if (!exchange.Offline) csResponse(exchange, request);
+            if (exchange.Offline) RestartDialog.Show("network.failure.tips");
+            else csResponse(exchange, request);
         }
     }
 
@@ -55,7 +56,11 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             IsPosting = true;
             var exchange = new Exchange(() => new WebRequest(network.server_url) { Form = network.Sign(request), Read = Reader(request) });
             yield return exchange.Run();
-            if (exchange.Offline) break;
+            if (exchange.Offline)
+            {
+                RestartDialog.Show("network.failure.tips");
+                break;
+            }
 
             bool good = csResponse(exchange, request);
             // it leaves only now: handlers and callbacks ask which action they belong to

@@ -13,6 +13,7 @@ public sealed class RestartDialog : SessionSingleton<RestartDialog>
     {
         if (Instance.Text != null) return;
         Instance.Text = text;
-        Logger.LogError(text);
+        Logger.LogWarning(text);
+        ConfirmView.Tell(UtilsFunc.I18n("title.system.error"), text, static () => EventManager.Instance.PostEvent(EventConfig.EVENT_RESTART));
     }
 }

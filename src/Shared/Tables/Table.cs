@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
 
 namespace QuayMeadow.Shared;
@@ -5,6 +6,7 @@ namespace QuayMeadow.Shared;
 /// <summary>A data table: loaded on its first lookup, or together with others.</summary>
 public abstract class Table(string name, Func<string, byte[]?> readFile)
 {
+    private static readonly ConcurrentBag<Table> shared = [];
     private readonly string path = $"GDS/{name}.dat";
 
     public abstract bool IsLoaded { get; }
@@ -14,12 +16,26 @@ public abstract class Table(string name, Func<string, byte[]?> readFile)
 
     public abstract void Clear();
 
+    /// <summary>Empties every table of the client: an update may have brought other rows, the settings another language.</summary>
+    public static void ClearAll()
+    {
+        foreach (var table in shared)
+            table.Clear();
+    }
+
     /// <summary>Decodes the tables side by side and puts them in place, in order, on the caller's thread.</summary>
     public static void LoadAll(IEnumerable<Table> tables)
     {
         var started = tables.Select(table => (table, decoding: table.Start())).ToList();
         foreach (var (table, decoding) in started)
             table.Replace(() => decoding.GetAwaiter().GetResult());
+    }
+
+    /// <summary>Makes it one of the client's own.</summary>
+    internal static T Share<T>(T table) where T : Table
+    {
+        shared.Add(table);
+        return table;
     }
 
     /// <summary>Decodes a whole file; the result puts the new rows in the place of the old ones.</summary>

@@ -12,7 +12,7 @@ public abstract class TableRow<TKey, TRow, TList>
     where TRow : TableRow<TKey, TRow, TList>
     where TList : IRowList<TRow>
 {
-    private static readonly Table<TKey, TRow> table = Open(path => TableHost.ReadFile(path));
+    private static readonly Table<TKey, TRow> table = Table.Share(Open(path => TableHost.ReadFile(path)));
 
     /// <summary>The client's loaded rows in file order. Scanning does not load the table: call Init first where nobody has.</summary>
     public static OrderedDictionary<TKey, TRow> config => table.Rows;

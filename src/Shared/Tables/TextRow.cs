@@ -6,7 +6,7 @@ public abstract class TextRow<TRow, TList>
     where TList : IRowList<TRow>
 {
     private static string language = "";
-    private static readonly Table<string, string> table = new(typeof(TRow).Name[..^"Config".Length], Read, Decode);
+    private static readonly Table<string, string> table = Table.Share<Table<string, string>>(new(typeof(TRow).Name[..^"Config".Length], Read, Decode));
 
     public static OrderedDictionary<string, string> config => table.Rows;
 

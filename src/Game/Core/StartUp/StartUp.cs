@@ -11,9 +11,12 @@ public sealed class StartUp : Component
     public StartUpConfirmView startup_confirm_dialog = null!;
 
     private int last_on_pause_time;
-    private bool b_restart, bIsInitOK, SDKInitOk;
+    private bool b_restart, SDKInitOk;
 
     public static StartUp? Instance { get; private set; }
+
+    /// <summary>The start is over: the main loop runs.</summary>
+    public bool bIsInitOK { get; private set; }
 
     /// <summary>Finds the servers at each start; the game's own may have to be started first.</summary>
     public static Func<Task<SourceUrlConfig>> FindServers { get; set; } = static () => Task.FromResult(new SourceUrlConfig());
@@ -21,12 +24,16 @@ public sealed class StartUp : Component
     /// <summary>The platform has answered, whatever it said.</summary>
     public void SDKInitFinish() => SDKInitOk = true;
 
+    /// <summary>Says before there are views why the game cannot go on; the player starts it anew or leaves.</summary>
+    public void TellFailure(string text) => Ask(text, RestartSoon);
+
     /// <summary>Takes everything down and begins with the first scene again.</summary>
-    public void Restart()
+    private void Restart()
     {
+        bIsInitOK = false;
         App.DoCleanUp();
         GUIManager.Instance.UnRegisterLayoutData();
-        GDSManager.Clear();
+        Table.ClearAll();
         UtilsFunc.ClearOnRestart();
         StopRoutines();
         Host.LoadScene();
@@ -38,7 +45,7 @@ public sealed class StartUp : Component
         CrashReportStart.Init();
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_RESTART, OnRestart);
         startup_confirm_dialog.Hide();
-        StartRoutine(Initialize());
+        StartRoutine(Start());
     }
 
     protected override void OnUpdate()
@@ -57,7 +64,10 @@ public sealed class StartUp : Component
     {
         App.OnApplicationPause(paused);
         if (paused) last_on_pause_time = Time.TickMs;
-        else if (last_on_pause_time != 0 && unchecked(Time.TickMs - last_on_pause_time) > restart_time) Restart();
+        else if (last_on_pause_time != 0 && unchecked(Time.TickMs - last_on_pause_time) > restart_time) RestartSoon();
+        if (PushHelper.Instance is not { } push) return;
+        if (paused) push.AddLocalNotification();
+        else push.ClearAllLocalNotification();
     }
 
     protected override void OnFocus(bool focused) => App.OnApplicationFocus(focused);
@@ -70,7 +80,17 @@ public sealed class StartUp : Component
         if (Instance == this) Instance = null;
     }
 
-    private void OnRestart(object[] args) => b_restart = true;
+    private void OnRestart(object[] args) => RestartSoon();
+
+    /// <summary>At the end of the frame's updates, and once, whoever asks.</summary>
+    private void RestartSoon() => b_restart = true;
+
+    private IEnumerator Start()
+    {
+        yield return StartRoutine(Initialize());
+        // its error is in the log
+        if (!bIsInitOK && !startup_confirm_dialog.Node.Active) TellFailure(UtilsFunc.I18nLogin("tips.need.restart.client"));
+    }
 
     private IEnumerator Initialize()
     {
@@ -80,7 +100,7 @@ public sealed class StartUp : Component
         if (!servers.IsCompletedSuccessfully)
         {
             Logger.LogError(servers.Exception!);
-            ShowNetworkFailure();
+            TellFailure(UtilsFunc.I18nLogin("network.failure.tips"));
             yield break;
         }
         FileUpdateManager.Init(servers.Result);
@@ -112,6 +132,7 @@ public sealed class StartUp : Component
 
         PlayerDataManager.LoginStep(LoginStepDefine.AppInit);
         App.Init();
+        if (FileUpdateManager.Trouble is { } trouble) ConfirmView.Tell(UtilsFunc.I18n("title.system.error"), UtilsFunc.I18n(trouble));
         PlayerDataManager.LoginStep(LoginStepDefine.SDKInitStart);
         yield return SDKInit();
         PlayerDataManager.LoginStep(LoginStepDefine.ShowLoginView);
@@ -128,20 +149,17 @@ public sealed class StartUp : Component
         switch (FileUpdateManager.file_update_state)
         {
             case FileUpdateState.WaitForServerReady or FileUpdateState.DownloadVersionFailed:
-                ShowNetworkFailure();
+                TellFailure(UtilsFunc.I18nLogin("network.failure.tips"));
                 return false;
             case FileUpdateState.NeedUpdatePackage:
-                Ask("update.force.tips", PlatformManager.Instance.PlatformSDK.GotoRatePage);
+                Ask(UtilsFunc.I18nLogin("update.force.tips"), PlatformManager.Instance.PlatformSDK.GotoRatePage);
                 return false;
             default:
                 return true;
         }
     }
 
-    private void ShowNetworkFailure() => Ask("network.failure.tips", Restart);
-
-    private void Ask(string text, Action ok) =>
-        startup_confirm_dialog.Show(UtilsFunc.I18nLogin("title.system.error"), UtilsFunc.I18nLogin(text), ok, Host.Quit);
+    private void Ask(string text, Action ok) => startup_confirm_dialog.Show(UtilsFunc.I18nLogin("title.system.error"), text, ok, Host.Quit);
 
     private IEnumerator SDKInit()
     {

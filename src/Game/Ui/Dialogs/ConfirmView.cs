@@ -16,6 +16,7 @@ public sealed class ConfirmView : LayoutBase
 
     public override bool IsStaticDepth => true;
 
+    /// <summary>Before there are views only failures are told, in the start scene's own dialog.</summary>
     /// <param name="title">already in the player's language, like the other texts</param>
     /// <param name="tips">what is asked or told</param>
     /// <param name="spr">show the dialog's own picture instead of an icon</param>
@@ -31,11 +32,23 @@ public sealed class ConfirmView : LayoutBase
     public static void Show(string title, string tips, bool spr, Action? funcOK, bool oneBtn, string? btnOK, string? btnCancel,
         Action? funcCancel, string[]? icon, bool show_gem, bool end_gold_effect, int soring_order)
     {
+        if (!GUIManager.Instance.IsInit)
+        {
+            StartUp.Instance?.TellFailure(tips);
+            return;
+        }
         if (string.IsNullOrEmpty(btnOK)) btnOK = UtilsFunc.I18n(oneBtn ? "ui.ok" : "ui.yes");
         if (string.IsNullOrEmpty(btnCancel)) btnCancel = UtilsFunc.I18n("ui.no");
         GUIManager.Instance.ShowLayout<ConfirmView>(view =>
             view.SetData(title, tips, spr, funcOK, oneBtn, btnOK, btnCancel, funcCancel, icon, show_gem, end_gold_effect, soring_order));
     }
+
+    /// <summary>Tells something that leaves no choice.</summary>
+    /// <param name="title">already in the player's language, like the text</param>
+    /// <param name="text">what is told</param>
+    /// <param name="answered">runs however the dialog is closed</param>
+    public static void Tell(string title, string text, Action? answered = null) =>
+        Show(title, text, true, answered, true, null, null, answered, null, false, false, Top);
 
     public void SetData(string title, string tips, bool spr, Action? funcOK, bool oneBtn, string btnOK, string btnCancel,
         Action? funcCancel, string[]? icon, bool show_gem, bool end_gold_effect, int soring_order)

@@ -1,0 +1,32 @@
+using QuayMeadow.Game;
+using QuayMeadow.Server;
+
+namespace QuayMeadow.Desktop;
+
+/// <summary>The servers of this game: those that the command line names, or its own, which runs in this process on other threads.</summary>
+internal sealed class Servers(Options options) : IAsyncDisposable
+{
+    private Task<GameServer>? own;
+
+    /// <summary>Starts the game's own, or tries once more when that has failed.</summary>
+    public async Task<SourceUrlConfig> Find()
+    {
+        if (options.Server is { } remote) return At(remote, options.GamePort, options.ChatPort, options.ServerKey);
+        if (own is null or { IsFaulted: true }) own = GameServer.Start(new() { Data = Path.Combine(options.Data, "server"), Content = options.Content });
+        var server = await own;
+        return At(new Uri(server.ActionUrl), server.GamePort, server.ChatPort, server.ResourceKey);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        if (own is { IsCompletedSuccessfully: true }) await own.Result.DisposeAsync();
+    }
+
+    private static SourceUrlConfig At(Uri server, int gamePort, int chatPort, string key)
+    {
+        string root = server.GetLeftPart(UriPartial.Authority), resources = root + "/res/";
+        return SourceUrlConfig.Of(
+            new() { url = root + "/api", notice = root + "/notice/{0}", chat_socket_url = root, game_socket_port = gamePort, chat_socket_port = chatPort },
+            new() { sourceUrl = resources, cdnUrl = resources, public_key = key });
+    }
+}
