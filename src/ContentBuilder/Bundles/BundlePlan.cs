@@ -12,13 +12,14 @@ internal sealed class BundlePlan
 
     private readonly Dictionary<string, Source[]> drawings;
     private readonly ILookup<string, AssetFile> files;
-    private readonly Source[] scores;
+    private readonly Source[] scores, terrains;
 
     public BundlePlan(IReadOnlyList<Source> sources, IEnumerable<AssetFile> files)
     {
         drawings = sources.Where(IsDrawing).GroupBy(BundleOf).ToDictionary(it => it.Key, it => it.ToArray());
         this.files = files.Where(it => it.Source.Path.Contains('/')).ToLookup(it => it.Bundle);
         scores = [.. sources.Where(it => it.IsIn("sounds") && it.Path.EndsWith(".score"))];
+        terrains = [.. sources.Where(GroundBuilder.IsTerrain)];
     }
 
     public static bool IsDrawing(Source source) => source.Path.EndsWith(".svg") && source.Path.Split('/') is ["art", _, _, ..];
@@ -36,11 +37,13 @@ internal sealed class BundlePlan
         {
             var pictures = drawings.GetValueOrDefault(name, []);
             var sounds = name == soundBundle ? scores : [];
-            yield return new Step("bundle " + name, [.. pictures, .. sounds, .. files[name].Select(it => it.Source)], output =>
+            var ground = GroundBuilder.SourcesOf(name, terrains);
+            yield return new Step("bundle " + name, [.. pictures, .. sounds, .. ground, .. files[name].Select(it => it.Source)], output =>
             {
                 var bundle = new BundleWriter();
                 if (pictures.Length > 0) Atlas.Add(bundle, pictures, output.Problems);
                 SoundBuilder.Add(bundle, sounds, output.Problems);
+                GroundBuilder.Add(bundle, ground, output.Problems);
                 foreach (var file in files[name])
                     if (!bundle.Add(file.Kind, file.Name, file.Text))
                         output.Problems.Add(file.Source.Label, 1, $"the bundle {name} has another {file.Kind} of this name");
