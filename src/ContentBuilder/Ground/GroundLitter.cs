@@ -35,7 +35,7 @@ internal sealed class GroundLitter
         foreach (var cell in terrain.Cells)
         {
             char letter = terrain[cell];
-            if (letter == 'b') Lay(cell, terrain[cell + new Cell(1, 0)] == 'b' || terrain[cell - new Cell(1, 0)] == 'b' ? AlongX : AlongY);
+            if (letter == 'b') Lay(cell, Run(terrain, cell, new(1, 0)) > Run(terrain, cell, new(0, 1)) ? AlongX : AlongY);
             if (letter == '^') Put(Pick(Ridges, cell, 40), new Vector2(cell.x + 0.5f, cell.y + 0.5f), cell, 41, 0.2f);
             for (int i = 0; i < Kinds.Length; i++)
             {
@@ -77,11 +77,20 @@ internal sealed class GroundLitter
         {
             since += Vector2.Distance(line[i], line[i - 1]);
             var along = line[i] - line[i - 1];
-            if (since < 0.42f || GroundLayer.World(new(along.Y, -along.X)).Y > 0.02f) continue;
+            if (since < 0.34f || GroundLayer.World(new(along.Y, -along.X)).Y > -0.3f * along.Length()) continue;
             var cell = new Cell(i, line.Length);
             since = -0.3f * Chance.At(i, line.Length, 60);
             Put(Pick(Rims, cell, 61), line[i], cell, 62, 0.25f);
         }
+    }
+
+    /// <summary>How many planks lie in a row.</summary>
+    private static int Run(Drawing terrain, Cell cell, Cell step)
+    {
+        int count = 1;
+        for (var at = cell + step; terrain[at] == 'b'; at += step) count++;
+        for (var at = cell - step; terrain[at] == 'b'; at -= step) count++;
+        return count;
     }
 
     private static bool Fits(char letter, Vector2 place, GroundPainter ground) => letter switch

@@ -92,7 +92,7 @@ internal sealed class GroundPainter
         var rims = Outlines.Trace(turf, Outline);
         var below = Add("turf");
         foreach (var line in rims)
-            below.Band(line, 0, 0.4f, (_, outside) => (colours.Shade.WithAlpha(outside.Y < 0.1f ? 0.32f : 0.1f), colours.Shade.WithAlpha(0)), (0.05f, 0.05f));
+            below.Band(line, 0, 0.35f, (_, outside) => (colours.Shade.WithAlpha(0.12f + 0.2f * Math.Clamp(0.3f - outside.Y, 0, 1)), colours.Shade.WithAlpha(0)), (0.04f, 0.04f));
         Wall(below, rims, 0.085f, colours.TurfSide);
         var grass = Add("grass", "ground/grass");
         grass.Fill(turf, Outline, Grass);
@@ -124,12 +124,16 @@ internal sealed class GroundPainter
     private static void Wall(GroundLayer layer, List<Vector2[]> lines, float height, (Colour Light, Colour Dark) colour)
     {
         foreach (var line in lines)
-            layer.Band(line, 0, 0, (_, outside) =>
-            {
-                if (outside.Y >= 0.05f) return (colour.Light.WithAlpha(0), colour.Light.WithAlpha(0));
-                var lit = Colour.Lerp(colour.Light, colour.Dark, Math.Clamp(0.35f + outside.X * 0.5f, 0, 1));
-                return (lit, Colour.Lerp(lit, colour.Dark, 0.5f));
-            }, (0, height));
+        {
+            layer.Band(line, 0, 0, (_, outside) => (Lit(outside, 0), Lit(outside, 0.5f)), (0, height));
+            layer.Band(line, 0, 0, (_, outside) => (Lit(outside, 0.5f), Lit(outside, 0.5f).WithAlpha(0)), (height, height + Fade));
+        }
+
+        Colour Lit(Vector2 outside, float deep)
+        {
+            var lit = Colour.Lerp(colour.Light, colour.Dark, Math.Clamp(0.35f + outside.X * 0.5f, 0, 1));
+            return Colour.Lerp(lit, colour.Dark, deep).WithAlpha(outside.Y < 0.05f ? 1 : 0);
+        }
     }
 
     private static void Soften(GroundLayer layer, List<Vector2[]> lines, Func<Vector2, Colour> colour)
