@@ -14,6 +14,9 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
 
     public bool is_story_playing;
 
+    /// <summary>The player wants no introduction.</summary>
+    public bool is_skip_fte;
+
     public bool IsCurrentStoryPlaying() => is_story_playing;
 
     /// <summary>Ends the current step when nothing is awaited any more.</summary>

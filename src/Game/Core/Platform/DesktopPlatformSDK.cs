@@ -7,11 +7,33 @@ public sealed class DesktopPlatformSDK : PlatformSDK
 
     public override void SDKInit() => PlatformCallBack.LoginResponse("initSuccess");
 
-    public override void SDKLogin() => PlatformCallBack.LoginResponse("success", OwnTicket);
+    public override void SDKLogin()
+    {
+        LoginView.s_SetBtnsActive(!UserAgreementView.IsAgreed);
+        if (!UserAgreementView.IsAgreed)
+        {
+            GUIManager.Instance.ShowLayout(LayoutType.UserAgreementView);
+            return;
+        }
+        LoginView.s_UpdateConnectProgress();
+        PlatformCallBack.LoginResponse("success", OwnTicket);
+    }
 
     public override void Logout() => PlatformCallBack.LogoutResponse("success");
 
+    public override void UserCenter() => Tell("ui.user.center", "tips.user.center");
+
     public override void CopyToClipBoard(string content) => Host.Clipboard = content;
+
+    /// <summary>There is no page for letters: what belongs into one is put where the player can paste it.</summary>
+    public override void SDKFeedBack(string user_name, string serverId, string[] keys, int[] values)
+    {
+        CopyToClipBoard(string.Join('\n', [$"name: {user_name}", $"version: {FileUpdateManager.version_string}", .. keys.Zip(values, (key, value) => $"{key}: {value}")]));
+        Tell("ui.feedback", "tips.feedback");
+    }
+
+    private static void Tell(string title, string text) =>
+        ConfirmView.Show(UtilsFunc.I18n(title), UtilsFunc.I18n(text), true, null, true, null, null, null, null, false, false, ConfirmView.Top);
 
     /// <summary>Made up once for each data folder; whoever has it is the player.</summary>
     private static string OwnTicket

@@ -8,7 +8,7 @@ public static class PlatformCallBack
         switch (responseType)
         {
             case "success":
-                NetworkManager.Instance.Login("ANDROID_TAVRO", ticket, fbToken, fbName);
+                LoginView.s_SDKLogin(ticket, fbToken, fbName);
                 return;
             case "initSuccess":
                 PlayerDataManager.LoginStep(LoginStepDefine.SDKInitSuccess);
@@ -25,7 +25,7 @@ public static class PlatformCallBack
                 PlayerDataManager.LoginStep(LoginStepDefine.SDKLoginFailed);
                 break;
         }
-        GUIManager.Instance.ShowLayout(LayoutType.LoginView);
+        LoginView.s_SetBtnsActive(true);
     });
 
     public static void LogoutResponse(string responseType) => OnMainThread(() =>

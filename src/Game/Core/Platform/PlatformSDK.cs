@@ -14,4 +14,11 @@ public abstract class PlatformSDK
     public virtual void UserCenter() { }
     public virtual void CopyToClipBoard(string content) { }
     public virtual void GotoRatePage() { }
+
+    /// <summary>Lets the player write to the makers.</summary>
+    /// <param name="user_name">who writes</param>
+    /// <param name="serverId">"0" on the test server, else "1"</param>
+    /// <param name="keys">names of what they should know about the player</param>
+    /// <param name="values">one for each name</param>
+    public virtual void SDKFeedBack(string user_name, string serverId, string[] keys, int[] values) { }
 }

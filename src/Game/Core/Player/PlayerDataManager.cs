@@ -83,6 +83,11 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
         new WebRequest(network.server_url) { Form = form }.Send();
     }
 
+    /// <summary>Lets the player write to the makers, who then know the player's numbers.</summary>
+    public void FeedBack() => PlatformManager.Instance.PlatformSDK.SDKFeedBack(
+        Player?.UserName ?? Prefs.GetString("last_login_name"), FileUpdateManager.is_test_server ? "0" : "1", ["playerID", "level", "coins", "diamond"],
+        [Player?.UserId ?? Prefs.GetInt("qm_last_login_id"), Player?.Level ?? 0, Player?.GoldNum ?? 0, Player?.GemNum ?? 0]);
+
     [Reply("gift", order: 1)]
     public void OnGiftData(Gift data)
     {

@@ -6,7 +6,6 @@ namespace QuayMeadow.Game;
 public sealed class StartUp : Component
 {
     private const int restart_time = 300_000;
-    private const string Agreement = "QM_CHECK_USER_AGREEMENT";
 
     public StartUpConfirmView startup_confirm_dialog = null!;
 
@@ -170,7 +169,7 @@ public sealed class StartUp : Component
     private static IEnumerator ShowLoginView()
     {
         bool shown = false;
-        GUIManager.Instance.ShowLayout(LayoutType.LoginView, _ => shown = true);
+        LoginView.s_SetBtnsActive(true, () => shown = true);
         while (!shown) yield return null;
         yield return Wait.EndOfFrame;
         Milestones.Reach(Milestones.LoginView);
@@ -178,11 +177,14 @@ public sealed class StartUp : Component
 
     private static IEnumerator CheckNotice()
     {
-        yield break;
+        if (!NoticeDataManager.Instance.IsHaveNotice()) yield break;
+        bool shown = false;
+        NoticeView.ShowCurrent(() => shown = true);
+        while (!shown || GUIManager.IsShow(LayoutType.NoticeView)) yield return null;
     }
 
     private static void CheckAgreement()
     {
-        if (Prefs.GetInt(Agreement) != 1) GUIManager.Instance.ShowLayout(LayoutType.UserAgreementView);
+        if (!UserAgreementView.IsAgreed) GUIManager.Instance.ShowLayout(LayoutType.UserAgreementView);
     }
 }
