@@ -168,12 +168,12 @@ public sealed class GUIManager
     public Vector3 UIWorldPos2UIPos(Vector3 ui_world_pos) =>
         CameraUI is { } camera ? ScreenPosToUIPos(new(camera.WorldToScreen(new(ui_world_pos.X, ui_world_pos.Y)), 0)) : default;
 
-    /// <summary>The back key answers an open question, else it asks whether to leave.</summary>
+    /// <summary>The back key answers an open question, else it is for the topmost view, else it asks whether to leave.</summary>
     public void EventEscape(object[] param)
     {
         if (StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
         if (GetLayoutData(LayoutType.ConfirmView)?.LayoutIntance() is ConfirmView question) question.OnClickCancel();
-        else
+        else if (visiable_layouts.Count == 0 || !visiable_layouts[^1].Get<LayoutBase>()!.OnBack())
             ConfirmView.Show(UtilsFunc.I18n("ui.quit.title"), UtilsFunc.I18n("content.quit"), false, Host.Quit, false,
                 UtilsFunc.I18n("btn.quit"), UtilsFunc.I18n("btn.quit.cancel"), null, null, false, false, ConfirmView.Top);
     }

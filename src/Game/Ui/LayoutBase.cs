@@ -38,6 +38,10 @@ public abstract class LayoutBase : Component
     /// <summary>The game restarts while the view is open.</summary>
     public virtual void OnClear() { }
 
+    /// <summary>The back key, while this view is the topmost.</summary>
+    /// <returns>false when it means nothing here, and the player is asked whether to leave the game</returns>
+    public virtual bool OnBack() => false;
+
     /// <summary>Asks the view manager to close it.</summary>
     public void Hide()
     {

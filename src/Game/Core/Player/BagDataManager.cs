@@ -129,7 +129,7 @@ public sealed class BagDataManager : SessionSingleton<BagDataManager>
     private List<int>? PageOf(int id) => ItemConfig.GetRow(id)?.type switch
     {
         >= 1 and <= 4 and var type => bag_dict_by_type[type - 1],
-        12 => bag_dict_by_type[4],
+        ItemConfig.MadeGoods => bag_dict_by_type[4],
         _ => null,
     };
 }

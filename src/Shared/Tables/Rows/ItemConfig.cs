@@ -22,6 +22,9 @@ public sealed class ItemConfig : TableRow<int, ItemConfig, ItemList>
     [ProtoMember(15), Asset] public List<string> photo_image { get; set; } = [];    // the bag shows this photo instead of the tips
     [ProtoMember(16), TextKey] public string details { get; set; } = "";    // the bag shows this text instead of the tips
 
+    /// <summary>Type of what is made of other things.</summary>
+    public const int MadeGoods = 12;
+
     public override int Key => id;
 
     public static bool CheckSelf() => SelfCheck.AnyFails(config.Values, row => SelfCheck.LacksIcon(row.id, row.icon, "Item"));

@@ -1,0 +1,21 @@
+namespace QuayMeadow.Game;
+
+// The way to what the player looks for.
+public sealed partial class MapManager
+{
+    /// <summary>Shows the nearest place where an item is found or made.</summary>
+    public void ItemTipsGoto(int item_id)
+    {
+        if ((GetObjectDataByOutputItem(item_id, find_in_fog: true, out _) ?? NearestMaker(item_id)) is { } source)
+        {
+            GUIManager.Instance.HideLayout(GUIManager.IsShow(LayoutType.ItemComposeView) ? LayoutType.ItemComposeView : LayoutType.ItemMeltView);
+            CameraController.Instance?.TweenCameraPos(source, null);
+            return;
+        }
+        string tip = ItemConfig.GetRow(item_id)?.type == ItemConfig.MadeGoods ? "building.compose.tips" : "ui.continueexplore.othermap";
+        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip), tip, false);
+    }
+
+    private BaseGameObjectData? NearestMaker(int item_id) =>
+        FindNearest(it => it.type == OBJECT_TYPE.BUILD && Holds(MapBuildingConfig.GetRow(it.resource_id)?.compose_item_id, item_id), true, false, out _);
+}

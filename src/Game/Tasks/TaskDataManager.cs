@@ -1,0 +1,47 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Where things come from, and the way there.</summary>
+public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
+{
+    private readonly Dictionary<int, List<MapBuildingConfig>> output_source_building = [];
+
+    public override void Init()
+    {
+        foreach (var building in MapBuildingConfig.config.Values)
+        {
+            // their prizes are no products
+            if ((BuildType)building.type is BuildType.Lottery or BuildType.AutoOutputCycle) continue;
+            foreach (int item in building.compose_item_id.Distinct()) Sources(item).Add(building);
+        }
+        foreach (int id in (ReadOnlySpan<int>)[20009, 20010])
+            if (MapBuildingConfig.GetRow(id) is { } building && !Sources(10254).Contains(building)) Sources(10254).Add(building);
+
+        List<MapBuildingConfig> Sources(int item) =>
+            output_source_building.TryGetValue(item, out var known) ? known : output_source_building[item] = [];
+    }
+
+    /// <summary>Null when no building makes the item.</summary>
+    public List<MapBuildingConfig>? GetOutputBuilding(int output_id) => output_source_building.GetValueOrDefault(output_id);
+
+    /// <summary>Whether one of the buildings that make the item is ready, here or at home. What no building makes can always be had.</summary>
+    public bool CanOutputByID(int output_id)
+    {
+        if (GetOutputBuilding(output_id) is not { } makers) return true;
+        return MapManager.Instance is { } map && makers.Exists(it =>
+            map.GetGameObjectByResoureId(it.id).Exists(static one => one.status == 0 && !one.IsInFog()) || map.IsObjectInHomeBufferByResourceID(it.id));
+    }
+
+    /// <summary>Shows the first of these buildings, resources or chests that the map has.</summary>
+    public void TaskGotoChangefulObject(int[] goto_param_list, bool goto_in_fog)
+    {
+        if (MapManager.Instance is not { } map) return;
+        foreach (int id in goto_param_list)
+        {
+            if (id <= BagDataManager.BUILD_BEGIN) continue;
+            var found = id > BagDataManager.CHEST_BEGIN ? map.GetChestObjDataByChestID(id, goto_in_fog, out _) : map.GetObjectDataByResourceID(id, goto_in_fog, out _);
+            if (found == null) continue;
+            CameraController.Instance?.TweenCameraPos(found, null);
+            return;
+        }
+    }
+}

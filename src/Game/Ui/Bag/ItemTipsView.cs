@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+/// <summary>An item's tips over anything on the screen. Who shows them closes them.</summary>
+public sealed class ItemTipsView : LayoutBase
+{
+    public StuffTipsItem tips_obj;
+
+    /// <param name="item_id">an item, building or chest</param>
+    /// <param name="pos">in the world, such as that of the item's picture</param>
+    public static void Show(int item_id, Vector3 pos) => GUIManager.Instance.ShowLayout<ItemTipsView>(view => view.SetData(item_id, pos));
+
+    public void SetData(int item_id, Vector3 pos)
+    {
+        tips_obj.Node.Position = pos;
+        var item = new BagItemData(item_id);
+        (tips_obj.lblName.Text, tips_obj.lblDesc.Text) = (item.Name, item.Desc);
+    }
+}

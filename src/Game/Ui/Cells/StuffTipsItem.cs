@@ -1,0 +1,37 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Tells what an item is and leads to where it comes from.</summary>
+public sealed class StuffTipsItem : Component
+{
+    public Label lblName, lblDesc;
+    public Node btn_goto, mask;
+
+    /// <summary>With what the player still lacks to make it. Buildings and chests are ignored.</summary>
+    public void SetData(int item_id)
+    {
+        if (item_id >= BagDataManager.BUILD_BEGIN || ItemConfig.GetRow(item_id) is not { } item) return;
+        lblName.Text = UtilsFunc.I18n(item.name);
+        // 1 and 3: those that the player can build
+        if (TaskDataManager.Instance.GetOutputBuilding(item_id) is [{ tag: 1 or 3 } maker, ..] && !TaskDataManager.Instance.CanOutputByID(item_id))
+            lblDesc.Text = UtilsFunc.I18n("item.desc.building", UtilsFunc.I18n(maker.name));
+        else if (PlayerDataManager.Instance.Player?.Level < item.unlock) lblDesc.Text = UtilsFunc.I18n("item.desc.level", item.unlock);
+        else lblDesc.Text = UtilsFunc.I18n(item.desc);
+    }
+
+    /// <param name="itemData">an item, building or chest</param>
+    /// <param name="special_goto">where to look instead of the nearest source: the first of these that the map has</param>
+    public void SetData(BagItemData itemData, int[]? special_goto)
+    {
+        (lblName.Text, lblDesc.Text) = (itemData.Name, itemData.Desc);
+        EventListener.Get(mask).onClick = _ => Node.Active = false;
+        EventListener.Get(btn_goto).onClick = _ =>
+        {
+            if (special_goto is [not 0, ..])
+            {
+                GUIManager.Instance.HideLayout(LayoutType.ItemComposeView);
+                TaskDataManager.Instance.TaskGotoChangefulObject(special_goto, true);
+            }
+            else MapManager.Instance.ItemTipsGoto(itemData.Id);
+        };
+    }
+}
