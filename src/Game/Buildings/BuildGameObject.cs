@@ -3,14 +3,25 @@ namespace QuayMeadow.Game;
 /// <summary>A building. The kinds that do something of their own derive from it.</summary>
 public class BuildGameObject : BaseGameObject
 {
-    public static string[] GetResName(BaseGameObjectData data) => throw new NotImplementedException();
+    /// <summary>The model for how far it is built, and for the way it stands.</summary>
+    public static string[] GetResName(BaseGameObjectData data)
+    {
+        if (MapBuildingConfig.GetRow(data.resource_id) is not { } row) return ["", ""];
+        if (data.status > 0 && row.stage_res_name.ElementAtOrDefault(data.status - 1)?.Items is [var bundle, var asset]) return [bundle, asset];
+        bool mirrored = data.rotate == OBJ_ROTATE.RIGHT && row.mirror_res_name.Count == 2;
+        var (plain, model) = mirrored ? (row.simple_mirror_res_name, row.mirror_res_name) : (row.simple_res_name, row.res_name);
+        return [.. data.IsSimpleShow() && plain.Count == 2 ? plain : model];
+    }
 
     /// <summary>Gives a node the building of a kind.</summary>
-    public static BuildGameObject AddBuildingComponent(Node node, int build_type) => throw new NotImplementedException();
+    public static BuildGameObject AddBuildingComponent(Node node, int build_type) => node.Add<BuildGameObject>();
 
     public int GetBuildType() => MapBuildingConfig.GetRow(m_data.resource_id)?.type ?? 0;
     public bool IsUnlockFog() => MapBuildingConfig.GetRow(m_data.resource_id)?.unlock_fog > 0;
 
     /// <summary>What a tap on it does.</summary>
-    public virtual void OnBeforeClick() => OnClick();
+    public virtual void OnBeforeClick() => CheckClick();
+
+    public override void OnMouseKeyDown() => PlayDownAnimation();
+    public override void OnMouseKeyUp() => PlayUpAnimation();
 }

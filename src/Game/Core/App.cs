@@ -27,7 +27,7 @@ public static class App
     {
         NetworkManager.Instance.UpdateSocket();
         NetworkManager.Instance.UpdateChatSocket();
-        if (Input.Back) EventManager.Instance.PostEvent(EventConfig.EVENT_ESCAPE);
+        InputManager.Instance.Tick(Time.Delta);
         TimerManager.Instance.Tick(Time.Delta);
         TimeManager.Instance.Update();
     }

@@ -2,10 +2,129 @@ using Player;
 
 namespace QuayMeadow.Game;
 
-/// <summary>Which maps are open, and the way between them.</summary>
+/// <summary>Which maps are open to the player, and the way between them.</summary>
 public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManager>
 {
-    public MapInfo? GetMapInfo(int map_id) => throw new NotImplementedException();
-    public MapStatus GetMapStatusByID(int map_id) => throw new NotImplementedException();
-    public void RequestSwitchMap(int map_id, bool isShowLoadingView) => throw new NotImplementedException();
+    private const int FirstNormalMap = 2;
+    private const string PREFKEY_LAST_ACTIVITY_MAP_INFO = "LAST_ACTIVITY_MAP_INFO";
+    private const float NextFrame = 0.01f, RefreshPause = 60;
+
+    private readonly OrderedDictionary<int, MapInfo> _list_opening_map = [];
+    private readonly List<int> cur_activity_map_ids = [];
+    private int cur_normal_map_id, cur_limited_map_id;
+    // a map that has ended may stay in the list for a while: the server is not asked all the time
+    private float next_refresh;
+
+    [Reply("map_info_list", order: 1)]
+    public static void RpServerDatas(MapInfoList info) => Instance.UpdateDatasFromServer(info);
+
+    public MapInfo? GetMapInfo(int map_id) => _list_opening_map.GetValueOrDefault(map_id);
+
+    public MapStatus GetMapStatusByID(int map_id)
+    {
+        if (GetMapInfo(map_id) is { } info) return info.MapState;
+        return TypeOf(map_id) == MapType.NORMAL && map_id < GetCurMainMapID() ? MapStatus.Done : MapStatus.Locked;
+    }
+
+    public int GetCurMainMapID() => cur_normal_map_id == 0 ? FirstNormalMap : cur_normal_map_id;
+    public int GetCurChapterID() => ChapterConfig.config.Values.Where(it => it.map_ids.Contains(GetCurMainMapID())).Select(it => it.id).Order().FirstOrDefault();
+    public List<int> GetChapterNormalIDs() => [.. ChapterConfig.config.Values.Where(it => it.type == 1 && it.is_open).Select(it => it.id).Order()];
+
+    public int GetCurLimitedMapId() => cur_limited_map_id;
+
+    /// <summary>The one that ends first comes first.</summary>
+    public List<int> GetCurActivityMapIds() => cur_activity_map_ids;
+    public int GetCurFirstActivityMapId() => cur_activity_map_ids.ElementAtOrDefault(0);
+    public int GetCurSecondActivityMapId() => cur_activity_map_ids.ElementAtOrDefault(1);
+    public bool OnlyContainsMazeMap() => cur_activity_map_ids.TrueForAll(it => TypeOf(it) == MapType.MAZE);
+
+    /// <summary>A map that the player could enter for the first time.</summary>
+    public bool CheckMapUnlockAnimate(int map_id)
+    {
+        if (GetMapInfo(map_id) is not { IsEnter: false } info) return false;
+        return TypeOf(map_id) is MapType.LIMITED or MapType.ACTIVITY or MapType.MAZE
+            ? (PlayerDataManager.Instance.Player?.Level ?? 0) >= MapConfig.GetRow(map_id)!.unlock : info.MapState == MapStatus.UnLocked;
+    }
+
+    public int GetParentMapID(int map_id) => MapConfig.GetRow(map_id) is { map_main: not 0 } row ? row.map_main : map_id;
+
+    /// <summary>Whether such resources were left when the player was there last.</summary>
+    public bool CheckResGroupExistInMapID(int map_id, string group_id) =>
+        Prefs.GetString($"{NetworkManager.Instance.UserID}_RES_GROUP_MAP_{map_id}", "").Split('|').Contains(group_id);
+
+    /// <summary>Where a task can be done that wants such resources.</summary>
+    public int GetMapIDByResouceGroup(int group_id, out bool is_rift)
+    {
+        is_rift = false;
+        string group = group_id.ToString();
+        int now = TimeManager.Instance.GetServerTime();
+        int activity = GetCurFirstActivityMapId();
+        if (IsReached(activity) && now < GetMapInfo(activity)!.Timestamp && CheckResGroupExistInMapID(activity, group)) return activity;
+        if (IsReached(cur_limited_map_id) && CheckResGroupExistInMapID(cur_limited_map_id, group)) return cur_limited_map_id;
+        foreach (var (id, info) in _list_opening_map)
+        {
+            bool open = TypeOf(id) == MapType.HOME || TypeOf(id) == MapType.NORMAL && (info.Timestamp == 0 || now < info.Timestamp);
+            if (open && CheckResGroupExistInMapID(id, group)) return id;
+        }
+        return MapManager.HomeMap;
+    }
+
+    /// <summary>Once a frame: when a map's time is over, the server is asked what is open now.</summary>
+    public void CheckActivityMapClose()
+    {
+        if (TimeManager.time < next_refresh) return;
+        int now = TimeManager.Instance.GetServerTime();
+        foreach (int id in cur_activity_map_ids)
+        {
+            if (_list_opening_map[id].BeginTime >= now || _list_opening_map[id].Timestamp >= now) continue;
+            next_refresh = TimeManager.time + RefreshPause;
+            NetworkManager.Instance.Request("refresh_map");
+            return;
+        }
+    }
+
+    /// <param name="map_id">where to</param>
+    /// <param name="isShowLoadingView">behind the cover of the scene</param>
+    public void RequestSwitchMap(int map_id, bool isShowLoadingView)
+    {
+        if (map_id == MapManager.Instance.CurMapId) return;
+        if (isShowLoadingView) GUIManager.Instance.ShowLayout(LayoutType.SwitchSceneView, _ => Load());
+        else Load();
+
+        void Load() => TimerManager.Instance.DelayCallFunc(
+            _ => MapFileUpdateManager.Instance.LoadMap(map_id, () => MapManager.Instance.LoadMap(map_id, 0)), NextFrame);
+    }
+
+    private static MapType? TypeOf(int map_id) => (MapType?)MapConfig.GetRow(map_id)?.type;
+
+    private static bool IsReached(int map_id) => MapConfig.GetRow(map_id) is { } row && (PlayerDataManager.Instance.Player?.Level ?? 0) > row.unlock;
+
+    private void UpdateDatasFromServer(MapInfoList list)
+    {
+        _list_opening_map.Clear();
+        cur_activity_map_ids.Clear();
+        (cur_normal_map_id, cur_limited_map_id) = (0, 0);
+        _list_opening_map[MapManager.HomeMap] = new() { MapId = MapManager.HomeMap, MapState = MapStatus.UnLocked };
+        foreach (var info in list.MapInfoes)
+        {
+            if (TypeOf(info.MapId) is not { } type) continue;
+            _list_opening_map[info.MapId] = info;
+            bool current = info is { Timestamp: 0, MapState: MapStatus.UnLocked } && (info.IsEnter || cur_normal_map_id == 0);
+            if (type == MapType.NORMAL && current) cur_normal_map_id = info.MapId;
+            else if (type == MapType.LIMITED) cur_limited_map_id = info.MapId;
+            else if (type is MapType.ACTIVITY or MapType.MAZE) cur_activity_map_ids.Add(info.MapId);
+        }
+        WriteCurrActivityMapInfo();
+        cur_activity_map_ids.Sort((a, b) => _list_opening_map[a].Timestamp.CompareTo(_list_opening_map[b].Timestamp));
+    }
+
+    /// <summary>Who was at an event is asked later how it was.</summary>
+    private void WriteCurrActivityMapInfo()
+    {
+        if (GetCurFirstActivityMapId() is not 0 and int id && MapConfig.GetRow(id)!.activity_evaluation_switch != 0 && _list_opening_map[id] is { IsEnter: true } info)
+            UtilsFunc.SetString(PREFKEY_LAST_ACTIVITY_MAP_INFO, Json.Write(new
+            {
+                info.MapId, info.MapState, info.IsEnter, info.BeginTime, info.Timestamp, info.MainActors, info.EnterLevel,
+            }));
+    }
 }

@@ -5,6 +5,9 @@ public sealed partial class MapManager : Component
 {
     public const int AirShipBuildingID = 20128, PoultryYardID = 20097;
 
+    /// <summary>The player's own island; the neighbour's, who is no player.</summary>
+    public const int HomeMap = 1, NeighbourMap = 7000, NeighbourId = 1;
+
     private readonly Dictionary<int, BaseGameObjectData> m_dict_scene_obj_datas = [];
     private MapSaveData map_data { get; set; } = new();
 
@@ -13,9 +16,6 @@ public sealed partial class MapManager : Component
 
     /// <summary>Rows of the buildings at home, while another map is shown.</summary>
     private readonly List<int> home_exist_building_config_ids = [];
-
-    /// <summary>What marks the ground while something is being placed.</summary>
-    private Node? map_grid_object { get; set; }
 
     public static MapManager Instance { get; private set; } = null!;
 
@@ -35,7 +35,7 @@ public sealed partial class MapManager : Component
     /// <summary>The map is another player's.</summary>
     public bool is_current_visit { get; private set; }
     public int current_visit_user_id { get; private set; }
-    public bool IsVisitNPC() => is_current_visit && current_visit_user_id == 1;
+    public bool IsVisitNPC() => is_current_visit && current_visit_user_id == NeighbourId;
 
     public int GetSceneID() => map_data.scene_id;
     public int GetMapWidth() => map_data.width;

@@ -9,16 +9,60 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
     /// <summary>The awaited node must be dragged, not clicked.</summary>
     public bool is_button_dragging_trigger;
 
-    /// <summary>The chest that must be opened next; -1 for none.</summary>
-    public int map_chest_trigger_id = -1;
+    /// <summary>What must be tapped on the map next: a kind, one object, something to clear, a chest, a field. -1 = nothing.</summary>
+    public int map_obj_trigger_id = -1, map_obj_unique_id = -1, mine_trigger_id = -1, map_chest_trigger_id = -1, map_obj_crops_item_id = -1;
 
     public bool is_story_playing;
 
     /// <summary>The player wants no introduction.</summary>
     public bool is_skip_fte;
 
+    /// <summary>The row of the story that plays.</summary>
+    public StoryConfig? current_story_config { get; private set; }
+
+    /// <summary>Whether the current step waits for something on the map.</summary>
+    public bool IsWaitingForMap => mine_trigger_id > 0 || map_obj_trigger_id >= 0 || map_obj_unique_id >= 0 || map_chest_trigger_id > 0 || map_obj_crops_item_id > 0;
+
     public bool IsCurrentStoryPlaying() => is_story_playing;
+    public StoryTriggerManager? GetCurrentStory() => null;
 
     /// <summary>Ends the current step when nothing is awaited any more.</summary>
     public void CheckEndTrigger() { }
+
+    /// <summary>Whether the story lets the player tap an object.</summary>
+    public bool CheckCanClickSceneObject(BaseGameObject target) => true;
+
+    /// <summary>Something was cleared: a step may have waited for it.</summary>
+    /// <param name="resource_id">what it was</param>
+    public void OnMined(int resource_id)
+    {
+        if (mine_trigger_id <= 0 || mine_trigger_id != resource_id) return;
+        (mine_trigger_id, current_button_name) = (-1, "");
+        CheckEndTrigger();
+    }
+
+    /// <summary>Tells the server, with the action that the current step waits for, that the step is done.</summary>
+    public void AddStepTo(Form form)
+    {
+        if (current_story_config == null || GetCurrentStory() is not { } story || story.GetCurrentTrigger() is not { save_end_trigger: true }) return;
+        form.Add("p_node", current_story_config.id);
+        form.Add("s_node", story.current_trigger_index);
+        form.Add("is_finish", 1);
+    }
+}
+
+/// <summary>Plays the steps of one story.</summary>
+public sealed class StoryTriggerManager : Component
+{
+    [Unbound] public StoryTrigger[] triggers = [];
+    public int current_trigger_index { get; private set; }
+
+    public StoryTrigger? GetCurrentTrigger() => current_trigger_index < triggers.Length ? triggers[current_trigger_index] : null;
+}
+
+/// <summary>One step of a story.</summary>
+public class StoryTrigger : Component
+{
+    /// <summary>The server keeps that it is done.</summary>
+    public bool save_end_trigger;
 }

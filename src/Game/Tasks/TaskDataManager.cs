@@ -1,9 +1,15 @@
+using Player;
+
 namespace QuayMeadow.Game;
 
-/// <summary>Where things come from, and the way there.</summary>
+/// <summary>What the player has been asked to do; where things come from, and the way there.</summary>
 public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
 {
     private readonly Dictionary<int, List<MapBuildingConfig>> output_source_building = [];
+    private TaskList tasks = new();
+
+    [Reply("task", order: 1)]
+    public static void RpTaskList(TaskList data) => Instance.tasks = data;
 
     public override void Init()
     {
@@ -19,6 +25,9 @@ public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
         List<MapBuildingConfig> Sources(int item) =>
             output_source_building.TryGetValue(item, out var known) ? known : output_source_building[item] = [];
     }
+
+    /// <param name="id">its row</param>
+    public bool IsHaveMainTask(int id) => tasks.MainTasks.Exists(it => it.ConfigId == id);
 
     /// <summary>Null when no building makes the item.</summary>
     public List<MapBuildingConfig>? GetOutputBuilding(int output_id) => output_source_building.GetValueOrDefault(output_id);

@@ -1,11 +1,103 @@
 namespace QuayMeadow.Game;
 
-/// <summary>A chest that waits to be opened.</summary>
+/// <summary>A chest. The one that the player's actor stands next to says that it can be opened.</summary>
 public sealed class ChestGameObject : BaseGameObject
 {
-    public static string[] GetResName(BaseGameObjectData data) => throw new NotImplementedException();
+    private const float Near = 2, BounceSeconds = 0.1f;
+
+    private static ChestGameObject? nearest_obj;
+
+    private hud_chest_tips? hud_obj;
+    // from the tap until the server has answered
+    private bool is_click;
+
+    public static string[] GetResName(BaseGameObjectData data) => [.. MapChestModelConfig.GetRow(data.resource_id)?.res_name ?? ["", ""]];
 
     /// <summary>Decides anew which chest tells that it can be opened.</summary>
-    public static void CheckChestTipsInfo() => throw new NotImplementedException();
-    public static void HideChestTips() => throw new NotImplementedException();
+    public static void CheckChestTipsInfo()
+    {
+        if (nearest_obj.Alive() && IsChestNearActor(nearest_obj.m_data)) return;
+        HideChestTips();
+        EventManager.Instance.PostEvent(EventConfig.CHECK_CHEST_SHOW);
+    }
+
+    public static void HideChestTips()
+    {
+        if (nearest_obj.Alive()) nearest_obj.HideHUD();
+        nearest_obj = null;
+    }
+
+    /// <summary>Lets a chest tell it, unless another one does already.</summary>
+    public static void PreShowTips(ChestGameObject obj)
+    {
+        if (nearest_obj.Alive() && IsChestNearActor(nearest_obj.m_data)) return;
+        HideChestTips();
+        if (obj.m_data.IsInFog() || obj.m_data.IsLocked() || !IsChestNearActor(obj.m_data)) return;
+        nearest_obj = obj;
+        obj.ShowHUD();
+    }
+
+    public static bool IsChestNearActor(BaseGameObjectData target_data)
+    {
+        if (MapManager.Instance.CurPlayerGameobject is not { } actor || MapChestConfig.GetRow(target_data.chest_id) is not { hide_tips: 0 }) return false;
+        var (at, size) = (actor.FloatActorPos, target_data.GetSize());
+        return IsNear(target_data.logic_pos.x - at.X, size.x) && IsNear(target_data.logic_pos.y - at.Y, size.y);
+
+        static bool IsNear(float edge, int size) => Math.Abs(edge) <= Near || Math.Abs(edge + size) <= Near;
+    }
+
+    public override void Init(BaseGameObjectData data)
+    {
+        base.Init(data);
+        EventManager.Instance.RegisterEvent(EventConfig.CHECK_CHEST_SHOW, EventCheckHUDShow);
+        is_click = false;
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        EventManager.Instance.UnRegisterEvent(EventConfig.CHECK_CHEST_SHOW, EventCheckHUDShow);
+    }
+
+    public override void ShowHUD() => hud_obj ??= hud_chest_tips.Show(this);
+
+    public override void HideHUD()
+    {
+        hud_obj?.Hide();
+        hud_obj = null;
+    }
+
+    public override void OnClick()
+    {
+        // without its picture it is not there yet
+        if (is_click || Node.InChildren<SpriteRenderer>() is not { } sprite) return;
+        is_click = true;
+        var (map, drops) = (MapManager.Instance, UIItemAnimationManager.Instance);
+        drops.cache_world_position = new(map.Logic2WorldPos(m_data.logic_pos.x, m_data.logic_pos.y), 0);
+        drops.cache_chest_id = m_data.chest_id;
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.click_chest);
+
+        var scale = sprite.Node.Scale;
+        sprite.Node.Scale = scale * 0.9f;
+        Tween.Scale(sprite.Node, scale * 1.2f, BounceSeconds).Ease(Ease.OutQuad).OnDone(() =>
+            Tween.Scale(sprite.Node, scale, BounceSeconds).Ease(Ease.InQuad).OnDone(RequestChest));
+
+        if (nearest_obj != this) return;
+        HideChestTips();
+        CheckChestTipsInfo();
+    }
+
+    protected override void OnDestroy() => HideHUD();
+
+    private void EventCheckHUDShow(object[] _)
+    {
+        if (!is_click && GetID() != 0) PreShowTips(this);
+    }
+
+    private void RequestChest()
+    {
+        Form form = new() { { "map_id", MapManager.Instance.GetSceneID() }, { "item_id", GetID() } };
+        if (StoryDataManager.Instance.map_chest_trigger_id == m_data.chest_id) StoryDataManager.Instance.AddStepTo(form);
+        NetworkManager.Instance.Request("receive_chest", form, () => is_click = false, () => is_click = false);
+    }
 }

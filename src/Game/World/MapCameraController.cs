@@ -49,6 +49,19 @@ public sealed partial class MapCameraController : Component
         }
     }
 
+    /// <summary>A tap while something is being placed moves it there.</summary>
+    public void OnClickWhilePlacing(BaseGameObject? target, Cell pos)
+    {
+        bool moves = InputStatus switch
+        {
+            MapInputStatus.Editing => target == null || target.Data.IsInFog(),
+            MapInputStatus.Creating => target == null,
+            _ => true,
+        };
+        if (moves) CurEditingObj?.PreviewLogicPos(pos);
+        else if (InputStatus == MapInputStatus.Editing) target!.OnEdit();
+    }
+
     protected override void OnCreate() => instance = this;
 
     protected override void OnEnable()

@@ -1,13 +1,79 @@
 namespace QuayMeadow.Game;
 
-/// <summary>Something that can be cleared away: a tree, a rock, a bush.</summary>
-public sealed class ResourceGameObject : BaseGameObject
+/// <summary>Something that can be cleared away: a tree, a rock, a bush. Some grow again.</summary>
+public sealed partial class ResourceGameObject : BaseGameObject
 {
-    public static string[] GetResName(BaseGameObjectData data) => throw new NotImplementedException();
+    private const int Cyclic = 1;
 
-    /// <summary>Shows what clearing it takes, and its neighbours too when asked.</summary>
-    public static void SetResCostInfo(BaseGameObjectData res_data, bool show_nearby) => throw new NotImplementedException();
-    public static void HideResCostInfo() => throw new NotImplementedException();
-    public static void RemoveCostHud(BaseGameObjectData data) => throw new NotImplementedException();
-    public static BaseGameObjectData? ShowNextCostInfo() => throw new NotImplementedException();
+    private hud_res_hold_info? hud_hold_obj;
+    private hud_cycle_res_info? cycleResInfo;
+
+    private MapResourceConfig? Row => MapResourceConfig.GetRow(GetConfigID());
+
+    /// <summary>The model for its age.</summary>
+    public static string[] GetResName(BaseGameObjectData data)
+    {
+        if (MapResourceConfig.GetRow(data.resource_id) is not { } row) return ["", ""];
+        if (row.kind == Cyclic && MapResourceManager.Instance.GetResInfoByID(data.id) is { } info)
+        {
+            int age = row.repair_time - (info.RepairTime - TimeManager.Instance.GetServerTime());
+            if (age < row.repair_time && StageAt(row, age, data.IsSimpleShow()) is { } stage) return stage;
+        }
+        return [.. data.IsSimpleShow() && row.simple_res_name.Count == 2 ? row.simple_res_name : row.res_name];
+    }
+
+    public override void Init(BaseGameObjectData data)
+    {
+        base.Init(data);
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_SCENE_TOUCH_UP, EventHideHUD);
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_SCENE_TOUCH_UP, EventHideHUD);
+    }
+
+    public override void UpdatePerSecond()
+    {
+        if (Row?.kind == Cyclic && FogManager.Instance.IsInit) SetModelName(GetResName(m_data), null, force_load: false);
+    }
+
+    public override void OnModelChanged()
+    {
+        base.OnModelChanged();
+        if (m_data.is_always_show_bubble && !m_data.IsInFog()) SetResCostInfo(m_data, show_nearby: false);
+    }
+
+    public override void OnClick()
+    {
+        if (Row is not { } row) return;
+        if (row.mine_type == 0 && row.desc != "")
+            GUIManager.Instance.HUDController.AddTips(GetHUDWorldPosition(), UtilsFunc.I18n(row.desc), GetID().ToString(), is_punch_style: false);
+        if (row.kind == Cyclic && MapResourceManager.Instance.IsResCoolingDown(GetID()) && cycleResInfo is not { Node.Active: true })
+            cycleResInfo = hud_cycle_res_info.Show(this);
+    }
+
+    public override void OnHold()
+    {
+        if (MapCameraController.instance?.InputStatus == MapInputStatus.Normal && Row is { mine_type: not 0 } && !MapResourceManager.Instance.IsResCoolingDown(GetID())) ShowHUD();
+    }
+
+    public override void ShowHUD() => hud_hold_obj ??= hud_res_hold_info.Show(this);
+
+    public override void HideHUD()
+    {
+        hud_hold_obj?.Hide();
+        hud_hold_obj = null;
+    }
+
+    protected override void OnDestroy() => HideHUD();
+
+    private void EventHideHUD(object[] _) => HideHUD();
+
+    private static string[]? StageAt(MapResourceConfig row, int age, bool simple)
+    {
+        if (simple && row.time_simple_res_name.Find(it => it.time > age) is { } plain) return [plain.b_name, plain.a_name];
+        return row.time_res_name.Find(it => it.time > age) is { } stage ? [stage.b_name, stage.a_name] : null;
+    }
 }

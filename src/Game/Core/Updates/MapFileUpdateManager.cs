@@ -94,6 +94,14 @@ public sealed class MapFileUpdateManager
         success_callback?.Invoke();
     }
 
+    /// <summary>Adds the names of all bundles that a map with these objects needs.</summary>
+    public static void GetMapDependResourceListImpl(IEnumerable<BaseGameObjectData> obj_json_datas, int map_id, HashSet<string> handled_res, BundleManifest? manifest)
+    {
+        var needs = new MapDependencies(handled_res);
+        needs.AddObjects(obj_json_datas);
+        needs.AddMap(map_id, manifest);
+    }
+
     public List<UpdateFileInfo> CheckMapResourceFiles(IEnumerable<string> handled_res)
     {
         List<UpdateFileInfo> wanted = [.. handled_res.Where(CheckFileNeedDownload).Select(it => map_file_list_info[it])];

@@ -1,0 +1,54 @@
+namespace QuayMeadow.Game;
+
+// What a bomb of some power reaches.
+public sealed partial class MapManager
+{
+    public bool IsGameObjectCanBomb(BaseGameObjectData? data) =>
+        data is { type: OBJECT_TYPE.RESOURCE, LeftCost: not 0 } && !data.IsInFog() && !data.IsLocked() && GetLockTaskId(data) < 1
+        && !(MapResourceConfig.GetRow(data.resource_id)?.kind == 1 && MapResourceManager.Instance.IsResCoolingDown(data.id));
+
+    /// <summary>Spends a bomb's power ring by ring: what is near goes whole, the last one in part.</summary>
+    /// <returns>ids and the cost that each loses, nearest first</returns>
+    public OrderedDictionary<int, int> GetBombIds(Cell pos, int total_destroy)
+    {
+        OrderedDictionary<int, int> targets = [];
+        int left = total_destroy, farthest = Math.Max(GetMapWidth(), GetMapHeight());
+        for (int distance = 0; distance <= farthest; distance++)
+        {
+            var ring = GetBombIdsByDistance(pos, distance, targets);
+            bool last = ring.Values.Sum() >= left;
+            foreach (var (id, cost) in ring)
+            {
+                int hit = Math.Min(cost, left);
+                targets[id] = hit;
+                left -= hit;
+                if (hit < cost) break;
+            }
+            if (last) break;
+        }
+        return targets;
+    }
+
+    /// <summary>What can be hit on the square ring around a cell.</summary>
+    public OrderedDictionary<int, int> GetBombIdsByDistance(Cell pos, int distance, OrderedDictionary<int, int>? calculated_ids)
+    {
+        OrderedDictionary<int, int> ring = [];
+        var (left, right, low, high) = (pos.x - distance, pos.x + distance, pos.y - distance, pos.y + distance);
+        for (int y = low; y <= high; y++)
+        {
+            Look(left, y);
+            Look(right, y);
+        }
+        for (int x = left + 1; x < right; x++)
+        {
+            Look(x, low);
+            Look(x, high);
+        }
+        return ring;
+
+        void Look(int x, int y)
+        {
+            if (MapGridDataManager.Instance.GetRegistObj(x, y) is { } data && IsGameObjectCanBomb(data) && calculated_ids?.ContainsKey(data.id) != true) ring[data.id] = data.LeftCost;
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The gate that every spending of gems passes: it asks first, for players who want that.</summary>
+public sealed class CostGemConfirmView : LayoutBase
+{
+    public Label lbl_tips_2;
+    public Node btn_ok, btn_cancel;
+
+    private Action? success_func;
+
+    /// <summary>Runs the action when the player has the gems and agrees. Who has too few is told where there are more.</summary>
+    public static void Show(int cost_num, Action func)
+    {
+        if (PlayerDataManager.Instance.GetGemNum() < cost_num) PaymentView.Show(PaymentView.GemPage);
+        else if (!SettingManager.Instance.CurGemCostTips) func();
+        else GUIManager.Instance.ShowLayout<CostGemConfirmView>(view => view.SetData(cost_num, func));
+    }
+
+    public void SetData(int cost_num, Action func)
+    {
+        success_func = func;
+        lbl_tips_2.Text = $"{cost_num}?";
+    }
+
+    public override void OnShow()
+    {
+        EventListener.Get(btn_cancel).onClick = Hide;
+        EventListener.Get(btn_ok).onClick = _ =>
+        {
+            if (IsClosing) return;
+            Hide();
+            success_func?.Invoke();
+        };
+    }
+}

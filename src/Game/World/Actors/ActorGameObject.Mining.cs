@@ -1,0 +1,125 @@
+using System.Collections;
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+// Clearing something: walk up to it, strike, and let the map tell the server.
+public sealed partial class ActorGameObject
+{
+    private const float StrikeSeconds = 0.75f;
+    private const string Effects = "mine_effect";
+    private const int Tile = 4;
+
+    private bool is_mine_ing;
+    private BaseGameObjectData? _obj_target;
+
+    /// <summary>Grass, trees, ore, picking: blends the strike.</summary>
+    private enum ActorAnimMineTypeEnum { Grass, Trees, Ore, Pick }
+
+    /// <summary>On its way to something, or at work on it.</summary>
+    public bool IsMining => is_mine_ing;
+
+    public void Mine(BaseGameObjectData obj_target)
+    {
+        _obj_target = obj_target;
+        StopRoutines();
+        StartRoutine(MineCoroutine(obj_target));
+        // where several persons work, the next thing is for the next one
+        MapManager.Instance.UdpateCurrentMainActor(default, null);
+    }
+
+    /// <summary>Puts the tool down and stays where it is.</summary>
+    public void CancelMineHandler()
+    {
+        _obj_target?.mBaseGameObject?.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
+        (_obj_target, is_mine_ing) = (null, false);
+        StopRoutines();
+        RecordCurActorPos();
+        SetActorAnim(ActorAnimEnum.None);
+    }
+
+    private static (string Effect, string Sound, ActorAnimMineTypeEnum Tool) ToolFor(int mine_type)
+    {
+        var sounds = SoundManager.audio_assets_config;
+        return mine_type switch
+        {
+            2 => ("mine_effect2", sounds.mine2, ActorAnimMineTypeEnum.Trees),
+            3 => ("mine_effect3", sounds.mine3, ActorAnimMineTypeEnum.Ore),
+            4 => ("mine_effect1", sounds.mine1_b, ActorAnimMineTypeEnum.Grass),
+            5 => ("mine_effect5", sounds.mine5, ActorAnimMineTypeEnum.Pick),
+            _ => ("mine_effect1", sounds.mine1, ActorAnimMineTypeEnum.Grass),
+        };
+    }
+
+    private static int StrikesFor(int mine_type, int cost) => mine_type == 5 || cost < 26 ? 1 : cost <= 50 ? 2 : 3;
+
+    private static void PlayStrike(BaseGameObject target, string asset_name, bool mirrored) =>
+        ObjectPoolManager.Instance().GetObject(Effects, asset_name, effect =>
+        {
+            if (effect == null) return;
+            effect.SetParent(target.Node.Parent!, false);
+            effect.Active = false;
+            effect.Active = true;
+            effect.Position = target.GetBaseWorldPos();
+            effect.InChildren<SpriteRenderer>()?.FlipX = mirrored;
+            var back = effect.GetOrAdd<EffectRecycleHelper>();
+            (back.bundle_name, back.asset_name) = (Effects, asset_name);
+        }, false);
+
+    private IEnumerator MineCoroutine(BaseGameObjectData obj_target)
+    {
+        is_mine_ing = true;
+        KeepToCell();
+        var row = obj_target.GetMineConfig();
+        var size = row == null ? new Cell(1, 1) : new Cell(row.size_x, row.size_y);
+        bool right = WorksFromRight(obj_target.logic_pos, size);
+
+        EventManager.Instance.PostEvent(EventConfig.PLAYER_MINE_WALKING_SETTING, true);
+        yield return MoveQuickCoroutine(f_logic_pos, StandFor(obj_target.logic_pos, size, right), WalkSpeed);
+        EventManager.Instance.PostEvent(EventConfig.PLAYER_MINE_WALKING_SETTING, false);
+
+        int mine_type = row?.mine_type ?? 0;
+        var (effect, sound, tool) = ToolFor(mine_type);
+        mAnimator?.SetFloat("f_mine_type", tool == ActorAnimMineTypeEnum.Pick ? 1 : (int)tool * 0.3f);
+        mAnimator?.SetFloat("f_x_axis", right ? -1 : 1);
+        SetActorAnim(ActorAnimEnum.Mine);
+        for (int left = StrikesFor(mine_type, obj_target.LeftCost); left > 0; left--)
+        {
+            yield return Wait.Seconds(StrikeSeconds);
+            if (obj_target.mBaseGameObject is { } target) PlayStrike(target, effect, mirrored: right);
+            SoundManager.Instance().PlayEffect(sound);
+        }
+        SetActorAnim(ActorAnimEnum.None);
+        (is_mine_ing, _obj_target) = (false, null);
+        MapManager.Instance.RequestMine(MapManager.Instance.CurMapId, obj_target.id);
+    }
+
+    /// <summary>The side that the actor comes from, unless there is no open ground there.</summary>
+    private bool WorksFromRight(Cell target, Cell size)
+    {
+        var way = PointOf(target + new Cell(size.x / 2, size.y / 2)) - f_logic_pos;
+        bool right = MapManager.Instance.Logic2WorldPos(way.X, way.Y).X <= 0;
+        if (!IsOpenBeside(target, right)) right = !right;
+        return IsOnMapBeside(target, right) ? right : !right;
+    }
+
+    private static bool IsOpenBeside(Cell target, bool right)
+    {
+        int side = right ? 1 : -1;
+        var (fog, tile) = (FogManager.Instance, target.FogTile);
+        return fog.IsGridEmpty(target.x + side * Tile, target.y) && !fog.IsFog(tile.x + side, tile.y)
+            || fog.IsGridEmpty(target.x, target.y + side * Tile) && !fog.IsFog(tile.x, tile.y + side);
+    }
+
+    private static bool IsOnMapBeside(Cell target, bool right)
+    {
+        int step = right ? Tile : -Tile;
+        return FogManager.Instance.GetFogGridData(target.x + step, target.y) != null && FogManager.Instance.GetFogGridData(target.x, target.y + step) != null;
+    }
+
+    private static Vector2 StandFor(Cell target, Cell size, bool right)
+    {
+        var beside = right ? target + size + new Cell(1, 1) : target - new Cell(1, 1);
+        return new(Math.Clamp(beside.x, 0, MapManager.Instance.GetMapWidth() - 1), Math.Clamp(beside.y, 0, MapManager.Instance.GetMapHeight() - 1));
+    }
+}

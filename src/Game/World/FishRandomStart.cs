@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Lets a fish swim somewhere else each time.</summary>
+public sealed class FishRandomStart : Component
+{
+    public Node fishParent = null!;
+    public Animator? animator;
+
+    /// <summary>Half the space around its place.</summary>
+    public Vector2 offsetPositionRange;
+
+    /// <summary>In degrees.</summary>
+    public Vector2 angleRange = new(0, 360);
+    public float speed = 1;
+
+    /// <summary>Called by its animation.</summary>
+    public void OnStartFishMove()
+    {
+        animator?.Speed = speed;
+        fishParent.LocalPosition = new(Between(-offsetPositionRange.X, offsetPositionRange.X), Between(-offsetPositionRange.Y, offsetPositionRange.Y), 0);
+        fishParent.Angle = Between(angleRange.X, angleRange.Y);
+    }
+
+    private static float Between(float low, float high) => Rng.Range(low, high);
+}

@@ -1,0 +1,71 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The energy that clearing a resource takes. A tap on it is a tap on the resource.</summary>
+public sealed class hud_res_cost_info : hud_object_info
+{
+    private const string _asset_name = "hud_cost_info";
+    private const float Aside = 0.6f;
+
+    public Label lbl_cost;
+    public CanvasGroup ui_widget;
+
+    private BaseGameObjectData _target_obj = null!;
+
+    public static hud_res_cost_info? Show(BaseGameObjectData target, BaseGameObjectData selected)
+    {
+        var bubble = Take<hud_res_cost_info>(_asset_name, GUIManager.Instance.HUDController.Node);
+        bubble?.SetData(target, selected);
+        return bubble;
+    }
+
+    public void SetData(BaseGameObjectData target_obj, BaseGameObjectData select_obj)
+    {
+        _target_obj = target_obj;
+        Node.Scale = new(1, 0);
+        RefreshSelect(select_obj);
+        lbl_cost.Text = target_obj.GetMineLeftCost().ToString();
+        UpdatePosition(target_obj);
+        target_obj.mBaseGameObject?.OnClear = () => ResourceGameObject.RemoveCostHud(target_obj);
+    }
+
+    /// <summary>Large when its resource is the chosen one, small and faint beside it.</summary>
+    public void RefreshSelect(BaseGameObjectData select_obj)
+    {
+        bool selected = select_obj == _target_obj;
+        if (!selected && _target_obj.is_always_show_bubble && Node.Scale.Y > 0) return;
+        var layer = GUIManager.Instance.HUDController;
+        Node.SetParent(selected ? layer.CostPanel : layer.Node, true);
+        ui_widget.Alpha = selected ? 1 : Aside;
+        Unfold(selected ? 1 : Aside);
+        EventListener.Get(Node).onClick = _ => OnClick(selected);
+    }
+
+    public override void Hide() => Fold();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_DOWN, EventUINotify);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_DOWN, EventUINotify);
+    }
+
+    private void OnClick(bool selected)
+    {
+        if (selected && _target_obj.is_always_show_bubble)
+        {
+            MapManager.Instance.NoticeActorMine(_target_obj);
+            ResourceGameObject.RemoveCostHud(_target_obj);
+        }
+        else if (_target_obj.mBaseGameObject is { } target) MapManager.Instance.OnClickSceneObj(target, show_nearby: true, ignore_story: false);
+    }
+
+    private void EventUINotify(object[] press)
+    {
+        if (IsElsewhere<hud_res_cost_info>(press) && _target_obj.IsCanMine()) MapManager.Instance.SelectResObject(null, show_nearby: true);
+    }
+}

@@ -1,0 +1,69 @@
+namespace QuayMeadow.Game;
+
+// The bubbles that tell what clearing takes: over the resource that is chosen, and fainter ones over its neighbours.
+public sealed partial class ResourceGameObject
+{
+    private const int MostBubbles = 3;
+
+    private static readonly Dictionary<BaseGameObjectData, hud_res_cost_info> _dict_cost_hud = [];
+    private static BaseGameObjectData? cur_gameobject_data;
+
+    /// <summary>Chooses a resource.</summary>
+    /// <param name="res_data">the resource</param>
+    /// <param name="show_nearby">tell the costs of two neighbours too</param>
+    public static void SetResCostInfo(BaseGameObjectData res_data, bool show_nearby)
+    {
+        cur_gameobject_data = res_data;
+        if (_dict_cost_hud.ContainsKey(res_data))
+        {
+            RefreshSelect();
+            return;
+        }
+        HideResCostInfo();
+        List<BaseGameObjectData> chosen = [res_data];
+        if (show_nearby) AddNeighbours(chosen, res_data.logic_pos.FogTile);
+        foreach (var data in chosen)
+            if (!MapManager.Instance.IsTargetMining(data) && hud_res_cost_info.Show(data, res_data) is { } bubble) _dict_cost_hud[data] = bubble;
+    }
+
+    /// <summary>Hides all but those that always show.</summary>
+    public static void HideResCostInfo()
+    {
+        foreach (var data in _dict_cost_hud.Keys)
+            if (!data.is_always_show_bubble) RemoveCostHud(data);
+    }
+
+    public static void RemoveCostHud(BaseGameObjectData data)
+    {
+        if (_dict_cost_hud.Remove(data, out var bubble)) bubble.Hide();
+    }
+
+    /// <summary>The chosen one is being cleared: the next that shows its cost is chosen, if there is one.</summary>
+    public static BaseGameObjectData? ShowNextCostInfo()
+    {
+        if (cur_gameobject_data != null) RemoveCostHud(cur_gameobject_data);
+        if (_dict_cost_hud.Count == 0) return null;
+        foreach (var data in _dict_cost_hud.Keys)
+        {
+            if (data.is_always_show_bubble) continue;
+            cur_gameobject_data = data;
+            break;
+        }
+        RefreshSelect();
+        return cur_gameobject_data;
+    }
+
+    private static void RefreshSelect()
+    {
+        foreach (var bubble in _dict_cost_hud.Values) bubble.RefreshSelect(cur_gameobject_data!);
+    }
+
+    private static void AddNeighbours(List<BaseGameObjectData> chosen, Cell tile)
+    {
+        for (int i = 0; i < 16 && chosen.Count < MostBubbles; i++)
+        {
+            if (MapGridDataManager.Instance.GetRegistObj(tile.x * 4 + i / 4, tile.y * 4 + i % 4) is { type: OBJECT_TYPE.RESOURCE, LeftCost: not 0 } data
+                && !data.IsInFog() && !data.IsLocked() && !chosen.Contains(data)) chosen.Add(data);
+        }
+    }
+}
