@@ -1,5 +1,6 @@
 using QuayMeadow.ContentBuilder;
 using QuayMeadow.Engine;
+using QuayMeadow.Game.AssetBundles;
 using QuayMeadow.Server;
 using QuayMeadow.Shared;
 
@@ -41,6 +42,18 @@ public sealed class GameFixture : IDisposable
         return this;
     }
 
+    /// <summary>Lets windows be shown, and tapped with <see cref="Headless.Tap(string)"/>.</summary>
+    public GameFixture WithWindows()
+    {
+        ComponentTypes.AddHome(typeof(GUIManager).Assembly, "QuayMeadow.Game");
+        HouseTexts.Register();
+        new Template(UiTest.Scene, "start").Build(Node.Root);
+        Label.Localise = static key => UtilsFunc.I18n(key);
+        AssetBundleManager.Initialize();
+        GUIManager.Instance.Init();
+        return this;
+    }
+
     /// <summary>Drops the session and starts again, as the game does after a log out.</summary>
     public void Restart()
     {
@@ -72,6 +85,10 @@ public sealed class GameFixture : IDisposable
 
     public void Dispose()
     {
+        GUIManager.Instance.Destroy();
+        GUIManager.Instance.UnRegisterLayoutData();
+        ObjectPoolManager.Destory();
+        AssetBundleManager.DestroyAssetBundleManager();
         Session.TearDown();
         EventManager.Instance.Destroy();
         TimerManager.Instance.Destroy();

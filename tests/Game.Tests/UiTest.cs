@@ -9,7 +9,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The view manager over the game's own layouts, without their pictures, and over those that a test adds.</summary>
 public abstract class UiTest : IDisposable
 {
-    private const string Scene = """
+    internal const string Scene = """
         <layout name="start">
           <camera name="Main Camera"/>
           <camera name="UICamera" ui="true"/>

@@ -11,6 +11,7 @@ public static class App
     {
         if (inited) return;
         TaskManager.InitManager();
+        SettingConfig.Instance.Init();
         SoundManager.Instance().Init();
         GDSManager.Init();
         Label.Localise = static key => UtilsFunc.I18n(key);
@@ -48,6 +49,7 @@ public static class App
             CoroutineManager.DestroyCoroutineManager,
             static () => Session.TearDown(),
             TaskManager.DestroyTaskManager,
+            UtilsFunc.ClearTimerMap,
             EventManager.Instance.Destroy,
             TimerManager.Instance.Destroy,
         ]) Guard.Run(step);

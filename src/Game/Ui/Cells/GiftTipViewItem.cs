@@ -1,0 +1,4 @@
+namespace QuayMeadow.Game;
+
+/// <summary>A reward among the contents of a gift.</summary>
+public sealed class GiftTipViewItem : RewardItem;
