@@ -198,11 +198,7 @@ public sealed class ClaimRewardsView : LayoutBase
     private IEnumerator AnimScaledCo(List<StructIDNum> items)
     {
         ShowOnly(grid_layout);
-        for (int i = 0; i < box_rewards.Length; i++)
-        {
-            box_rewards[i].Node.Active = i < items.Count;
-            if (i < items.Count) box_rewards[i].SetData(items[i].ItemId, items[i].ItemNum, null);
-        }
+        RewardItemEx.Fill(box_rewards, items);
         grid_layout.Scale = new Vector2(0.5f);
         Tween.Scale(grid_layout, 1, 0.4f).Ease(Ease.OutBack);
         yield return Wait.Seconds(1.5f);

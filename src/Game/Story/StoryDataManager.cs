@@ -29,6 +29,9 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
     /// <summary>Ends the current step when nothing is awaited any more.</summary>
     public void CheckEndTrigger() { }
 
+    /// <summary>Starts the first story that has waited for this level; false when there is none.</summary>
+    public bool CheckLevelupTriggered(int level) => false;
+
     /// <summary>Whether the story lets the player tap an object.</summary>
     public bool CheckCanClickSceneObject(BaseGameObject target) => true;
 

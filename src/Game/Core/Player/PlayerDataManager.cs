@@ -68,6 +68,7 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
 
         if (is_mine) TimerManager.Instance.DelayCallFunc(static _ => TellInfo(), FlightTime);
         else TellInfo();
+        if (before != null && before.Level != data.Level) LevelUpView.Show();
     }
 
     /// <summary>Tells how far this start-up has come. Nobody waits for the answer.</summary>

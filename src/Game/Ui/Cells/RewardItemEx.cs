@@ -1,3 +1,5 @@
+using Player;
+
 namespace QuayMeadow.Game;
 
 /// <summary>A cell with an item and a plain number.</summary>
@@ -6,6 +8,16 @@ public class RewardItemEx : Component
     public RawImage tex_icon;
     public Label lbl_count;
     [Unbound] public int item_id, item_count;
+
+    /// <summary>Shows as many as there are cells, and hides the cells that are left.</summary>
+    public static void Fill(RewardItemEx[] cells, List<StructIDNum> items)
+    {
+        for (int i = 0; i < cells.Length; i++)
+        {
+            cells[i].Node.Active = i < items.Count;
+            if (i < items.Count) cells[i].SetData(items[i].ItemId, items[i].ItemNum, null);
+        }
+    }
 
     /// <param name="item_id_">the item</param>
     /// <param name="item_count_">how many</param>

@@ -1,0 +1,17 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The ranking that runs, and the player's place in it.</summary>
+public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
+{
+    private bool is_asking;
+
+    /// <summary>One question at a time.</summary>
+    public void RequestRankingInfo()
+    {
+        if (is_asking) return;
+        is_asking = true;
+        NetworkManager.Instance.Request("rank_info", null, Answered, Answered);
+
+        void Answered() => is_asking = false;
+    }
+}

@@ -1,0 +1,36 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Shows what the server has taken back, and what the player got for it.</summary>
+public sealed class ItemExchangeView : LayoutBase
+{
+    public Node mask, btnClose, btnOK, obj_no_item, obj_with_item;
+    public ItemExchangeUIItem gold_row, exp_row, other_row;
+
+    public static void Show(List<StructIDNum> items) => GUIManager.Instance.ShowLayout<ItemExchangeView>(view => view.SetData(items));
+
+    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = EventListener.Get(btnOK).onClick = Hide;
+
+    /// <summary>An activity that is over sends the player home.</summary>
+    public override void OnHide() => ActivityFeedBackDataManager.Instance.CheckSwitchScene();
+
+    public void SetData(List<StructIDNum> items)
+    {
+        obj_no_item.Active = items.Count == 0;
+        obj_with_item.Active = items.Count > 0;
+
+        var kinds = items.ToLookup(static it => ItemRecycleConfig.GetRow(it.ItemId) switch
+        {
+            { gold_num: not 0 } => 0,
+            { exp_num: not 0 } => 1,
+            { item_num: not 0 } => 2,
+            _ => -1,
+        });
+        // there is room for one other item
+        int other = kinds[2].Select(static it => ItemRecycleConfig.GetRow(it.ItemId)!.item_id).FirstOrDefault();
+        gold_row.SetData(0, [.. kinds[0]]);
+        exp_row.SetData(1, [.. kinds[1]]);
+        other_row.SetData(2, [.. kinds[2].Where(it => ItemRecycleConfig.GetRow(it.ItemId)!.item_id == other)]);
+    }
+}

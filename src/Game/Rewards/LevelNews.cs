@@ -1,0 +1,26 @@
+namespace QuayMeadow.Game;
+
+/// <summary>What a level brings besides gems, gold and energy.</summary>
+public static class LevelNews
+{
+    /// <summary>A building with count 0 is new in the shop; of one with a negative count so many more can be bought; all else are items.</summary>
+    public static List<(int id, int count)> Of(int level)
+    {
+        var shop = MapBuildingConfig.config.Values.Where(static it => it.tag != 0 && it.unlock.Length > 0).ToList();
+        return
+        [
+            .. from building in shop
+               where building.unlock[0] == level
+               select (building.id, 0),
+            .. from building in shop
+               where building.price_type != ItemIds.Gem && building.unlock[0] < level
+               let more = building.unlock.Count(it => it == level)
+               where more > 0
+               select (building.id, -more),
+            .. RewardsOf(level).Where(static it => it.id > ItemIds.Energy),
+        ];
+    }
+
+    public static IEnumerable<(int id, int count)> RewardsOf(int level) =>
+        RoleLevelConfig.GetRow(level) is { } row ? row.reward_id.Zip(row.reward_count) : [];
+}

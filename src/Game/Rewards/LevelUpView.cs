@@ -1,0 +1,88 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Congratulates on a new level and shows what it has brought.</summary>
+public sealed class LevelUpView : LayoutBase
+{
+    public Node mask, btnClose, obj_left_arrow, obj_right_arrow;
+    public Label lblCurLevel;
+    /// <summary>Gems, gold and energy.</summary>
+    public LevelUpItem[] Items;
+    /// <summary>All else.</summary>
+    public ListView gv_new;
+    public ScrollView scrollRect;
+
+    private List<(int id, int count)> news = [];
+
+    [Record]
+    public sealed class LevelUpItem
+    {
+        public RawImage texIcon;
+        public Label lblCount;
+
+        /// <summary>Hidden without a text.</summary>
+        public void Show(int item_id, string? count)
+        {
+            texIcon.Node.Parent!.Active = count != null;
+            if (count == null) return;
+            texIcon.SetTexture(new BagItemData(item_id).icon);
+            lblCount.Text = count;
+        }
+    }
+
+    /// <summary>Of the player's level, also when the window is still open for the one before.</summary>
+    public static void Show()
+    {
+        if (GUIManager.Instance.IsInit) GUIManager.Instance.ShowLayout<LevelUpView>(static view => view.Refresh());
+    }
+
+    public override void OnShow()
+    {
+        GUIManager.Instance.HideLayout(LayoutType.TaskView);
+        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.task_finish_appear);
+        gv_new.item_temp.Active = false;
+        InitGridView();
+        Refresh();
+    }
+
+    public override void OnHide()
+    {
+        if (MapManager.Instance.Alive() && MapManager.Instance.is_current_visit) return;
+        MainMenuView.Show(true);
+        StoryDataManager.Instance.CheckLevelupTriggered(PlayerDataManager.Instance.Player!.Level);
+        RankingDataManager.Instance.RequestRankingInfo();
+    }
+
+    public void InitGridView()
+    {
+        gv_new.getItemCountHandler = () => news.Count;
+        gv_new.updateItemHandler = (cell, index) => cell.Get<LevelUpRewardItem>()!.SetData(news[index].id, news[index].count);
+    }
+
+    public void Refresh()
+    {
+        int level = PlayerDataManager.Instance.Player!.Level;
+        lblCurLevel.Text = $"{level}";
+        news = LevelNews.Of(level);
+
+        Items[0].Show(ItemIds.Gem, CountOf(ItemIds.Gem));
+        Items[1].Show(ItemIds.Gold, CountOf(ItemIds.Gold));
+        int more = EnergyMax(level) - EnergyMax(level - 1);
+        Items[2].Show(ItemIds.Energy, more != 0 && level > 1 ? UtilsFunc.I18n("ui.max.title", more) : CountOf(ItemIds.Energy));
+        gv_new.ReloadData();
+        gv_new.ResetPosition();
+
+        // the last one counts
+        string? CountOf(int item) => LevelNews.RewardsOf(level).Where(it => it.id == item).Select(static it => $"+{it.count}").LastOrDefault();
+    }
+
+    protected override void OnUpdate()
+    {
+        var content = gv_new.Content.Rect!;
+        obj_left_arrow.Active = content.Anchored.X < -0.1f;
+        obj_right_arrow.Active = scrollRect.Node.Rect!.Width < content.Anchored.X + content.Width;
+    }
+
+    private static int EnergyMax(int level) => RoleLevelConfig.GetRow(level)?.energy_max ?? 0;
+}
