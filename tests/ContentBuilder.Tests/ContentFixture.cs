@@ -9,14 +9,18 @@ public sealed class ContentFixture : IDisposable
 
     internal ContentBuild Last { get; private set; } = null!;
 
+    public string PathOf(string source) => Path.Combine(root, "content", source);
+
+    public byte[] Read(string built) => File.ReadAllBytes(Path.Combine(Output, built));
+
     public void Write(string path, string text)
     {
-        string file = Path.Combine(root, "content", path);
+        string file = PathOf(path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
     }
 
-    public void Delete(string path) => File.Delete(Path.Combine(root, "content", path));
+    public void Delete(string path) => File.Delete(PathOf(path));
 
     /// <summary>A square of one colour.</summary>
     public void Draw(string path, int size, string colour, string attributes = "") => Write(path,

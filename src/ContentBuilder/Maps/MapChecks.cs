@@ -47,12 +47,13 @@ internal sealed class MapChecks(Drawing ground, Drawing fog, MapThings things, M
         var tiles = new FogTiles([.. fog.Cells.Select(tile => (byte)(fog[tile] == '.' ? 0 : 2))], fog.Width);
         var shores = ground.Cells.Where(cell => isBlocked(ground[cell])).Select(cell => cell.FogTile).ToHashSet();
         var builds = things.All.Where(it => kinds.Find<MapBuildingConfig>(it.Row) is { unlock_fog: > 0 }).ToList();
-        var left = Resources().Where(it => kinds.Find<MapResourceConfig>(it.Row) is { mine_type: not 0 }).ToList();
+        var left = Resources().Where(IsCleared).ToList();
+        var scenery = Resources().Where(it => !IsCleared(it)).Select(TileOf).ToHashSet();
         while ((Next(left) ?? Next(builds)) is { } next)
         {
             (left.Remove(next) ? left : builds).Remove(next);
             var held = left.Concat(builds).Select(TileOf).ToHashSet();
-            tiles.Open(TileOf(next), tile => !held.Contains(tile) && !shores.Contains(tile));
+            tiles.Open(TileOf(next), tile => !held.Contains(tile) && !scenery.Contains(tile) && !shores.Contains(tile));
         }
         foreach (var tile in ground.Cells.Where(cell => !isBlocked(ground[cell])).Select(cell => cell.FogTile).Distinct().Where(tile => !tiles.IsClear(tile)))
             fog.Tell(problems, tile, "nobody can lift this fog");
@@ -61,6 +62,8 @@ internal sealed class MapChecks(Drawing ground, Drawing fog, MapThings things, M
     }
 
     private IEnumerable<MapThing> Resources() => things.All.Where(it => it.Object.type == OBJECT_TYPE.RESOURCE);
+
+    private bool IsCleared(MapThing resource) => kinds.Find<MapResourceConfig>(resource.Row) is { mine_type: not 0 };
 
     private static Cell TileOf(MapThing thing) => thing.Object.logic_pos.FogTile;
 }

@@ -45,9 +45,10 @@ internal sealed class MapThings(MapKinds kinds, Problems problems)
             {
                 var members = JsonObject.Create(json)!;
                 var cell = new Cell(Take(members, "x") ?? -1, Take(members, "y") ?? -1);
-                if (Take(members, "row") is { } row) Add(cell, row, members);
-                else if (byCell.TryGetValue(cell, out var drawn)) Add(cell, drawn.Row, members);
-                else file.Tell(line, $"nothing is drawn at {cell}");
+                int? row = Take(members, "row");
+                if (!byCell.TryGetValue(cell, out var drawn)) Add(cell, row ?? throw new ContentException($"nothing is drawn at {cell}"), members);
+                else if (row == null) Add(cell, drawn.Row, members);
+                else throw new ContentException($"{drawn.Row} stands there");
             }
             catch (Exception mistake) when (mistake is JsonException or ContentException or InvalidOperationException)
             {
