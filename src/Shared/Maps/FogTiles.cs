@@ -14,8 +14,13 @@ public sealed class FogTiles(byte[] bytes, int width)
     /// <summary>Whether what lies there can be got at: the tile is clear, or fog at the edge, which is thin.</summary>
     /// <param name="tile">Its place among the tiles.</param>
     /// <param name="holdsBack">Whether a clear tile has something on it that keeps the fog beside it thick.</param>
-    public bool IsInReach(Cell tile, Func<Cell, bool> holdsBack) =>
-        IsClear(tile) || sides.Any(side => IsClear(tile + side) && !holdsBack(tile + side));
+    public bool IsInReach(Cell tile, Func<Cell, bool> holdsBack)
+    {
+        if (IsClear(tile)) return true;
+        foreach (var side in sides)
+            if (IsClear(tile + side) && !holdsBack(tile + side)) return true;
+        return false;
+    }
 
     /// <summary>
     /// Lifts the fog from a tile where something has gone. From a tile that lets it pass the opening goes on to the fog on its four sides.

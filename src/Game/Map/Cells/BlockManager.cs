@@ -13,7 +13,8 @@ public sealed class BlockManager
     public int XY2Index(int x, int y) => x + y * width_;
     public byte[]? GetBlockData() => block_data;
 
-    public bool IsBlock(int x, int y) => Has(x, y) && block_data![XY2Index(x, y)] != 0;
+    /// <summary>Beyond the map too.</summary>
+    public bool IsBlock(int x, int y) => !Has(x, y) || block_data![XY2Index(x, y)] != 0;
 
     public void SetBlock(int x, int y, bool setting)
     {

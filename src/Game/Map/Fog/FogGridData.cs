@@ -16,6 +16,9 @@ public sealed class FogGridData(FogGridType type, int x, int y)
     private int sorting_order;
     private FogGridComponent? fog_component;
 
+    /// <summary>Among the tiles.</summary>
+    public Cell Place => new(x, y);
+
     public int GetGridX() => x;
     public int GetGridY() => y;
 

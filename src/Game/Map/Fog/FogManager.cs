@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace QuayMeadow.Game;
 
 /// <summary>At the edge of the open land things show faintly; behind it they are hidden.</summary>
@@ -9,11 +11,9 @@ public sealed class FogManager
     private const string RootName = "FogRootObj";
     private const int LowestOrder = 2;
 
-    private static readonly Cell[] around_offset = [new(-1, 0), new(1, 0), new(0, -1), new(0, 1)];
-
     private readonly FogRequests requests = new();
-    private int width_, height_;
-    private byte[]? fog_grid_data;
+    private int width_;
+    private FogTiles? fog_grid_data;
     private FogGridData[] all_fog_data = [];
     private Node? fog_root_obj;
 
@@ -26,7 +26,7 @@ public sealed class FogManager
     /// <param name="data">a byte for each tile; it is kept and changed</param>
     public void Init(int width, int height, byte[] data)
     {
-        (width_, height_, fog_grid_data) = (width, height, data);
+        (width_, fog_grid_data) = (width, new(data, width));
         all_fog_data = new FogGridData[width * height];
         for (int i = 0; i < all_fog_data.Length; i++)
         {
@@ -49,20 +49,20 @@ public sealed class FogManager
     }
 
     /// <summary>The fog itself, no copy.</summary>
-    public byte[]? GetFogData() => fog_grid_data;
+    public byte[]? GetFogData() => fog_grid_data?.Bytes;
 
     public int XY2Index(int x, int y) => x + y * width_;
 
     /// <summary>The tile over a cell.</summary>
     public FogGridData? GetFogGridData(int x, int y) => GetFogGridDataByFogPos(x / 4, y / 4);
-    public FogGridData? GetFogGridDataByFogPos(int x, int y) => Has(x, y) ? all_fog_data[XY2Index(x, y)] : null;
+    public FogGridData? GetFogGridDataByFogPos(int x, int y) => Has(new(x, y)) ? all_fog_data[XY2Index(x, y)] : null;
 
     /// <summary>Whether the tile over a cell has nothing more to clear.</summary>
     public bool IsGridEmpty(int x, int y) => GetFogGridData(x, y) is { } tile && tile.IsGridEmpty();
 
     /// <summary>Beyond the map it is always foggy.</summary>
-    public bool IsFog(int x, int y) => !Has(x, y) || fog_grid_data![XY2Index(x, y)] != 0;
-    public FogGridType GetFogGridType(int x, int y) => Has(x, y) ? (FogGridType)fog_grid_data![XY2Index(x, y)] : FogGridType.None;
+    public bool IsFog(int x, int y) => fog_grid_data?.IsClear(new(x, y)) != true;
+    public FogGridType GetFogGridType(int x, int y) => Has(new(x, y)) ? (FogGridType)fog_grid_data.Bytes[XY2Index(x, y)] : FogGridType.None;
 
     public Node GetFogRootObj() => fog_root_obj = fog_root_obj.Alive() ? fog_root_obj : Node.FindActive(RootName) ?? new Node(RootName, Node.Root);
 
@@ -73,27 +73,27 @@ public sealed class FogManager
     /// <param name="need_fade">what lay under it comes slowly</param>
     public void SetFog(int x, int y, bool setting, bool update_renderer, bool need_fade)
     {
-        if (!Has(x, y)) return;
+        if (!Has(new(x, y))) return;
         var type = setting ? FogGridType.Full : FogGridType.None;
-        fog_grid_data![XY2Index(x, y)] = (byte)type;
+        fog_grid_data.Bytes[XY2Index(x, y)] = (byte)type;
         if (update_renderer) all_fog_data[XY2Index(x, y)].UpdateData(type, need_fade);
         if (!setting) EventManager.Instance.PostEvent(EventConfig.UNLOCK_FOG);
     }
 
     public void ClearAllFog()
     {
-        for (int x = 0; x < width_; x++)
-            for (int y = 0; y < height_; y++) SetFog(x, y, false, true, false);
+        foreach (var tile in all_fog_data) SetFog(tile.GetGridX(), tile.GetGridY(), false, true, false);
     }
 
     /// <summary>Finds where the fog is thin, and shows every tile as it is now.</summary>
     public void UpdateFogEdgeEffect()
     {
-        foreach (var tile in all_fog_data)
+        if (fog_grid_data is not { } fog) return;
+        for (int i = 0; i < all_fog_data.Length; i++)
         {
-            int index = XY2Index(tile.GetGridX(), tile.GetGridY());
-            if (fog_grid_data![index] != 0) fog_grid_data[index] = (byte)(HasOpenSide(tile) ? FogGridType.Half : FogGridType.Full);
-            var type = (FogGridType)fog_grid_data[index];
+            var tile = all_fog_data[i];
+            if (fog.Bytes[i] != 0) fog.Bytes[i] = (byte)(fog.IsInReach(tile.Place, HoldsBack) ? FogGridType.Half : FogGridType.Full);
+            var type = (FogGridType)fog.Bytes[i];
             tile.UpdateData(type, need_fade: type < tile.GetFogType());
         }
     }
@@ -111,28 +111,17 @@ public sealed class FogManager
         if (GetFogGridData(delete_obj.logic_pos.x, delete_obj.logic_pos.y) is not { } first) return false;
         first.UnRegisterObject(delete_obj);
         requests.Took(delete_obj);
-
-        var reached = new List<FogGridData> { first };
-        for (int i = 0; i < reached.Count; i++)
-        {
-            var tile = reached[i];
-            if (tile.IsGridEmpty() && !tile.IsHaveBlock())
-                foreach (var offset in around_offset)
-                    if (Beside(tile, offset) is { } next && IsFog(next.GetGridX(), next.GetGridY()) && !reached.Contains(next)) reached.Add(next);
-            CheckUnlockFog(tile, trigger_params, cached_unlock_fogs);
-        }
-        return reached.Count > 1;
+        var opened = fog_grid_data!.Open(first.Place, LetsPass);
+        foreach (var place in opened) Tell(place, trigger_params, cached_unlock_fogs);
+        return opened.Exists(place => place != first.Place);
     }
 
     /// <summary>Opens one tile, in the data alone.</summary>
     /// <returns>whether there was fog</returns>
     public bool CheckUnlockFog(FogGridData fog_grid, MapManager.TriggerParams trigger_params, List<Cell> cached_unlock_fogs)
     {
-        var at = new Cell(fog_grid.GetGridX(), fog_grid.GetGridY());
-        if (!IsFog(at.x, at.y)) return false;
-        SetFog(at.x, at.y, false, false, false);
-        cached_unlock_fogs.Add(at);
-        foreach (var obj in fog_grid.GetObjsInFog()) trigger_params.Add(obj);
+        if (!IsFog(fog_grid.Place.x, fog_grid.Place.y)) return false;
+        Tell(fog_grid.Place, trigger_params, cached_unlock_fogs);
         return true;
     }
 
@@ -141,9 +130,9 @@ public sealed class FogManager
     {
         if (fog_grid_data == null) return;
         var known = new byte[map_data.FogData.Length];
-        if (!Convert.TryFromBase64String(map_data.FogData, known, out int length) || length > fog_grid_data.Length)
-            Logger.LogError($"Map {map_data.MapId}: {map_data.FogData.Length} characters of fog do not fit {fog_grid_data.Length} tiles");
-        else if (is_visit_other_map || map_data.MapId != 1 || length != OldHomeFog.Length) known.AsSpan(0, length).CopyTo(fog_grid_data);
+        if (!Convert.TryFromBase64String(map_data.FogData, known, out int length) || length > fog_grid_data.Bytes.Length)
+            Logger.LogError($"Map {map_data.MapId}: {map_data.FogData.Length} characters of fog do not fit {fog_grid_data.Bytes.Length} tiles");
+        else if (is_visit_other_map || map_data.MapId != 1 || length != OldHomeFog.Length) known.AsSpan(0, length).CopyTo(fog_grid_data.Bytes);
         else OldHomeFog.TakeOver(this, known);
     }
 
@@ -160,15 +149,18 @@ public sealed class FogManager
     public void RequestUnlockFog(string action, Form form, Action? unlockFogFunc, Action? successFunc, Action? failedFunc, params PendingChange[] pending) =>
         requests.Add(new(action, form, unlockFogFunc, successFunc, failedFunc, pending));
 
-    private bool Has(int x, int y) => fog_grid_data != null && x >= 0 && x < width_ && y >= 0 && y < height_;
+    [MemberNotNullWhen(true, nameof(fog_grid_data))]
+    private bool Has(Cell tile) => fog_grid_data?.Contains(tile) == true;
 
-    private FogGridData? Beside(FogGridData tile, Cell offset) => GetFogGridDataByFogPos(tile.GetGridX() + offset.x, tile.GetGridY() + offset.y);
+    private void Tell(Cell opened, MapManager.TriggerParams trigger_params, List<Cell> cached_unlock_fogs)
+    {
+        SetFog(opened.x, opened.y, false, false, false);
+        cached_unlock_fogs.Add(opened);
+        foreach (var obj in GetFogGridDataByFogPos(opened.x, opened.y)!.GetObjsInFog()) trigger_params.Add(obj);
+    }
+
+    private bool LetsPass(Cell tile) => GetFogGridDataByFogPos(tile.x, tile.y) is { } found && found.IsGridEmpty() && !found.IsHaveBlock();
 
     /// <summary>A building that opens fog when it is finished keeps the view closed until then.</summary>
-    private bool HasOpenSide(FogGridData tile)
-    {
-        foreach (var offset in around_offset)
-            if (Beside(tile, offset) is { } next && !IsFog(next.GetGridX(), next.GetGridY()) && !next.IsGridHaveUnlockBuild()) return true;
-        return false;
-    }
+    private bool HoldsBack(Cell tile) => GetFogGridDataByFogPos(tile.x, tile.y)!.IsGridHaveUnlockBuild();
 }
