@@ -9,33 +9,34 @@ public abstract class MapTest : UiTest
     protected const int Bush = 30003, Oak = 30014, Stump = 30099, House = 20001, Fence = 20200, Path = 20201, Cow = 20009, Lighthouse = 20151, Chest = 1, Field = 20018, MineField = 20028;
 
     protected MapTest(int width, int height) : base(
-        [.. Enumerable.Range(1, 9).Select(i => $"<model name=\"m_f_pfb{i}\" bundle=\"map_fog_bundle\"><sprite name=\"cloud\"/></model>")])
+        [.. Enumerable.Range(1, 9).Select(i => Model($"m_f_pfb{i}", "map_fog_bundle")), Model("thing", "thing")])
     {
+        List<string> thing = ["thing", "thing"];
         TableHost.ReadFile = path => path switch
         {
             "GDS/MapResource.dat" => TableModel.Write(new MapResourceList
             {
                 configs =
                 {
-                    new() { id = Bush, size_x = 1, size_y = 1, mine_type = 1, unlock_fog = 1, group = 5, output_id = [10084, 10080] },
-                    new() { id = Oak, size_x = 3, size_y = 3, mine_type = 2, unlock_fog = 1, output_id = [10081] },
-                    new() { id = Stump, size_x = 1, size_y = 1 },
+                    new() { id = Bush, res_name = thing, size_x = 1, size_y = 1, mine_type = 1, unlock_fog = 1, group = 5, output_id = [10084, 10080] },
+                    new() { id = Oak, res_name = thing, size_x = 3, size_y = 3, mine_type = 2, unlock_fog = 1, output_id = [10081] },
+                    new() { id = Stump, res_name = thing, size_x = 1, size_y = 1 },
                 },
             }),
             "GDS/MapBuilding.dat" => TableModel.Write(new MapBuildingList
             {
                 configs =
                 {
-                    new() { id = House, size_x = 2, size_y = 3, type = (int)BuildType.Worker, mirror_res_name = ["b", "b"] },
-                    new() { id = Fence, size_x = 1, size_y = 3 },
-                    new() { id = Path, size_x = 2, size_y = 2, walkable = true },
-                    new() { id = Cow, size_x = 2, size_y = 2, type = (int)BuildType.Livestock },
-                    new() { id = Field, size_x = 2, size_y = 2, type = (int)BuildType.Plant },
-                    new() { id = MineField, size_x = 2, size_y = 2, type = (int)BuildType.PlantMine },
-                    new() { id = Lighthouse, size_x = 1, size_y = 1, unlock_fog = 1 },
+                    new() { id = House, res_name = thing, size_x = 2, size_y = 3, type = (int)BuildType.Worker, mirror_res_name = thing },
+                    new() { id = Fence, res_name = thing, size_x = 1, size_y = 3 },
+                    new() { id = Path, res_name = thing, size_x = 2, size_y = 2, walkable = true },
+                    new() { id = Cow, res_name = thing, size_x = 2, size_y = 2, type = (int)BuildType.Livestock },
+                    new() { id = Field, res_name = thing, size_x = 2, size_y = 2, type = (int)BuildType.Plant },
+                    new() { id = MineField, res_name = thing, size_x = 2, size_y = 2, type = (int)BuildType.PlantMine },
+                    new() { id = Lighthouse, res_name = thing, size_x = 1, size_y = 1, unlock_fog = 1 },
                 },
             }),
-            "GDS/MapChestModel.dat" => TableModel.Write(new MapChestModelList { configs = { new() { id = Chest, size_x = 1, size_y = 1 } } }),
+            "GDS/MapChestModel.dat" => TableModel.Write(new MapChestModelList { configs = { new() { id = Chest, res_name = thing, size_x = 1, size_y = 1 } } }),
             "GDS/MapChest.dat" => TableModel.Write(new MapChestList { configs = { new() { id = 80001, output_id = [10002, 10084] } } }),
             _ => [],
         };
@@ -84,6 +85,8 @@ public abstract class MapTest : UiTest
         GDSManager.Clear();
         GC.SuppressFinalize(this);
     }
+
+    private static string Model(string name, string bundle) => $"<model name=\"{name}\" bundle=\"{bundle}\"><sprite name=\"body\"/></model>";
 
     private static void Show(BaseGameObjectData data)
     {

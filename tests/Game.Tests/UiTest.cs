@@ -55,6 +55,7 @@ public abstract class UiTest : IDisposable
         EventManager.Instance.Destroy();
         TimerManager.Instance.Destroy();
         TableHost.ReadFile = _ => null;
+        Label.Localise = static key => key;
         Headless.Start(static () => { });
         Directory.Delete(root, true);
         GC.SuppressFinalize(this);
