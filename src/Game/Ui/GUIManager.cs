@@ -42,6 +42,7 @@ public sealed class GUIManager
     public Node ugui_cache_root { get; private set; } = null!;
     public CanvasScalerEx canvasScaler { get; private set; } = null!;
     public HUDController HUDController { get; private set; } = null!;
+    public GuideArrow guideArrow { get; private set; } = null!;
     /// <summary>Where flying items go.</summary>
     public EffectPosHelper posHelper { get; private set; } = null!;
     public Camera? CameraUI => Camera.OfUi;
@@ -57,6 +58,8 @@ public sealed class GUIManager
         ugui_cache_root = ui_canvas.Find("ViewRootNode")!;
         HUDController = ui_canvas.Find("HUDParent")!.Get<HUDController>()!;
         posHelper = ui_canvas.Find("effect_pos")!.Get<EffectPosHelper>()!;
+        guideArrow = ui_canvas.Find("guide_arrow")!.Get<GuideArrow>()!;
+        guideArrow.Node.Active = false;
         KeepPooledViewsInside(ui_canvas);
         RegisterLayoutData();
         IsInit = true;

@@ -126,6 +126,19 @@ public sealed class UIItemAnimationManager
         Tween.LocalMove(icon.Node, start_pos + new Vector3(0, 100, 0), CostSeconds).OnDone(icon.GiveBack);
     });
 
+    /// <summary>Marks what lies under the fog, and points at the target when it does not.</summary>
+    /// <param name="obj_list">all that the player may look for</param>
+    /// <param name="target">the one to go to</param>
+    /// <param name="goto_fog_first">no arrow as long as there is something under the fog</param>
+    public void PlayPurpleGuideArrow(List<BaseGameObject> obj_list, BaseGameObjectData? target, bool goto_fog_first)
+    {
+        var hidden = obj_list.FindAll(static it => it.Data.IsInFog());
+        foreach (var obj in hidden)
+            FlyingIcon.Take(PurpleGuideArrow.Asset, Ui.ugui_cache_root, marker => marker.Node.Find("marker")!.Get<PurpleGuideArrow>()!.Show(obj));
+        if (goto_fog_first && hidden.Count > 0 || target?.mBaseGameObject is not { } shown || target.IsInFog()) return;
+        GuideArrow.Show(shown, false, default);
+    }
+
     /// <summary>The reward of a rift comes in from the side.</summary>
     public void PlayRiftRewards() => FlyingIcon.Take(claim_item_ani_name.ToLowerInvariant(), "UIRiftRewardItem", Front, icon =>
     {
