@@ -6,7 +6,8 @@ public static class Assets
     /// <summary>Answers for a type, a bundle and a name; null when there is none.</summary>
     internal static Func<Type, string, string, object?> Source { get; set; } = Bundle.Find;
 
-    public static Template? FindTemplate(string name) => (Template?)Source(typeof(Template), "layout", name);
+    /// <param name="name">A layout, or "bundle/name" for what lies elsewhere.</param>
+    public static Template? FindTemplate(string name) => (Template?)Find(typeof(Template), name.Contains('/') ? name : "layout/" + name);
 
     /// <summary>A missing asset is logged and drawn as a visible placeholder.</summary>
     public static T? Load<T>(string path) where T : class => (T?)Load(typeof(T), path);
