@@ -40,7 +40,7 @@ internal sealed class GlyphAtlas
     public float Density => Scale * oversampling;
 
     /// <summary>A white spot, so that plain areas can be drawn between texts without another texture.</summary>
-    public RectF WhiteUv => Uv(white with { X = white.X + 1, Y = white.Y + 1, Width = 1, Height = 1 });
+    public RectF WhiteUv => Uv(white with { X = white.X + 2, Y = white.Y + 2, Width = 1, Height = 1 });
 
     public RectF Uv(GlyphPicture it) => new((float)it.X / Width, (float)it.Y / Height, (float)it.Width / Width, (float)it.Height / Height);
 
@@ -105,7 +105,8 @@ internal sealed class GlyphAtlas
     {
         strikes.Clear();
         packer.Clear();
-        white = Add([255, 255, 255, 255, 255, 255, 255, 255, 255], 3, 3, 0, 0);
+        // with an empty rim, like every glyph: else it shines through at the corner of its neighbour
+        white = Add([0, 0, 0, 0, 0, 0, 255, 255, 255, 0, 0, 255, 255, 255, 0, 0, 255, 255, 255, 0, 0, 0, 0, 0, 0], 5, 5, 0, 0);
         Version++;
     }
 }

@@ -12,6 +12,20 @@ public static class Markup
     /// <summary>The same words for the eye, without effect as tags: for all that players have written.</summary>
     public static string Plain(string text) => text.Replace("<", "<" + joiner, StringComparison.Ordinal);
 
+    /// <summary>Finds where the first letters of a text end. Tags do not count and stay whole.</summary>
+    /// <returns>how many letters there are up to there</returns>
+    internal static int Count(string text, int most, out int end)
+    {
+        int letters = 0;
+        for (end = 0; end < text.Length;)
+        {
+            int tag = ReadTag(text.AsSpan(end), out _);
+            if (tag == 0 && letters++ >= most) return most;
+            end += tag > 0 ? tag : char.IsSurrogatePair(text, end) ? 2 : 1;
+        }
+        return letters;
+    }
+
     /// <summary>Reads the tag at the start of the text.</summary>
     /// <returns>its length, or 0 when there is none</returns>
     internal static int ReadTag(ReadOnlySpan<char> text, out Tag tag)

@@ -133,6 +133,9 @@ public class Tween : IWaitable
     public static Tween Colour(Drawable widget, Colour to, float seconds) => Tweens.Add(widget, TweenValue.Colour, to.Vector, seconds);
     public static Tween Fill(Image image, float to, float seconds) => Tweens.Add(image, TweenValue.Amount, new Vector4(to), seconds);
     public static Tween Slide(Slider slider, float to, float seconds) => Tweens.Add(slider, TweenValue.Slide, new Vector4(to), seconds);
+    /// <summary>Writes a text letter by letter.</summary>
+    public static Tween Text(Label label, string text, float seconds) =>
+        Tweens.Add(label, TweenValue.Typed(text), new Vector4(Markup.Count(text, int.MaxValue, out _)), seconds);
     public static Tween Size(Camera camera, float to, float seconds) => Tweens.Add(camera, TweenValue.CameraSize, new Vector4(to), seconds);
 
     public static Tween Material(Material material, string name, float to, float seconds) => Tweens.Add(material, TweenValue.Of(name, 1), new Vector4(to), seconds);

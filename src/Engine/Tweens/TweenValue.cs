@@ -40,6 +40,18 @@ internal sealed class TweenValue(Func<object, Vector4> get, Action<object, Vecto
     /// <summary>A value of a material by its name.</summary>
     public static TweenValue Of(string name, int parts) => new(it => Read(((Material)it).Get(name)), (it, v) => Write((Material)it, name, v, parts));
 
+    /// <summary>How many letters of a text a label shows.</summary>
+    public static TweenValue Typed(string text)
+    {
+        int shown = -1;
+        return new(_ => default, (it, v) =>
+        {
+            if (shown == (int)v.X) return;
+            Markup.Count(text, shown = (int)v.X, out int end);
+            ((Label)it).Text = text[..end];
+        });
+    }
+
     private static TweenValue OfNode(Func<Node, Vector4> get, Action<Node, Vector4> set) => new(it => get((Node)it), (it, v) => set((Node)it, v));
     private static Vector2 Two(Vector4 v) => new(v.X, v.Y);
     private static Vector3 Three(Vector4 v) => new(v.X, v.Y, v.Z);
