@@ -64,6 +64,7 @@ internal sealed class BundlePlan
     private string ManifestText()
     {
         var direct = Names.ToDictionary(it => it, it => files[it].SelectMany(file => file.References).Select(found => found.Bundle)
+            .Concat(GroundBuilder.SourcesOf(it, terrains).Length > 0 ? [GroundBuilder.Pictures] : [])
             .Where(found => found != it && (drawings.ContainsKey(found) || files.Contains(found))).Distinct().Order(StringComparer.Ordinal).ToArray());
         var text = new StringBuilder();
         foreach (string name in Names)

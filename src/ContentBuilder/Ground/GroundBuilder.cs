@@ -4,6 +4,9 @@ namespace QuayMeadow.ContentBuilder;
 /// <summary>Adds to the bundle "bg_sceneN" the ground that "maps/N/terrain.txt" draws.</summary>
 internal static class GroundBuilder
 {
+    /// <summary>The bundle that every ground takes its pictures from.</summary>
+    public const string Pictures = "ground";
+
     private const string Bundle = "bg_scene";
 
     /// <summary>The files that the ground in this bundle is made of.</summary>
