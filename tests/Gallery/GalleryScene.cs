@@ -22,6 +22,7 @@ internal static class GalleryScene
         var root = Pages.Load("Gallery").Build(Node.Root);
         CoroutineManager.InitCoroutineManager().MoveNext();
         GUIManager.Instance.Init();
+        Island.Build();
         var gallery = root.Find("UIRoot/gallery")!.Get<GalleryView>()!;
         gallery.Open(page);
         if (screenshot != null) gallery.StartRoutine(Save(screenshot));

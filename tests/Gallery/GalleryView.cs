@@ -6,7 +6,7 @@ namespace QuayMeadow.Gallery;
 /// <summary>The frame around all pages: a tab for each.</summary>
 public sealed class GalleryView : Component
 {
-    public Node page, tab;
+    public Node page, tab, shade;
 
     private ToggleTag[] tabs = [];
 
@@ -16,7 +16,7 @@ public sealed class GalleryView : Component
         int index = Math.Clamp(number, 1, tabs.Length) - 1;
         ToggleTag.Select(tabs, index);
         for (int i = 0; i < page.ChildCount; i++) page.Child(i).Destroy();
-        Pages.Load("pages/" + Pages.Names[index]).Build(page);
+        shade.Active = Pages.Load("pages/" + Pages.Names[index]).Build(page).Get<IslandPage>() == null;
     }
 
     protected override void OnCreate() => tabs = [.. Pages.Names.Select(AddTab)];
