@@ -96,7 +96,8 @@ public sealed class BagViewTests : IDisposable
     {
         var tips = Part<StuffTipsItem>("ItemTips");
         tips.SetData(Tomato);
-        Assert.Equal(UtilsFunc.I18n("item.desc.level", ItemConfig.GetRow(Tomato)!.unlock), tips.lblDesc.Text);
+        string maker = UtilsFunc.I18n(TaskDataManager.Instance.GetOutputBuilding(Tomato)![0].name);
+        Assert.Equal(UtilsFunc.I18n("item.desc.building", maker), tips.lblDesc.Text);
         tips.SetData(BagDataManager.BUILD_BEGIN + 3);
         Assert.Equal(UtilsFunc.I18n("item.name.10032"), tips.lblName.Text);
     }

@@ -1,6 +1,5 @@
 using QuayMeadow.ContentBuilder;
 using QuayMeadow.Engine;
-using QuayMeadow.Game.AssetBundles;
 using QuayMeadow.Server;
 using QuayMeadow.Shared;
 
@@ -24,15 +23,20 @@ public sealed class GameFixture : IDisposable
             game_socket_port = Server.GamePort, chat_socket_port = Server.ChatPort,
         };
         FileManager.Use(content.Value, data);
-        TableHost.ReadFile = FileManager.Instance.ReadAllBytes;
         Prefs.Open(null);
-        Start();
+        Prefs.SetInt("QM_CHECK_USER_AGREEMENT", 1);
+        StartUp.FindServers = () => Task.FromResult(SourceUrlConfig.Of(Servers, Resources));
+        Headless.Start(StartScene.Build);
+        WaitForLoginView();
     }
 
     public GameServer Server { get; }
 
     /// <summary>Where the client finds the server; a change counts from the next start on.</summary>
     public ServerConfig Servers { get; set; }
+
+    /// <summary>Where the client looks for newer files: nowhere, unless a test says so.</summary>
+    public SourceServerUrlConfig Resources { get; set; } = new();
 
     /// <summary>Logs in and waits until everything that is asked after a login is answered.</summary>
     public GameFixture Login(string ticket = "Wren's device")
@@ -42,25 +46,19 @@ public sealed class GameFixture : IDisposable
         return this;
     }
 
-    /// <summary>Lets windows be shown, and tapped with <see cref="Headless.Tap(string)"/>.</summary>
+    /// <summary>Takes the login view away, so that windows can be tapped with <see cref="Headless.Tap(string)"/>.</summary>
     public GameFixture WithWindows()
     {
-        ComponentTypes.AddHome(typeof(GUIManager).Assembly, "QuayMeadow.Game");
-        HouseTexts.Register();
-        new Template(UiTest.Scene, "start").Build(Node.Root);
-        Label.Localise = static key => UtilsFunc.I18n(key);
-        AssetBundleManager.Initialize();
-        GUIManager.Instance.Init();
+        GUIManager.Instance.HideLayout(LayoutType.LoginView);
         return this;
     }
 
     /// <summary>Drops the session and starts again, as the game does after a log out.</summary>
     public void Restart()
     {
-        Session.TearDown();
-        EventManager.Instance.Destroy();
-        TimerManager.Instance.Destroy();
-        Start();
+        EventManager.Instance.PostEvent(EventConfig.EVENT_RESTART);
+        Headless.Step();
+        WaitForLoginView();
     }
 
     /// <summary>Gives the player items, as a developer would.</summary>
@@ -85,36 +83,14 @@ public sealed class GameFixture : IDisposable
 
     public void Dispose()
     {
-        GUIManager.Instance.Destroy();
+        App.DoCleanUp();
         GUIManager.Instance.UnRegisterLayoutData();
-        ObjectPoolManager.Destory();
-        AssetBundleManager.DestroyAssetBundleManager();
-        Session.TearDown();
-        EventManager.Instance.Destroy();
-        TimerManager.Instance.Destroy();
-        GDSManager.Clear();
+        Headless.Start(static () => { });
+        Table.ClearAll();
         TableHost.ReadFile = _ => null;
         Server.DisposeAsync().AsTask().Wait();
         Directory.Delete(data, true);
     }
 
-    private void Start()
-    {
-        Headless.Start(static () => new Node("loop").Add(new Loop()));
-        CoroutineManager.InitCoroutineManager().MoveNext();
-        Headless.Step();
-        FileUpdateManager.Init(SourceUrlConfig.Of(Servers, new()));
-        NetworkManager.Instance.InitServerConfig();
-    }
-
-    private sealed class Loop : Component
-    {
-        protected override void OnUpdate()
-        {
-            NetworkManager.Instance.UpdateSocket();
-            NetworkManager.Instance.UpdateChatSocket();
-            TimerManager.Instance.Tick(Time.Delta);
-            TimeManager.Instance.Update();
-        }
-    }
+    private static void WaitForLoginView() => Headless.Until(static () => StartUp.Instance is { bIsInitOK: true });
 }

@@ -1,17 +1,10 @@
 using QuayMeadow.Engine;
-using QuayMeadow.Game.AssetBundles;
 
 namespace QuayMeadow.Game.Tests;
 
 public sealed class SoundManagerTests : IDisposable
 {
     private readonly GameFixture game = new();
-
-    public SoundManagerTests()
-    {
-        AssetBundleManager.Initialize();
-        Sound.Init();
-    }
 
     private static SoundManager Sound => SoundManager.Instance();
 
@@ -25,11 +18,7 @@ public sealed class SoundManagerTests : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        AssetBundleManager.DestroyAssetBundleManager();
-        game.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     [Fact]
     public void Every_role_has_its_sound()

@@ -16,6 +16,7 @@ public sealed class UpdateTests : IDisposable
         Write("game/GDS/Map.dat", "old maps");
         Write("game/update_file_list", FileList.OfUpdate(Path.Combine(folder, "game")));
         FileManager.Use(Path.Combine(folder, "game"), Path.Combine(folder, "own"));
+        TableHost.ReadFile = static _ => [];    // every text shows its key
         Headless.Start(static () => new Node("start", Node.Root).Add(new Runner()));
         server.Publish("1.0.10", ("GDS/Item.dat", "new items"), ("GDS/Map.dat", "old maps"), ("Lua/shop/main.lua", "return 1"));
     }

@@ -29,6 +29,8 @@ public static class Headless
 
     public static void Resize(int width, int height) => Window.Current.Size = new Vector2(width, height);
 
+    public static void Minimise(bool minimised) => Window.Current.Minimised = minimised;
+
     public static void Step(int frames = 1, float seconds = FrameTime)
     {
         for (int i = 0; i < frames; i++)
