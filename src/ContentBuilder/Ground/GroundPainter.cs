@@ -114,7 +114,7 @@ internal sealed class GroundPainter
         foreach (var line in lines)
         {
             edge.Band(line, -0.2f, 0, (_, outside) => (cover.Dark.WithAlpha(0), cover.Dark.WithAlpha(Math.Clamp(outside.Y + 0.25f, 0, 1) * 0.6f)));
-            edge.Band(line, 0, 0.12f, (_, outside) => (colours.TurfRim.WithAlpha(Math.Clamp(0.3f - outside.Y, 0, 1) * 0.6f), colours.TurfRim.WithAlpha(0)));
+            edge.Band(line, 0, 0.12f, (place, outside) => (colours.TurfRim.WithAlpha(Math.Clamp(0.3f - outside.Y, 0, 1) * 0.6f * turf.At(place)), colours.TurfRim.WithAlpha(0)));
         }
 
         Colour Tint(Vector2 place) => Colour.Lerp(cover.Dark, cover.Light, 0.35f + 0.65f * Chance.Hills(place, 2.6f, 7));

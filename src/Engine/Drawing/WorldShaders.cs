@@ -32,7 +32,7 @@ internal static class WorldShaders
             float line = at.y * 1.4 + swell + time * .12;
             float band = smoothstep(.86, 1., sin(line * 3.1) * .5 + .5) * (.6 + .4 * sin(at.x * .7 + line));
             float broad = sin(line * .9 + at.x * .15) * .5 + .5;
-            colour = vec4(_SeaColor.rgb * (1. + .16 * broad) + band * .09, _SeaColor.a * tint.a);
+            colour = vec4(_SeaColor.rgb * (1. + .07 * broad) + band * .09, _SeaColor.a * tint.a);
         }
         """);
 
