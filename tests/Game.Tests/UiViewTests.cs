@@ -69,7 +69,7 @@ public sealed class UiViewTests : UiTest
         TestView.Shown = _ => throw new InvalidOperationException("boom");
         Gui.ShowLayout(LayoutType.BagView, _ => throw new InvalidOperationException("boom"));
         Show(LayoutType.RateView);
-        Show(LayoutType.SwitchSceneView);
+        Show((LayoutType)int.MaxValue);
         Expect("show BagView, none, none");
         View(LayoutType.BagView).before_hide_func = _ => throw new InvalidOperationException("boom");
         Hide(LayoutType.BagView);

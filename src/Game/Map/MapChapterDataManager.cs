@@ -88,7 +88,7 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
     public void RequestSwitchMap(int map_id, bool isShowLoadingView)
     {
         if (map_id == MapManager.Instance.CurMapId) return;
-        if (isShowLoadingView) GUIManager.Instance.ShowLayout(LayoutType.SwitchSceneView, _ => Load());
+        if (isShowLoadingView) SwitchSceneView.Show(null, null, _ => Load());
         else Load();
 
         void Load() => TimerManager.Instance.DelayCallFunc(

@@ -74,11 +74,11 @@ public sealed partial class MapManager
     {
         if (is_current_visit && current_visit_user_id == user_id) return;
         int map_id = user_id == NeighbourId ? NeighbourMap : HomeMap;
-        GUIManager.Instance.ShowLayout(LayoutType.SwitchSceneView, _ => TimerManager.Instance.DelayCallFunc(_ => MapFileUpdateManager.Instance.LoadMap(map_id, () =>
+        SwitchSceneView.Travel(map_id, null, () =>
         {
             if (!is_current_visit) visit_before_map_id = CurMapId;
             LoadMap(map_id, user_id);
-        }), NextFrame));
+        });
     }
 
     public void ClearMap()
@@ -194,7 +194,7 @@ public sealed partial class MapManager
     private void InitMap()
     {
         SetBgCameraColor(UtilsFunc.ParseColor(map_data.bg_camera_color ?? "", DefaultBgColor));
-        m_map_root_obj = new Node("MapRootObj");
+        m_map_root_obj = new Node("MapRootObj", Node.Root);
         map_bg_com = new Node("MapBgObject", m_map_root_obj).Add<MapBgObj>();
         map_bg_com.Init(GetSceneID());
         var (width, height) = (map_data.width, map_data.height);

@@ -41,6 +41,7 @@ internal sealed class LoginSequence(NetworkManager network)
     private void Ask(int index)
     {
         Progress = (float)index / laterLoginRequest.Length;
+        LoginView.s_UpdateProgress(Progress);
         if (index < laterLoginRequest.Length)
             network.Request(laterLoginRequest[index], [], () => Ask(index + 1), static () => RestartDialog.Show("tips.need.restart.client"));
     }

@@ -110,7 +110,7 @@ public sealed class MapFileUpdateManager
     }
 
     public void UpdateUITips(ulong downloadBytes) =>
-        EventManager.Instance.PostEvent("SWITCH_SCENE_VIEW_UPDATE_DOWNLOAD_TIPS", downloads.Text((long)downloadBytes));
+        EventManager.Instance.PostEvent(SwitchSceneView.SWITCH_SCENE_VIEW_UPDATE_DOWNLOAD_TIPS, downloads.Text((long)downloadBytes));
 
     /// <summary>Calls back only with the data that the MD5 stands for.</summary>
     public static IEnumerator DownloadFileCo(string url, string localMd5, Action<ulong>? updateCallback, Action<byte[]> completeCallback)

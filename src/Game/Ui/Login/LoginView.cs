@@ -27,8 +27,13 @@ public sealed class LoginView : LayoutBase
     /// <summary>The platform knows who is playing. Nobody waits for that once the view is gone.</summary>
     public static void s_SDKLogin(string ticket, string fbToken, string fbName) => Live?.RequestSDKLogin(ticket, fbToken, fbName);
 
-    /// <summary>How much of what is asked after the login is answered.</summary>
-    public static void s_UpdateProgress(float value) => Live?.UpdateProgress(value);
+    /// <summary>How much of what is asked after the login is answered. With the last answer the view gives way to the island.</summary>
+    public static void s_UpdateProgress(float value)
+    {
+        if (Live is not { } view) return;
+        view.UpdateProgress(value);
+        if (value == 1) view.EnterMap();
+    }
 
     /// <summary>A place for patches, such as one that opens the panel for developers.</summary>
     public void LuaHotfixInspect() { }
@@ -87,6 +92,17 @@ public sealed class LoginView : LayoutBase
         }
         NetworkManager.Instance.Login("Debug", accountInput.Text == "" ? Device.Id : accountInput.Text, "", "");
         SetBtnsActive(false);
+    }
+
+    private void EnterMap()
+    {
+        int map_id = PlayerDataManager.Instance.Player?.CurrentMap ?? MapManager.HomeMap;
+        SwitchSceneView.Travel(map_id, Hide, () =>
+        {
+            MapManager.Instance.LoadMap(map_id, 0);
+            MainMenuView.Show(is_hide_tips: true);
+            StartUpProgressInfo.Instance?.Node.Active = false;
+        });
     }
 
     protected override void OnCreate()

@@ -1,0 +1,105 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>
+/// Covers the screen while one map goes and another comes. Whoever has shown it hides it again when the new map is ready.
+/// </summary>
+public sealed class SwitchSceneView : LayoutBase
+{
+    public const string SWITCH_SCENE_VIEW_UPDATE_DOWNLOAD_TIPS = nameof(SWITCH_SCENE_VIEW_UPDATE_DOWNLOAD_TIPS);
+
+    private const float FadeSeconds = 0.6f, BlackSeconds = 0.1f, TipSeconds = 3, NextFrame = 0.01f;
+
+    public Label lblTips, lbl_download_tips;
+    public CanvasGroup canvas_group;
+    public Image black_img;
+
+    private readonly string[] tips = new string[8];
+    private Sequence? _showSeq;
+    private int curIndex;
+
+    public override bool IsStaticDepth => true;
+
+    /// <param name="onBlack">the old map cannot be seen any more: take it down</param>
+    /// <param name="onBeginShow">the view has begun to open</param>
+    /// <param name="onComplete">it is open: bring the new map</param>
+    public static void Show(Action? onBlack, Action<SwitchSceneView>? onBeginShow, Action<SwitchSceneView>? onComplete) =>
+        GUIManager.Instance.ShowLayout<SwitchSceneView>(view =>
+        {
+            view.ShowAnim(onBlack, onComplete);
+            onBeginShow?.Invoke(view);
+        });
+
+    /// <summary>Covers the screen and makes the files of a map ready.</summary>
+    /// <param name="map_id">where to</param>
+    /// <param name="onBlack">what was there before cannot be seen any more</param>
+    /// <param name="onReady">the map can be loaded</param>
+    public static void Travel(int map_id, Action? onBlack, Action onReady) =>
+        Show(onBlack, null, _ => TimerManager.Instance.DelayCallFunc(_ => MapFileUpdateManager.Instance.LoadMap(map_id, onReady), NextFrame));
+
+    /// <summary>Asked again while it is still opening, it is at once complete.</summary>
+    public void ShowAnim(Action? onHidePreLayout, Action<SwitchSceneView>? onComplete)
+    {
+        if (_showSeq is { Running: true })
+        {
+            onComplete?.Invoke(this);
+            return;
+        }
+        canvas_group.Alpha = 0;
+        _showSeq = ThroughBlack(() =>
+        {
+            canvas_group.Alpha = 1;
+            onHidePreLayout?.Invoke();
+        }, () => onComplete?.Invoke(this));
+    }
+
+    public void HideAnim(Action onComplete)
+    {
+        // what waits for its end must not be lost
+        _showSeq?.Kill(complete: true);
+        ThroughBlack(() => canvas_group.Alpha = 0, onComplete);
+    }
+
+    public override void OnShow()
+    {
+        lbl_download_tips.Text = "";
+        Listen(SWITCH_SCENE_VIEW_UPDATE_DOWNLOAD_TIPS, OnUpdateDownloadTips);
+        SoundManager.Instance().StopBGM();
+        canvas_group.Alpha = 1;
+        before_hide_func = HideAnim;
+        for (int i = 0; i < tips.Length; i++) tips[i] = UtilsFunc.I18n($"loading.tips.{i + 1}");
+        curIndex = Rng.Range(0, tips.Length);
+        StartRoutine(UpdateTips());
+    }
+
+    public override void OnHide()
+    {
+        if (MapManager.Instance is { } map && MapConfig.GetRow(map.CurMapId) is { bgm: not "" } row) SoundManager.Instance().PlayBGM(row.bgm);
+        StopRoutines();
+    }
+
+    // a map that was to come belongs to the session that ends
+    public override void OnClear() => _showSeq?.Kill();
+
+    public void OnUpdateDownloadTips(object[] param)
+    {
+        if (param is [string text, ..]) lbl_download_tips.Text = text;
+    }
+
+    private IEnumerator UpdateTips()
+    {
+        for (; ; curIndex = (curIndex + 1) % tips.Length)
+        {
+            lblTips.Text = tips[curIndex];
+            yield return Wait.Seconds(TipSeconds);
+        }
+    }
+
+    private Sequence ThroughBlack(Action onBlack, Action onEnd)
+    {
+        black_img.Colour = Colour.Black.WithAlpha(0);
+        return new Sequence().Append(Tween.Fade(black_img, 1, FadeSeconds)).Call(onBlack)
+            .Interval(BlackSeconds).Append(Tween.Fade(black_img, 0, FadeSeconds)).Call(onEnd);
+    }
+}
