@@ -9,11 +9,10 @@ public sealed class MapPlayTests
     [Fact]
     public void The_first_minutes_on_the_island()
     {
-        using var game = new GameFixture().Login();
-        GUIManager.Instance.Init();
+        using var game = new GameFixture().WithWindows().Login();
         var map = MapManager.Instance;
         MapFileUpdateManager.Instance.LoadMap(1, () => map.LoadMap(1, 0));
-        Headless.Until(() => map.CurPlayerGameobject != null && !map.is_loading, 600);
+        Headless.Until(() => map.CurPlayerGameobject != null && !map.is_loading, 10);
 
         var player = PlayerDataManager.Instance;
         int energy = player.GetCurPower();
