@@ -14,7 +14,7 @@ public sealed class CameraController : Component
 
     /// <summary>Cells beyond the map's edge that may be seen.</summary>
     public int CameraBoundsOffset = 12;
-    public int min_size = 4, max_size = 9;
+    public int min_size = 5, max_size = 12;
     public Curve xy_curve = new((0, 0), (0.5f, 1)), z_curve = new((0, 0), (0.5f, 1));
 
     /// <summary>How a released map comes to rest.</summary>
@@ -200,16 +200,17 @@ public sealed class CameraController : Component
     /// <param name="logic_move_distance">in cells</param>
     public void TweenCameraForShowingObjInEdge(Vector2 downPos, float edgeWeight_w, int logic_move_distance)
     {
-        var screen = Host.ScreenSize;
-        var point = scene_camera.WorldToScreen(MapManager.Instance.Logic2WorldPos(downPos.X, downPos.Y));
-        var centre = MapManager.Instance.World2LogicPos(Node.Position);
-        int right = Side(point.X, screen.X), up = Side(point.Y, screen.Y);
-        if (right == 0 && up == 0) return;
-        var aside = GetCameraPositionByLogicPos(centre.x + right * logic_move_distance, centre.y + right * logic_move_distance);
-        var above = GetCameraPositionByLogicPos(centre.x + up * logic_move_distance, centre.y - up * logic_move_distance);
-        TweenCameraWorldPos(new(right == 0 ? Centre.X : aside.X, up == 0 ? Centre.Y : above.Y, 0), null);
+        var (screen, map) = (Host.ScreenSize, MapManager.Instance);
+        var target = map.Logic2WorldPos(downPos.X, downPos.Y);
+        var point = scene_camera.WorldToScreen(target);
+        float edge = screen.X * edgeWeight_w;
+        // never so far that it leaves the screen on the other side
+        var far = new Vector2(map.Logic2WorldPos(logic_move_distance, logic_move_distance).X, map.Logic2WorldPos(logic_move_distance, -logic_move_distance).Y);
+        var step = Vector2.Min(far, Vector2.Abs(target - Centre));
+        var side = new Vector2(Side(point.X, screen.X), Side(point.Y, screen.Y));
+        if (side != default) TweenCameraWorldPos(LimitWorldPos(new(Centre + side * step, 0)), null);
 
-        int Side(float at, float end) => at < screen.X * edgeWeight_w ? -1 : at > end - screen.X * edgeWeight_w ? 1 : 0;
+        int Side(float at, float end) => at < edge ? -1 : at > end - edge ? 1 : 0;
     }
 
     private static (float, float) Between(float from, float to, float half)
