@@ -38,9 +38,10 @@ public sealed class GameFixture : IDisposable
     /// <summary>Where the client looks for newer files: nowhere, unless a test says so.</summary>
     public SourceServerUrlConfig Resources { get; set; } = new();
 
-    /// <summary>Logs in and waits until everything that is asked after a login is answered.</summary>
+    /// <summary>Logs in and waits until everything that is asked after a login is answered. Without its view that does not lead to the island.</summary>
     public GameFixture Login(string ticket = "Wren's device")
     {
+        GUIManager.Instance.HideLayout(LayoutType.LoginView);
         NetworkManager.Instance.Login("ANDROID_TAVRO", ticket, "", "");
         Headless.Until(() => NetworkManager.Instance.LoginProgress == 1);
         return this;

@@ -32,8 +32,15 @@ public sealed class StartUpTests : IDisposable
             }
             List<Component> all = [];
             Node.Root.InChildren(all, inactive: true);
-            return (all.Count, OperatingSystem.IsLinux() ? Directory.GetFiles("/proc/self/fd").Length : 0, GC.GetTotalMemory(true));
+            return (all.Count, OperatingSystem.IsLinux() ? Directory.GetFiles("/proc/self/fd").Length : 0, Memory());
         }
+
+        // pictures on their way are no growth
+        static long Memory() => Enumerable.Range(0, 10).Min(static _ =>
+        {
+            Headless.Step();
+            return GC.GetTotalMemory(true);
+        });
     }
 
     [Theory]

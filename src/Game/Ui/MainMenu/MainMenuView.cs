@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>What lies over the player's own map: the ways into everything else.</summary>
 public sealed class MainMenuView : LayoutBase
 {
-    public Node btn_bag;
+    public Node btn_bag, btn_setting;
 
     public override bool IsStaticDepth => true;
 
@@ -14,5 +14,9 @@ public sealed class MainMenuView : LayoutBase
         if (is_hide_tips) GUIManager.Instance.HUDController.HideUITips();
     }
 
-    public override void OnShow() => EventListener.Get(btn_bag).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.BagView);
+    public override void OnShow()
+    {
+        EventListener.Get(btn_bag).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.BagView);
+        EventListener.Get(btn_setting).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.SettingView);
+    }
 }

@@ -1,0 +1,68 @@
+using QuayMeadow.Engine;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>What a player does between the first picture and the island.</summary>
+public sealed class LoginTests : IDisposable
+{
+    private readonly GameFixture game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static bool Agreed => Node.FindActive("objCheckMarkAgreement") != null;
+
+    private static void Open(LayoutType type) => Headless.Until(() => GUIManager.IsShow(type) && !GUIManager.Instance.IsHaveOpenAnimteLayout());
+
+    [Fact]
+    public void Nobody_gets_in_before_the_rules_are_accepted()
+    {
+        Headless.Tap("btnUserAgreement");
+        Open(LayoutType.UserAgreementView);
+        Headless.Tap("btn_close");
+        Headless.Until(() => !GUIManager.IsShow(LayoutType.UserAgreementView));
+        Assert.False(Agreed);
+
+        Headless.Tap("btnSDKLogin");
+        Open(LayoutType.UserAgreementView);
+        Assert.Equal(0, NetworkManager.Instance.UserID);
+        Headless.Tap("btnAgree");
+        Headless.Until(() => !GUIManager.IsShow(LayoutType.UserAgreementView));
+        Assert.True(Agreed);
+
+        Headless.Tap("btnSDKLogin");
+        Headless.Step(2);
+        Assert.Null(Node.FindActive("btnSDKLogin"));
+        Headless.Until(() => MapManager.Instance.CurMapId == MapManager.HomeMap, 30);
+        Assert.False(GUIManager.IsShow(LayoutType.LoginView));
+        Assert.Equal(NetworkManager.Instance.UserID, PlayerDataManager.Instance.Player!.UserId);
+    }
+
+    [Theory]
+    [InlineData(0, 0, "Fair!", true)]
+    [InlineData(1, 9, "Fair!", false)]
+    [InlineData(-9, -1, "Fair!", false)]
+    [InlineData(-9, 9, "", false)]
+    public void News_have_their_time(int begin, int end, string content, bool current)
+    {
+        int now = TimeManager.Instance.GetServerTime();
+        NoticeDataManager.Instance.OnRpNotice(new() { title = "News", content = content, begin_time = now + begin, end_time = now + end });
+        LoginView.s_SetBtnsActive(true);
+        Assert.Equal(current, Node.FindActive("btn_notice") != null);
+        if (!current) return;
+        Headless.Step();
+        Headless.Tap("btn_notice");
+        Open(LayoutType.NoticeView);
+        Assert.Contains(content, Headless.Draws);
+    }
+
+    [Fact]
+    public void The_introduction_is_skipped_until_the_player_wants_it_again()
+    {
+        Headless.Tap("btn_skip_fte");
+        game.Restart();
+        Assert.True(StoryDataManager.Instance.is_skip_fte);
+        Headless.Tap("btn_skip_fte");
+        Assert.False(StoryDataManager.Instance.is_skip_fte);
+        Assert.Equal(0, Prefs.GetInt("skip_fte"));
+    }
+}

@@ -1,0 +1,62 @@
+using QuayMeadow.Engine;
+
+namespace QuayMeadow.Game.Tests;
+
+public sealed class SettingsTests : IDisposable
+{
+    private readonly GameFixture game = new GameFixture().Login().WithWindows();
+
+    public SettingsTests() => Open(LayoutType.SettingView);
+
+    public void Dispose()
+    {
+        SettingManager.Instance.CurLanguage = LanguageEnum.en;
+        game.Dispose();
+    }
+
+    private static void Open(LayoutType type)
+    {
+        GUIManager.Instance.ShowLayout(type);
+        Headless.Until(() => GUIManager.IsShow(type) && !GUIManager.Instance.IsHaveOpenAnimteLayout());
+    }
+
+    [Fact]
+    public void Switches_count_at_once_and_at_the_next_start()
+    {
+        Headless.Tap("tglBgSound");
+        Headless.Tap("tglBgSoundEffect");
+        Headless.Tap("tglBgSoundEffect");
+        Headless.Tap("tglTipsForGemCost");
+        Assert.Equal((0, SoundManager.On), (SoundManager.Instance().audio_bg_vol, SoundManager.Instance().audio_effect_vol));
+        game.Restart();
+        var settings = SettingManager.Instance;
+        Assert.Equal((false, true, true), (settings.IsSoundBGMOn, settings.IsSoundEffectOn, settings.CurGemCostTips));
+        Assert.Equal(0, SoundManager.Instance().audio_bg_vol);
+    }
+
+    [Fact]
+    public void The_server_knows_who_joins_the_cooperative_events()
+    {
+        Headless.Tap("tglBgJoinCoopActivity");
+        Headless.Until(() => PlayerDataManager.Instance.Player!.IsJoinCoopActivity);
+        Headless.Tap("tglBgJoinCoopActivity");
+        Headless.Until(() => !PlayerDataManager.Instance.Player!.IsJoinCoopActivity);
+    }
+
+    [Fact]
+    public void Another_language_changes_all_texts_and_the_same_one_nothing()
+    {
+        var driver = StartUp.Instance;
+        Open(LayoutType.LanguageSwitchView);
+        Headless.Tap("en");
+        Headless.Until(() => !GUIManager.IsShow(LayoutType.LanguageSwitchView));
+        Assert.Same(driver, StartUp.Instance);
+        Assert.Equal("Yes", UtilsFunc.I18nLogin("ui.yes"));
+
+        Open(LayoutType.LanguageSwitchView);
+        Headless.Tap("zh");
+        Headless.Until(() => StartUp.Instance is { bIsInitOK: true } anew && anew != driver);
+        Assert.Equal(("是", "是"), (UtilsFunc.I18n("ui.yes"), UtilsFunc.I18nLogin("ui.yes")));
+        Assert.Equal((int)LanguageEnum.zh, Prefs.GetInt("QM_LANGUAGE_SETTING"));
+    }
+}
