@@ -59,7 +59,9 @@ public sealed class RewardWindowTests : RewardTest
 
         static string Rows(params (int id, int num)[] items)
         {
-            ItemExchangeView.Show([.. items.Select(it => new StructIDNum { ItemId = it.id, ItemNum = it.num })]);
+            var drops = new DropOut { Type = (int)BagDataManager.DropOutType.ItemExchange };
+            drops.ItemDrops.AddRange(items.Select(it => new StructIDNum { ItemId = it.id, ItemNum = it.num }));
+            BagDataManager.Instance.OnMineOutput(drops);
             Headless.Step(30);
             var view = (ItemExchangeView)Gui.GetLayoutData(LayoutType.ItemExchangeView)!.LayoutIntance()!;
             return string.Join(' ',

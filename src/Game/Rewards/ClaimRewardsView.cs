@@ -173,6 +173,7 @@ public sealed class ClaimRewardsView : LayoutBase
         yield return Wait.Seconds(0.8f);
 
         for (int i = 0; i < seen; i++) effect_temp[i].PlayOut(PlaceOf(items[i].id));
+        Leave(true);
         yield return Wait.Seconds(0.3f);
         if (items.Exists(static it => it.id == ItemIds.Gold)) Arrival.PlayGold();
     }
@@ -201,11 +202,18 @@ public sealed class ClaimRewardsView : LayoutBase
         RewardItemEx.Fill(box_rewards, items);
         grid_layout.Scale = new Vector2(0.5f);
         Tween.Scale(grid_layout, 1, 0.4f).Ease(Ease.OutBack);
-        yield return Wait.Seconds(1.5f);
+        yield return Wait.Seconds(1.2f);
+        Tween.Scale(grid_layout, 0, 0.3f).Ease(Ease.InBack);
+        Leave(true);
+        yield return Wait.Seconds(0.3f);
     }
+
+    /// <summary>The shade and the light go with the rewards.</summary>
+    private void Leave(bool leaving) => obj_mask.Get<Animator>()?.SetBool("leaving", leaving);
 
     private void ShowOnly(Node? part)
     {
+        Leave(false);
         foreach (var cell in effect_temp) cell.Node.Active = false;
         box_icon.Node.Active = part == box_icon.Node;
         grid_layout.Active = part == grid_layout;

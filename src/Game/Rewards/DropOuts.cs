@@ -33,4 +33,7 @@ internal static class DropOuts
 
     [DropOut(BagDataManager.DropOutType.ClaimRewardsAllInPrize)]
     public static void ClaimPrizes(List<StructIDNum> drops) => ClaimRewardsView.Show(drops, true);
+
+    [DropOut(BagDataManager.DropOutType.ItemExchange)]
+    public static void Exchange(List<StructIDNum> drops) => ItemExchangeView.Show(drops);
 }
