@@ -3,9 +3,43 @@ namespace QuayMeadow.Game;
 /// <summary>Sells energy, bombs and workers' time for gems.</summary>
 public sealed class GemChargeView : LayoutBase
 {
+    public Node mask, btn_close, tips_item;
+    public Label lbl_title, tips_title, tips_desc;
+    public GemChargeItem[] items;
+
     public enum GemCostType { power = 0, bomb = 1, worker = 2 }
 
     public static void Show(GemCostType kind) => GUIManager.Instance.ShowLayout<GemChargeView>(view => view.SetShowType(kind));
 
-    public void SetShowType(GemCostType kind) { }
+    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+
+    public void SetShowType(GemCostType kind)
+    {
+        var (title, rows) = kind switch
+        {
+            GemCostType.power => ("ui.more.energy", (int[])[5, 4, 3]),
+            GemCostType.bomb => ("ui.more.barrel", [6, 7, 8]),
+            _ => ("ui.gembuying.worker", [9, 10, 11, 12]),
+        };
+        tips_item.Active = false;
+        lbl_title.Text = UtilsFunc.I18n(title);
+        for (int i = 0; i < items.Length; i++)
+        {
+            items[i].Node.Active = i < rows.Length;
+            if (i < rows.Length) Fill(items[i], rows[i]);
+        }
+    }
+
+    private void Fill(GemChargeItem item, int id)
+    {
+        item.SetData(id);
+        EventListener.Get(item.Node).onLongPress = (cell, is_pressed) =>
+        {
+            tips_item.Active = is_pressed;
+            if (!is_pressed) return;
+            tips_item.Position = tips_item.Position with { X = cell.Position.X };
+            tips_title.Text = item.Title;
+            tips_desc.Text = UtilsFunc.I18n(GemBuyingConfig.GetRow(id)!.desc);
+        };
+    }
 }

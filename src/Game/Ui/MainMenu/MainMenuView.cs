@@ -1,11 +1,26 @@
+using Player;
+
 namespace QuayMeadow.Game;
 
-/// <summary>What lies over the player's own map: the ways into everything else.</summary>
+/// <summary>What lies over the player's own map: the counters, and the ways into everything else.</summary>
 public sealed class MainMenuView : LayoutBase
 {
-    public Node btn_bag, btn_setting;
+    private const float FadeSeconds = 0.2f, SlideSeconds = 0.15f, SlideStep = 0.0334f, SlideWay = 350, SinkDelay = 0.1334f;
+
+    /// <summary>The map that the player sails to first.</summary>
+    private const int FirstShore = 2;
+
+    private readonly Dictionary<Node, float> cache_default_btn_position = [];
+
+    public CanvasGroup canvas_group;
+    public MainMenuExpObj btn_exp;
+    public MainMenuPowerObj btn_power;
+    public MainMenuGoldGemObj obj_gold, obj_gem;
+    public Node btn_bag, btn_map, btn_setting, btn_cancel;
 
     public override bool IsStaticDepth => true;
+
+    private Node[] RisingButtons => [btn_map, btn_bag];
 
     /// <param name="is_hide_tips">closes the tips of the screen too</param>
     public static void Show(bool is_hide_tips)
@@ -16,7 +31,98 @@ public sealed class MainMenuView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(btn_bag).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.BagView);
+        is_open_animate = true;
+        Listen(EventConfig.PLAYER_INFO_UPDATE, Refresh);
+        Listen(EventConfig.MAP_INFO_UPDATE, Refresh);
+        Listen(EventConfig.PLAYER_MINE_WALKING_SETTING, args => EventSetWalkingStatus((bool)args[0]));
+        EventManager.Instance.PostEvent(EventConfig.EVENT_MAIN_MENU_SHOW);
+        ChestGameObject.CheckChestTipsInfo();
+        Refresh();
+        btn_power.Refresh();
+        Open();
+        before_hide_func = Close;
+    }
+
+    public override void OnHide()
+    {
+        ChestGameObject.HideChestTips();
+        GUIManager.Instance.HUDController.Hide3DTips();
+        GuideArrow.Hide(true);
+    }
+
+    public void Refresh()
+    {
+        btn_exp.Refresh();
+        obj_gold.Refresh();
+        obj_gem.Refresh();
+        btn_map.Active = MapChapterDataManager.Instance.GetMapStatusByID(FirstShore) != MapStatus.Locked || StoryDataManager.Instance.is_skip_fte;
+    }
+
+    /// <param name="is_walking">to something that is to be cleared: until the work begins the player can think again</param>
+    public void EventSetWalkingStatus(bool is_walking) => btn_cancel.Active = is_walking;
+
+    protected override void OnCreate()
+    {
+        EventSetWalkingStatus(false);
+        EventListener.Get(btn_bag).onClick = _ =>
+        {
+            Hide();
+            GUIManager.Instance.ShowLayout(LayoutType.BagView);
+        };
         EventListener.Get(btn_setting).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.SettingView);
+        EventListener.Get(btn_map).onClick = static _ => OpenMaps();
+        EventListener.Get(btn_cancel).onClick = _ => CancelMining();
+    }
+
+    protected override void OnUpdate() => MapChapterDataManager.Instance.CheckActivityMapClose();
+
+    private static void OpenMaps()
+    {
+        // what is on its way belongs to this map
+        if (NetworkManager.Instance.IsPosting() && !StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
+        MapManager.Instance.NoticeActorCancelMine();
+        GUIManager.Instance.ShowLayout(LayoutType.ChapterView);
+    }
+
+    private void CancelMining()
+    {
+        MapManager.Instance.NoticeActorCancelMine();
+        MapManager.Instance.SelectResObject(null, true);
+        EventSetWalkingStatus(false);
+    }
+
+    /// <summary>The counters fade in, the buttons rise one after the other.</summary>
+    private void Open()
+    {
+        Tween.Kill(canvas_group);
+        canvas_group.Alpha = 0;
+        Tween.Fade(canvas_group, 1, FadeSeconds).OnDone(() => is_open_animate = false);
+        float delay = 0;
+        foreach (var button in RisingButtons)
+        {
+            float rest = PutToRest(button);
+            button.Rect!.Anchored = button.Rect.Anchored with { Y = rest - SlideWay };
+            Tween.AnchoredY(button, rest, SlideSeconds).Delay(delay);
+            if (button.ActiveInTree) delay += SlideStep;
+        }
+    }
+
+    private void Close(Action finish)
+    {
+        Tween.Kill(canvas_group);
+        (canvas_group.Alpha, is_open_animate) = (1, false);
+        Tween.Fade(canvas_group, 0, FadeSeconds);
+        foreach (var button in RisingButtons) Tween.AnchoredY(button, PutToRest(button) - SlideWay, SlideSeconds).Delay(SinkDelay);
+        EventManager.Instance.PostEvent(EventConfig.EVENT_MAIN_MENU_HIDE);
+        After(SinkDelay + SlideSeconds, finish);
+    }
+
+    /// <summary>Ends what moves a button, and tells where it stands then.</summary>
+    private float PutToRest(Node button)
+    {
+        Tween.Kill(button);
+        if (!cache_default_btn_position.TryGetValue(button, out float rest)) cache_default_btn_position[button] = rest = button.Rect!.Anchored.Y;
+        button.Rect!.Anchored = button.Rect.Anchored with { Y = rest };
+        return rest;
     }
 }

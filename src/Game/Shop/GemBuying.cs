@@ -1,0 +1,25 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Buys what gems pay for directly: energy, Poppers, workers' time.</summary>
+public sealed class GemBuying : SessionSingleton<GemBuying>
+{
+    private const int WorkerTime = 5;
+
+    private bool is_buying;
+
+    /// <summary>Asks first, if the player wants that. Taps that come until the server has answered buy nothing.</summary>
+    /// <param name="id">a row of the gem buying table</param>
+    public void Buy(int id)
+    {
+        if (is_buying || GemBuyingConfig.GetRow(id) is not { } row) return;
+        CostGemConfirmView.Show(row.gem, () =>
+        {
+            is_buying = true;
+            NetworkManager.Instance.Request("gem_buying", new() { { "id", id } }, () =>
+            {
+                is_buying = false;
+                if (row.item_id == WorkerTime) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("worker.hiring.tips"), "workerhiring", false);
+            }, () => is_buying = false, pending: PlayerDataManager.Instance.SetGemCache(-row.gem));
+        });
+    }
+}

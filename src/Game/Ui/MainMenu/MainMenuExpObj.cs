@@ -1,0 +1,24 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Who is playing, and how far the next level is.</summary>
+public sealed class MainMenuExpObj : MainMenuCounter
+{
+    public Slider bar_exp;
+    public Label lbl_level, lbl_exp_tips, tx_name;
+    public Node obj_exp_tips;
+    public RawImage avatar;
+
+    public void Refresh()
+    {
+        var me = PlayerDataManager.Instance;
+        if (me.Player is not { } player) return;
+        lbl_level.Text = $"{player.Level}";
+        tx_name.Text = player.UserName;
+        if (new BagItemData(player.Avatar).icon is { Length: > 0 } picture) avatar.SetTexture(picture);
+        int exp = me.GetExp(), next = me.GetNextLevelExp(), start = RoleLevelConfig.GetRow(player.Level)?.exp_sum ?? 0;
+        lbl_exp_tips.Text = next == 0 ? UtilsFunc.I18n("Max") : UtilsFunc.I18n("barrage.level.1", next - exp);
+        bar_exp.Value = next == 0 ? 1 : (float)(exp - start) / (next - start);
+    }
+
+    protected override void SetTipShow(bool is_show) => obj_exp_tips.Active = is_show;
+}

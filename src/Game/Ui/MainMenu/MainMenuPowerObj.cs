@@ -1,0 +1,82 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The energy bar. It plays each change of the energy, one after the other.</summary>
+public sealed class MainMenuPowerObj : MainMenuCounter
+{
+    private const int Few = 5;
+    private const float ChangeSeconds = 0.15f;
+
+    public Slider bar_power;
+    public Label lbl_power;
+    public Node btn_add_power;
+    public MainMenuPowerTips obj_power_tips;
+
+    private bool isDoingPowerTween;
+
+    private static PlayerDataManager Me => PlayerDataManager.Instance;
+
+    /// <summary>Shows the energy as it is, or as it was before a gain that icons are still to bring.</summary>
+    public void Refresh()
+    {
+        if (isDoingPowerTween) return;
+        int power = Me.GetCurPower(), max = Me.GetCurPowerMax();
+        if (Me.power_change_queue.TryPeek(out var next))
+        {
+            if (!next.is_reward)
+            {
+                PlayNext();
+                return;
+            }
+            power = next.from;
+        }
+        bar_power.Value = (float)power / max;
+        lbl_power.Colour = ColourOf(power, max);
+        lbl_power.Text = power + SuffixOf(power, max);
+    }
+
+    protected override void SetTipShow(bool is_show) => obj_power_tips.SetTipShow(is_show);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventListener.Get(btn_add_power).onClick = static _ => GemChargeView.Show(GemChargeView.GemCostType.power);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        EventManager.Instance.RegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);
+        Tween.Kill(bar_power);
+        isDoingPowerTween = false;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        EventManager.Instance.UnRegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);
+        Tween.Kill(bar_power);
+    }
+
+    private static string SuffixOf(int power, int max) => power < max ? $"/{max}" : "";
+
+    private static Colour ColourOf(int power, int max) =>
+        power >= max ? SettingConfig.Instance.PowerFullColor : power < Few ? SettingConfig.Instance.PowerLackColor : Colour.White;
+
+    private void OnEnergyChange(object[] args)
+    {
+        if (!isDoingPowerTween) PlayNext();
+    }
+
+    private void PlayNext()
+    {
+        isDoingPowerTween = Me.power_change_queue.TryDequeue(out var change);
+        if (!isDoingPowerTween) return;
+        var (from, to, _) = change;
+        int max = Me.GetCurPowerMax();
+        lbl_power.Colour = ColourOf(to, max);
+        UtilsFunc.DoTextNumberAnimate(lbl_power, from, to, ChangeSeconds, SuffixOf(to, max));
+        Tween.Slide(bar_power, Math.Min(1, (float)to / max), ChangeSeconds).OnDone(PlayNext);
+        if (from >= 1 && to <= 0) SetTipShow(true);
+        else if (from <= 0 && to >= 1) SetTipShow(false);
+    }
+}

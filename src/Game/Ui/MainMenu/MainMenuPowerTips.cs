@@ -1,0 +1,49 @@
+namespace QuayMeadow.Game;
+
+/// <summary>When the energy comes back, and what it costs not to wait.</summary>
+public sealed class MainMenuPowerTips : Component
+{
+    public Node obj_add_tips, obj_max_tips, btn_add_power, btn_add_power_2;
+    public Label lbl_next_refresh_time, lbl_full_time, lbl_max_tips_no_ad, lbl_cost, lbl_get_power_num, lbl_cost_2, lbl_get_power_num_2;
+
+    private int shown_at;
+
+    private static PlayerDataManager Me => PlayerDataManager.Instance;
+
+    public void SetTipShow(bool is_show)
+    {
+        Node.Active = is_show;
+        if (!is_show) return;
+        ShowPack(1, btn_add_power, lbl_cost, lbl_get_power_num);
+        ShowPack(2, btn_add_power_2, lbl_cost_2, lbl_get_power_num_2);
+        btn_add_power_2.Active = Me.PlayerSingleUse is { BuyPowerCount: > 1 };
+        shown_at = 0;
+        Refresh();
+    }
+
+    protected override void OnUpdate() => Refresh();
+
+    private void Refresh()
+    {
+        int now = TimeManager.Instance.GetServerTime();
+        if (shown_at == now) return;
+        shown_at = now;
+        int power = Me.GetCurPower(), max = Me.GetCurPowerMax();
+        obj_max_tips.Active = power >= max;
+        obj_add_tips.Active = power < max;
+        lbl_max_tips_no_ad.Text = $"{power}/{max}";
+        lbl_next_refresh_time.Text = UtilsFunc.I18n("ui.energy.next", UtilsFunc.formatH2M2S2Timer(Me.GetNextPowerAddTime()));
+        lbl_full_time.Text = UtilsFunc.I18n("ui.energy.full", UtilsFunc.formatH2M2S2Timer(Math.Max(0, Me.GetEnergyFullRemainTime())));
+    }
+
+    private void ShowPack(int id, Node button, Label cost, Label count)
+    {
+        var row = GemBuyingConfig.GetRow(id)!;
+        (cost.Text, count.Text) = ($"{row.gem}", $"+{row.item_num}");
+        EventListener.Get(button).onClick = _ =>
+        {
+            GemBuying.Instance.Buy(id);
+            SetTipShow(false);
+        };
+    }
+}
