@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 public sealed class ChapterItem : Component
 {
     public RawImage tex_map;
-    public Label lbl_name, lbl_state;
+    public Label lbl_name, lbl_desc, lbl_state;
     public Node btn_go, obj_lock, obj_here;
 
     public void SetData(int map_id, Action<int> go)
@@ -14,6 +14,7 @@ public sealed class ChapterItem : Component
         var map = MapConfig.GetRow(map_id)!;
         bool is_here = map_id == MapManager.Instance.CurMapId, is_locked = MapChapterDataManager.Instance.GetMapStatusByID(map_id) == MapStatus.Locked;
         lbl_name.Text = UtilsFunc.I18n(map.name);
+        lbl_desc.Text = UtilsFunc.I18n(map.desc);
         tex_map.SetTexture(map.icon);
         tex_map.SetGreyColor(is_locked);
         obj_lock.Active = is_locked;
