@@ -11,12 +11,18 @@ public sealed partial class MapManager
     private readonly List<MapItem> _late_refresh_map_data = [];
     private readonly List<int> _late_refresh_map_delete = [];
 
+    /// <summary>Other answers that come while a map is entered are late, and speak of the map before.</summary>
+    private static bool AnswersEntering => NetworkManager.Instance.GetCurRequestAction(out string? action) && action is "enter_map" or "visit_map";
+
     [Reply("map_data", order: 2)]
     [Reply("map_change", order: 4)]
     public static void RpMapDatas(MapData data)
     {
         if (Instance is not { } map || data.MapId != map.CurMapId) return;
-        if (map.is_enter_map) map.UpdateOnEnter(data);
+        if (map.is_enter_map)
+        {
+            if (AnswersEntering) map.UpdateOnEnter(data);
+        }
         else if (data.AttachCode != 0) map._late_refresh_map_data.AddRange(data.mapItems);
         else map.UpdateMapFromServerData(data.mapItems);
     }
@@ -26,7 +32,10 @@ public sealed partial class MapManager
     {
         if (Instance is not { CurMapId: > 0 } map) return;
         List<int> ids = [.. data.ItemIdLists ?? []];
-        if (map.is_enter_map) map.UpdateOnEnter(ids);
+        if (map.is_enter_map)
+        {
+            if (AnswersEntering) map.UpdateOnEnter(ids);
+        }
         else if (data.AttachCode != 0) map._late_refresh_map_delete.AddRange(ids);
         else map.UpdateMapFromServerData(ids, play_bomb_ani: NetworkManager.Instance.GetCurRequestAction(out string? action) && action == "bomb");
     }

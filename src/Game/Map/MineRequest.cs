@@ -10,8 +10,7 @@ internal sealed class MineRequest(MapManager map, int map_id, BaseGameObjectData
     private const int LookAround = 100;
 
     private readonly int mined = data.resource_id;
-    private readonly MapManager.TriggerParams trigger_params = new();
-    private readonly List<Cell> opened = [];
+    private readonly FogOpening fog = new();
     private readonly Form form = new() { { "map_id", map_id }, { "item_id", data.id } };
 
     public void Send()
@@ -30,36 +29,23 @@ internal sealed class MineRequest(MapManager map, int map_id, BaseGameObjectData
         FogManager.Instance.RequestUnlockFog("mine", form, clears ? OpenFog : null, OnMined, OnRefused, player.CacheCurPower(spent));
     }
 
-    private static bool OpensFog(int building) => MapBuildingConfig.GetRow(building)?.unlock_fog > 0;
-
     private void OpenFog()
     {
-        var row = MapResourceConfig.GetRow(mined);
-        bool opens = row?.unlock_fog > 0 && Open(data);
-        // a gate opens with what held it shut
-        foreach (int id in row?.change_id ?? [])
-            if (OpensFog(id) && map.GetObjectDataByResourceID(id, false, out _) is { } gate) opens |= Open(gate);
-        if (!opens) return;
-        trigger_params.UpdateFormData(form);
-        form.Add("unlock_fog_new", 1);
-        form.Add("fog_data", Convert.ToBase64String(FogManager.Instance.GetFogData() ?? []));
-
-        bool Open(BaseGameObjectData gone) => FogManager.Instance.CheckUnlockFog(gone, trigger_params, opened);
+        fog.FromCleared(data);
+        fog.AddTo(form);
     }
 
     private void OnMined()
     {
-        foreach (var tile in opened) FogManager.Instance.SetFog(tile.x, tile.y, setting: false, update_renderer: true, need_fade: true);
         ShowNormal();
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.mine_item_out);
-        FogManager.Instance.UpdateFogEdgeEffect();
+        fog.Show();
         StoryDataManager.Instance.OnMined(mined);
     }
 
     private void OnRefused()
     {
         ShowNormal();
-        foreach (var tile in opened) FogManager.Instance.SetFog(tile.x, tile.y, setting: true, update_renderer: false, need_fade: false);
         map.ResWaitListClear(data.id);
     }
 
