@@ -16,7 +16,9 @@ public sealed class GalleryView : Component
         int index = Math.Clamp(number, 1, tabs.Length) - 1;
         ToggleTag.Select(tabs, index);
         for (int i = 0; i < page.ChildCount; i++) page.Child(i).Destroy();
-        shade.Active = Pages.Load("pages/" + Pages.Names[index]).Build(page).Get<IslandPage>() == null;
+        var built = Pages.Load("pages/" + Pages.Names[index]).Build(page);
+        shade.Active = built.Get<IslandPage>() == null;
+        if (built.Find("panel/btn_close") is { } close) EventListener.Get(close).onClick = _ => Host.Quit();
     }
 
     protected override void OnCreate() => tabs = [.. Pages.Names.Select(AddTab)];
