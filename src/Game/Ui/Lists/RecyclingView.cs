@@ -13,6 +13,7 @@ public abstract class RecyclingView : Component
     public readonly record struct Range<T>(T offset, T length);
 
     private readonly List<int> leaving = [];
+    private readonly Dictionary<int, string> names = [];
     private Node? _content;
     private Tween? move;
 
@@ -81,7 +82,7 @@ public abstract class RecyclingView : Component
             cell.SetParent(Content, false);
             OnCellAdded(cell, index - range.offset);
             Show(cell, index);
-            cell.Name = $"{item_temp.Name}_{index}";
+            cell.Name = NameOf(index);
             currentItems[index] = cell;
         }
     }
@@ -166,6 +167,9 @@ public abstract class RecyclingView : Component
         catch (Exception e) { Logger.LogError(e, cell); }
         cell.Rect!.Anchored = PlaceOf(cell, index);
     }
+
+    // PERF: kept, so that scrolling to and fro allocates nothing
+    private string NameOf(int index) => names.TryGetValue(index, out var name) ? name : names[index] = $"{item_temp.Name}_{index}";
 
     private Node getItemHandler()
     {
