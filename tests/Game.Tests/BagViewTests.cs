@@ -8,7 +8,7 @@ public sealed class BagViewTests : IDisposable
 {
     private const int Tomato = 10032, Potato = 10033, Price = 2;
 
-    private readonly GameFixture game = new GameFixture().WithWindows().Login();
+    private readonly GameFixture game = new GameFixture().Login();
 
     private static BagView View => (BagView)GUIManager.Instance.GetLayoutData(LayoutType.BagView)!.LayoutIntance()!;
     private static BagLayoutUITips Tips => View.objTips;

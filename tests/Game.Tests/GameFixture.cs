@@ -22,6 +22,7 @@ public sealed class GameFixture : IDisposable
             url = Server.ActionUrl, notice = Server.NoticeUrl, chat_socket_url = Server.ActionUrl,
             game_socket_port = Server.GamePort, chat_socket_port = Server.ChatPort,
         };
+        Resources = new() { sourceUrl = Server.ResourceUrl, cdnUrl = Server.ResourceUrl, public_key = Server.ResourceKey };
         FileManager.Use(content.Value, data);
         Prefs.Open(null);
         Prefs.SetInt("QM_CHECK_USER_AGREEMENT", 1);
@@ -35,8 +36,8 @@ public sealed class GameFixture : IDisposable
     /// <summary>Where the client finds the server; a change counts from the next start on.</summary>
     public ServerConfig Servers { get; set; }
 
-    /// <summary>Where the client looks for newer files: nowhere, unless a test says so.</summary>
-    public SourceServerUrlConfig Resources { get; set; } = new();
+    /// <summary>Where it looks for newer files.</summary>
+    public SourceServerUrlConfig Resources { get; set; }
 
     /// <summary>Logs in and waits until everything that is asked after a login is answered. Without its view that does not lead to the island.</summary>
     public GameFixture Login(string ticket = "Wren's device")
@@ -47,11 +48,17 @@ public sealed class GameFixture : IDisposable
         return this;
     }
 
-    /// <summary>Takes the login view away, so that windows can be tapped with <see cref="Headless.Tap(string)"/>.</summary>
-    public GameFixture WithWindows()
+    /// <summary>Puts a newer version on the server: the game's files, some of them changed.</summary>
+    public void Publish(string version, params (string Path, byte[] Bytes)[] changes)
     {
-        GUIManager.Instance.HideLayout(LayoutType.LoginView);
-        return this;
+        string folder = Path.Combine(data, "res", version);
+        foreach (string file in Directory.GetFiles(content.Value, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(folder, Path.GetRelativePath(content.Value, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        foreach (var (path, bytes) in changes) File.WriteAllBytes(Path.Combine(folder, path), bytes);
     }
 
     /// <summary>Drops the session and starts again, as the game does after a log out.</summary>
@@ -93,5 +100,5 @@ public sealed class GameFixture : IDisposable
         Directory.Delete(data, true);
     }
 
-    private static void WaitForLoginView() => Headless.Until(static () => StartUp.Instance is { bIsInitOK: true });
+    public static void WaitForLoginView() => Headless.Until(static () => StartUp.Instance is { bIsInitOK: true });
 }

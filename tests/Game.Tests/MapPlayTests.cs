@@ -9,7 +9,7 @@ public sealed class MapPlayTests
     [Fact]
     public void The_first_minutes_on_the_island()
     {
-        using var game = new GameFixture().WithWindows().Login();
+        using var game = new GameFixture().Login();
         var map = MapManager.Instance;
         MapFileUpdateManager.Instance.LoadMap(1, () => map.LoadMap(1, 0));
         Headless.Until(() => map.CurPlayerGameobject != null && !map.is_loading, 10);

@@ -8,7 +8,7 @@ public sealed class MapSwitchTests
     [Fact]
     public void What_was_cleared_on_one_map_is_still_there_on_the_next()
     {
-        using var game = new GameFixture().WithWindows().Login();
+        using var game = new GameFixture().Login();
         game.Give(ItemIds.Exp, 100);
         var map = MapManager.Instance;
         Enter(2);

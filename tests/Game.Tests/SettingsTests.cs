@@ -4,7 +4,7 @@ namespace QuayMeadow.Game.Tests;
 
 public sealed class SettingsTests : IDisposable
 {
-    private readonly GameFixture game = new GameFixture().Login().WithWindows();
+    private readonly GameFixture game = new GameFixture().Login();
 
     public SettingsTests() => Open(LayoutType.SettingView);
 

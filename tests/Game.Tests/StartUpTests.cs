@@ -1,5 +1,6 @@
 using System.Text;
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -67,6 +68,43 @@ public sealed class StartUpTests : IDisposable
         Headless.Step(30);
         Assert.Equal(UtilsFunc.I18n("update.patch.tips"), Dialog);
         Assert.True(GUIManager.IsShow(LayoutType.LoginView));
+    }
+
+    [Fact]
+    public void What_is_new_on_the_server_is_in_use_before_the_login()
+    {
+        game.Publish("1.0.1",
+            ("GDS/Bomb.dat", TableModel.Write(new BombList { configs = [new() { id = 9 }] })),
+            ("Lua/main.lua", "patch(import 'TimeManager', 'GetServerTime', function() return 5 end)"u8.ToArray()));
+        game.Restart();
+        Assert.Equal(("1.0.1", 5), (FileUpdateManager.version_string, TimeManager.Instance.GetServerTime()));
+        Assert.NotNull(BombConfig.GetRow(9));
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Theory]
+    [InlineData("absent")]
+    [InlineData("rubbish")]
+    public void Without_a_server_the_player_is_told_and_tries_again(string server)
+    {
+        using var other = new ResourceServer();
+        string url = server == "absent" ? "http://127.0.0.1:1/" : other.Config.cdnUrl;
+        var (servers, resources) = (game.Servers, game.Resources);
+        game.Servers = servers with { url = url, notice = url + "notice" };
+        game.Resources = resources with { sourceUrl = url, cdnUrl = url };
+        other.Answer("notice", "rubbish");
+        other.Answer("version_config", "rubbish");
+        EventManager.Instance.PostEvent(EventConfig.EVENT_RESTART);
+        Headless.Step();
+        Headless.Until(static () => Dialog != "", 30);
+        Assert.Equal(UtilsFunc.I18n("network.failure.tips"), Dialog);
+
+        (game.Servers, game.Resources) = (servers, resources);
+        Headless.Tap("btn_ok");
+        Headless.Step(2);
+        GameFixture.WaitForLoginView();
+        game.Login();
+        Assert.Equal("", Dialog);
     }
 
     private static void Put(string path, string text) => FileManager.WriteAllBytes(FileManager.Instance.GetWriteablePath() + path, Encoding.UTF8.GetBytes(text));

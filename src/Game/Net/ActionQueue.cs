@@ -23,13 +23,13 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
     }
 
     /// <summary>Reads an address that answers like the game server, past the queue.</summary>
-    public void Get(string url, Request_info request)
+    public void Get(string url, Request_info request, float patience)
     {
         Start(Run());
 
         IEnumerator Run()
         {
-            var exchange = new Exchange(() => new WebRequest(url) { Read = Reader(request) });
+            var exchange = new Exchange(() => new WebRequest(url) { Read = Reader(request) }, patience);
             yield return exchange.Run();
             if (exchange.Offline) RestartDialog.Show("network.failure.tips");
             else csResponse(exchange, request);

@@ -2,11 +2,12 @@ using System.Collections;
 
 namespace QuayMeadow.Game;
 
-/// <summary>One question to a server. It is asked again, with growing pauses, until an answer comes or a minute has gone.</summary>
+/// <summary>One question to a server. It is asked again, with growing pauses, until an answer comes or the time is over.</summary>
 /// <param name="ask">Makes the request; its answer is read by <see cref="Reply.Read"/>.</param>
-internal sealed class Exchange(Func<WebRequest> ask)
+/// <param name="patience">Seconds.</param>
+internal sealed class Exchange(Func<WebRequest> ask, float patience = 60)
 {
-    private const float Patience = 60, FirstPause = 0.5f, LongestPause = 8, PauseOfTheRefused = 10;
+    private const float FirstPause = 0.5f, LongestPause = 8, PauseOfTheRefused = 10;
     private const int Refused = 403;
 
     /// <summary>Null when the server was never understood.</summary>
@@ -23,7 +24,7 @@ internal sealed class Exchange(Func<WebRequest> ask)
 
     public IEnumerator Run()
     {
-        double end = Time.Now + Patience;
+        double end = Time.Now + patience;
         float pause = FirstPause;
         while (Time.Now <= end)
         {

@@ -98,13 +98,17 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     /// <summary>Which action the messages that are being handled answer.</summary>
     public bool GetCurRequestAction([NotNullWhen(true)] out string? action) => (action = requests.First?.action) != null;
 
-    /// <summary>Fetches the notice before the login.</summary>
+    /// <summary>Fetches the notice before the login. Nobody is kept waiting long for news.</summary>
     public void RequestNotice(Action? onSuccess, Action? onFailed) =>
-        Get(string.Format(CultureInfo.InvariantCulture, server_config.notice, SettingManager.Instance.CurLanguage), onSuccess, onFailed);
+        Get(string.Format(CultureInfo.InvariantCulture, server_config.notice, SettingManager.Instance.CurLanguage), onSuccess, onFailed, patience: 8);
 
     /// <summary>Reads an address that answers like the game server.</summary>
-    public void Get(string url, Action? onSuccess, Action? onFailed) =>
-        requests.Get(url, new Request_info { action = url, sc = onSuccess, fc = onFailed });
+    /// <param name="url">the address</param>
+    /// <param name="onSuccess">runs after the answer's messages are handled</param>
+    /// <param name="onFailed">runs when no good answer has come</param>
+    /// <param name="patience">seconds until then</param>
+    public void Get(string url, Action? onSuccess, Action? onFailed, float patience = 60) =>
+        requests.Get(url, new Request_info { action = url, sc = onSuccess, fc = onFailed }, patience);
 
     /// <summary>Opens the game socket to the host of an address.</summary>
     public void Connect(string ip, int port) => game.Open(ip, port);
