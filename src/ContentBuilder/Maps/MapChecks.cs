@@ -41,24 +41,25 @@ internal sealed class MapChecks(Drawing ground, Drawing fog, MapThings things, M
             fog.Tell(problems, tile.Key, $"there are {tile.Count()} things to clear under one piece of fog, more than {MostInATile}");
     }
 
-    /// <summary>Clears all that can be reached, then builds what keeps the fog, until nothing more happens.</summary>
+    /// <summary>Clears all that can be reached, and builds what keeps the fog until it is built, until nothing more happens.</summary>
     private void PlayThrough()
     {
         var tiles = new FogTiles([.. fog.Cells.Select(tile => (byte)(fog[tile] == '.' ? 0 : 2))], fog.Width);
         var shores = ground.Cells.Where(cell => isBlocked(ground[cell])).Select(cell => cell.FogTile).ToHashSet();
-        var builds = things.All.Where(it => kinds.Find<MapBuildingConfig>(it.Row) is { unlock_fog: > 0 }).ToList();
+        var keepers = things.All.Where(it => kinds.Find<MapBuildingConfig>(it.Row) is { unlock_fog: > 0 }).ToList();
+        var scenery = Resources().Where(it => !IsCleared(it)).ToList();
         var left = Resources().Where(IsCleared).ToList();
-        var scenery = Resources().Where(it => !IsCleared(it)).Select(TileOf).ToHashSet();
-        while ((Next(left) ?? Next(builds)) is { } next)
+        var unbuilt = keepers.ToList();
+        while ((Next(left) ?? Next(unbuilt)) is { } next)
         {
-            (left.Remove(next) ? left : builds).Remove(next);
-            var held = left.Concat(builds).Select(TileOf).ToHashSet();
-            tiles.Open(TileOf(next), tile => !held.Contains(tile) && !scenery.Contains(tile) && !shores.Contains(tile));
+            (left.Remove(next) ? left : unbuilt).Remove(next);
+            var held = left.Concat(scenery).Concat(keepers).Where(it => it != next).Select(TileOf).ToHashSet();
+            tiles.Open(TileOf(next), tile => !held.Contains(tile) && !shores.Contains(tile));
         }
         foreach (var tile in ground.Cells.Where(cell => !isBlocked(ground[cell])).Select(cell => cell.FogTile).Distinct().Where(tile => !tiles.IsClear(tile)))
             fog.Tell(problems, tile, "nobody can lift this fog");
 
-        MapThing? Next(List<MapThing> of) => of.Find(it => tiles.IsInReach(TileOf(it), tile => builds.Exists(build => TileOf(build) == tile)));
+        MapThing? Next(List<MapThing> of) => of.Find(it => tiles.IsInReach(TileOf(it), tile => keepers.Exists(build => TileOf(build) == tile)));
     }
 
     private IEnumerable<MapThing> Resources() => things.All.Where(it => it.Object.type == OBJECT_TYPE.RESOURCE);
