@@ -11,6 +11,7 @@ internal sealed class Screenshot : Component
     private const float LongestWait = 60;
 
     private string file = "";
+    private bool isLoggedIn;
 
     public static bool Waits { get; private set; }
     public static bool Taken { get; private set; }
@@ -28,7 +29,11 @@ internal sealed class Screenshot : Component
     private IEnumerator Run()
     {
         double end = Time.Now + LongestWait;
-        while (!Milestones.IsReached(StartScene.Furthest) && Time.Now < end) yield return null;
+        while (!Milestones.IsReached(StartScene.Furthest) && Time.Now < end)
+        {
+            PlayAlone();
+            yield return null;
+        }
         if (Milestones.IsReached(StartScene.Furthest))
         {
             // let what slides or fades in come to rest
@@ -38,6 +43,16 @@ internal sealed class Screenshot : Component
         }
         else Console.Error.WriteLine($"The {StartScene.Furthest} did not come within {LongestWait} s");
         Host.Quit();
+    }
+
+    /// <summary>Nobody is there to read the news and the rules, or to log in.</summary>
+    private void PlayAlone()
+    {
+        if (isLoggedIn || !Milestones.IsReached(Milestones.LoginView)) return;
+        GUIManager.Instance.HideLayouts([LayoutType.LoginView]);
+        if (StartUp.Instance is not { bIsInitOK: true }) return;
+        isLoggedIn = true;
+        DesktopPlatformSDK.LogIn();
     }
 
     private void Save()

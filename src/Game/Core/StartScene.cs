@@ -4,7 +4,7 @@ namespace QuayMeadow.Game;
 public static class StartScene
 {
     /// <summary>The furthest scene that the game reaches without a player.</summary>
-    public const string Furthest = Milestones.LoginView;
+    public const string Furthest = Milestones.Island;
 
     private static readonly List<Bundle> bundles = [];
 

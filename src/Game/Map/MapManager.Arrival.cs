@@ -7,7 +7,7 @@ public sealed partial class MapManager
     public void DoAfterInitFinish(bool is_have_air_bomb)
     {
         is_loading = false;
-        GUIManager.Instance.HideLayout(LayoutType.SwitchSceneView);
+        GUIManager.Instance.HideLayout(LayoutType.SwitchSceneView, static _ => Milestones.Reach(Milestones.Island));
         EventManager.Instance.PostEvent(EventConfig.EVENT_MAP_SWITCH_FINISH);
         LoginViewPopUp();
     }

@@ -15,6 +15,12 @@ public sealed class DesktopPlatformSDK : PlatformSDK
             GUIManager.Instance.ShowLayout(LayoutType.UserAgreementView);
             return;
         }
+        LogIn();
+    }
+
+    /// <summary>Begins to play, whether the rules are accepted or not: for runs without a player.</summary>
+    public static void LogIn()
+    {
         LoginView.s_UpdateConnectProgress();
         PlatformCallBack.LoginResponse("success", OwnTicket);
     }
@@ -32,8 +38,7 @@ public sealed class DesktopPlatformSDK : PlatformSDK
         Tell("ui.feedback", "tips.feedback");
     }
 
-    private static void Tell(string title, string text) =>
-        ConfirmView.Show(UtilsFunc.I18n(title), UtilsFunc.I18n(text), true, null, true, null, null, null, null, false, false, ConfirmView.Top);
+    private static void Tell(string title, string text) => ConfirmView.Tell(UtilsFunc.I18n(title), UtilsFunc.I18n(text));
 
     /// <summary>Made up once for each data folder; whoever has it is the player.</summary>
     private static string OwnTicket
