@@ -19,6 +19,9 @@ public sealed class NoticeDataManager
         return !string.IsNullOrEmpty(current_notice.content) && current_notice.begin_time <= now && now <= current_notice.end_time;
     }
 
+    /// <summary>For patches: whether this device is at home in China.</summary>
+    public static bool IsRegionCn() => TimeZoneInfo.Local.BaseUtcOffset == TimeSpan.FromHours(8) && Host.Language is "zh" or "zh-CN" or "zh-Hans";
+
     /// <summary>Ends with the answer, whatever it is.</summary>
     public IEnumerator RequestNotice()
     {

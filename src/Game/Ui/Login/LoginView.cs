@@ -121,7 +121,7 @@ public sealed class LoginView : LayoutBase
             Prefs.SetInt(SkipFte, skip ? 1 : 0);
             StoryDataManager.Instance.is_skip_fte = skip;
         });
-        server_choose.Options = [.. NetworkManager.debug_server_configs.Select(static server => server.url)];
+        server_choose.Options = [.. NetworkManager.debug_server_configs.Select(static server => server.url.Split('/') is [_, _, var host, ..] ? host : server.url)];
         server_choose.Changed = index =>
         {
             NetworkManager.Instance.SetServerConfig(index);
