@@ -10,7 +10,7 @@ internal static class Accounts
     public static void Login(Call call, string channel, string ticket)
     {
         call.Require(ticket != "", "There is no ticket");
-        call.Require(channel != "Debug" || call.Developer, "Only a developer's server takes a name for a ticket");
+        call.Require(channel != "Debug" || call.Options.Developer, "Only a developer's server takes a name for a ticket");
 
         byte[] account = [.. Hash(channel), .. Hash(ticket)];
         var token = RandomNumberGenerator.GetHexString(64);

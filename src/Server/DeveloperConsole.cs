@@ -8,7 +8,7 @@ internal static class DeveloperConsole
     [ServerAction("gm")]
     public static void Run(Call call, string gm)
     {
-        call.Require(call.Developer, "Only a developer's server has a console");
+        call.Require(call.Options.Developer, "Only a developer's server has a console");
         switch (gm.Split(' '))
         {
             case ["give", var itemId, var count]:

@@ -3,7 +3,7 @@ using Player;
 namespace QuayMeadow.Server;
 
 /// <summary>How the client shows what it is given.</summary>
-internal enum DropOutType { Chest = 1, Mine = 2 }
+internal enum DropOutType { Chest = 1, Mine = 2, ClaimRewards = 3 }
 
 internal static class Drops
 {

@@ -30,7 +30,7 @@ public sealed class GameServer : IAsyncDisposable
 
         var tables = new ServerTables(path => Path.Combine(options.Content, path) is var file && File.Exists(file) ? File.ReadAllBytes(file) : null);
         front = new HttpFront(
-            new ActionRunner(database, tables, options.Clock, options.Developer),
+            new ActionRunner(database, tables, options),
             new Notices(Path.Combine(options.Data, "notice.json")),
             new ResourceFiles(options.Content, Path.Combine(options.Data, "res"), resourceKey));
 

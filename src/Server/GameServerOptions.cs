@@ -16,5 +16,8 @@ public sealed record GameServerOptions
     /// <summary>Lets anybody in by name and obeys the console: for developers' own servers.</summary>
     public bool Developer { get; init; }
 
+    /// <summary>Gives for nothing what a store would sell: there is no money behind it.</summary>
+    public bool TestShop { get; init; }
+
     public ServerClock Clock { get; init; } = new();
 }

@@ -1,7 +1,7 @@
 using System.Globalization;
 using QuayMeadow.Server;
 
-const string usage = "usage: Server [--http PORT] [--game PORT] [--chat PORT] [--data DIR] [--content DIR] [--developer]";
+const string usage = "usage: Server [--http PORT] [--game PORT] [--chat PORT] [--data DIR] [--content DIR] [--developer] [--test-shop]";
 
 var options = new GameServerOptions { Data = "server-data", Content = ".build/content", HttpPort = 8081, GamePort = 59501, ChatPort = 8080 };
 try
@@ -17,6 +17,7 @@ try
             "--data" => options with { Data = words.Dequeue() },
             "--content" => options with { Content = words.Dequeue() },
             "--developer" => options with { Developer = true },
+            "--test-shop" => options with { TestShop = true },
             _ => throw new FormatException(word),
         };
     }

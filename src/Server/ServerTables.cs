@@ -15,6 +15,7 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, MapBuildingConfig> MapBuilding { get; } = MapBuildingConfig.Open(readFile);
     public Table<int, MapChestConfig> MapChest { get; } = MapChestConfig.Open(readFile);
     public Table<int, RoleLevelConfig> RoleLevel { get; } = RoleLevelConfig.Open(readFile);
+    public Table<int, PaymentConfig> Payment { get; } = PaymentConfig.Open(readFile);
     public Table<int, GemBuyingConfig> GemBuying { get; } = GemBuyingConfig.Open(readFile);
 
     public IEnumerable<int> MapIds

@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Http;
 namespace QuayMeadow.Server;
 
 /// <summary>Answers the posted actions. What an action changed is kept together with its answer, before the player hears of it.</summary>
-internal sealed class ActionRunner(Database database, ServerTables tables, ServerClock clock, bool developer)
+internal sealed class ActionRunner(Database database, ServerTables tables, GameServerOptions options)
 {
     /// <summary>Seconds. A client that hears nothing posts its request again for one minute.</summary>
     private const int KeepAnswers = 600;
@@ -17,7 +17,7 @@ internal sealed class ActionRunner(Database database, ServerTables tables, Serve
         try
         {
             var data = database.InTransaction(() => Run(form));
-            data["server_timestamp"] = clock.Now;
+            data["server_timestamp"] = options.Clock.Now;
             return new JsonObject { ["code"] = 200, ["data"] = data };
         }
         catch (Refusal refusal)
@@ -39,10 +39,10 @@ internal sealed class ActionRunner(Database database, ServerTables tables, Serve
         {
             Action = name,
             UserId = action.BeforeLogin ? 0 : Accounts.Recognise(database, form["user_id"].LastOrDefault(), form["token"].LastOrDefault()),
-            Now = clock.Now,
+            Now = options.Clock.Now,
             Tables = tables,
             Database = database,
-            Developer = developer,
+            Options = options,
         };
 
         var request = action.BeforeLogin ? null : form["request_id"].LastOrDefault();

@@ -20,8 +20,8 @@ internal sealed class Call
     public required int Now { get; init; }
     public required ServerTables Tables { get; init; }
 
-    /// <summary>The server is a developer's own: it lets in and does what a public one must not.</summary>
-    public required bool Developer { get; init; }
+    /// <summary>What this server may do that another must not.</summary>
+    public required GameServerOptions Options { get; init; }
 
     /// <summary>The player's own record.</summary>
     public Player.Player Player => Get<Player.Player>("player");
@@ -46,7 +46,7 @@ internal sealed class Call
     /// <summary>A look at what another player has. Nothing of it is ever written.</summary>
     public Call As(int userId) => new()
     {
-        Database = Database, Action = Action, UserId = userId, Now = Now, Tables = Tables, Developer = Developer,
+        Database = Database, Action = Action, UserId = userId, Now = Now, Tables = Tables, Options = Options,
     };
 
     /// <summary>Tells the player under one of the keys that the client knows. The message goes out as it is when the action ends.</summary>

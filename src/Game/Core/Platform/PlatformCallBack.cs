@@ -33,5 +33,8 @@ public static class PlatformCallBack
         if (responseType == "success") EventManager.Instance.PostEvent(EventConfig.EVENT_RESTART);
     });
 
+    public static void PayResponse(string responseType, string msg = "") =>
+        OnMainThread(() => PlayerDataManager.Instance.OnRechargeCallback(responseType));
+
     private static void OnMainThread(Action action) => TaskManager.instance?.AddMainThreadTasks(action);
 }

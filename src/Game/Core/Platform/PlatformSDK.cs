@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace QuayMeadow.Game;
 
 /// <summary>What a platform does for the game. One that does not know a service leaves it out.</summary>
@@ -14,6 +16,20 @@ public abstract class PlatformSDK
     public virtual void UserCenter() { }
     public virtual void CopyToClipBoard(string content) { }
     public virtual void GotoRatePage() { }
+
+    /// <summary>Asks the store for a purchase. Its answer comes through <see cref="PlatformCallBack.PayResponse"/>, the goods from the server.</summary>
+    /// <param name="referenceId">the store's name of the product</param>
+    /// <param name="id">its row of the payment table</param>
+    /// <param name="server_id">"0" on the test server, else "1"</param>
+    /// <param name="type">"inapp" or "subs"</param>
+    public virtual void SDKRecharge(string referenceId, string id, string server_id, string type) { }
+
+    /// <summary>Prices as the player reads them: this one, and the one that is crossed out.</summary>
+    public virtual void GetPaymentPrice(PaymentConfig config, out string price, out string original_price)
+    {
+        price = string.Create(CultureInfo.InvariantCulture, $"US${config.price / 100m:F2}");
+        original_price = "US$" + config.original_price;
+    }
 
     /// <summary>Lets the player write to the makers.</summary>
     /// <param name="user_name">who writes</param>

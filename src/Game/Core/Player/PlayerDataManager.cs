@@ -23,6 +23,8 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
     // what the energy bar shows, while its next value is being found
     private int? shown_power;
     private Gift? now_gift_data;
+    private bool is_rechargeing;
+    private Action? current_recharge_callback;
     private int energy_update_timer;
     private int next_power_add_time_stamp;
 
@@ -88,6 +90,29 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
     public void FeedBack() => PlatformManager.Instance.PlatformSDK.SDKFeedBack(
         Player?.UserName ?? Prefs.GetString("last_login_name"), FileUpdateManager.is_test_server ? "0" : "1", ["playerID", "level", "coins", "diamond"],
         [Player?.UserId ?? Prefs.GetInt("qm_last_login_id"), Player?.Level ?? 0, Player?.GoldNum ?? 0, Player?.GemNum ?? 0]);
+
+    /// <summary>Buys something for money; one purchase at a time.</summary>
+    /// <param name="config">what</param>
+    /// <param name="success_callback">called when it is paid; the goods come by themselves</param>
+    /// <param name="type">"inapp" or "subs"</param>
+    public void Recharge(PaymentConfig config, Action? success_callback, string type)
+    {
+        if (is_rechargeing)
+        {
+            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("tips.duplicated.recharge"), "tips.levellimited", false);
+            return;
+        }
+        (is_rechargeing, current_recharge_callback) = (true, success_callback);
+        PlatformManager.Instance.PlatformSDK.SDKRecharge(config.google_play_id, $"{config.id}", FileUpdateManager.is_test_server ? "0" : "1", type);
+    }
+
+    /// <param name="result">"success", or why not</param>
+    public void OnRechargeCallback(string result)
+    {
+        var paid = current_recharge_callback;
+        (is_rechargeing, current_recharge_callback) = (false, null);
+        if (result == "success") paid?.Invoke();
+    }
 
     [Reply("gift", order: 1)]
     public void OnGiftData(Gift data)
