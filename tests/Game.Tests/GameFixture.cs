@@ -16,7 +16,7 @@ public sealed class GameFixture : IDisposable
 
     public GameFixture()
     {
-        Server = GameServer.Start(new() { Data = data, Content = content.Value, Developer = true, Clock = new ServerClock(1_800_000_000) }).Result;
+        Server = GameServer.Start(new() { Data = data, Content = content.Value, Developer = true, TestShop = true, Clock = new ServerClock(1_800_000_000) }).Result;
         Servers = new()
         {
             url = Server.ActionUrl, notice = Server.NoticeUrl, chat_socket_url = Server.ActionUrl,

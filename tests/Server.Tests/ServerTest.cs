@@ -31,6 +31,6 @@ public abstract class ServerTest : IAsyncLifetime
 
     protected Task<GameServer> Start(bool developer = true) => GameServer.Start(new GameServerOptions
     {
-        Data = DataFolder, Content = ContentFolder, Developer = developer, Clock = new ServerClock(standsAt: 1_800_000_000),
+        Data = DataFolder, Content = ContentFolder, Developer = developer, TestShop = developer, Clock = new ServerClock(standsAt: 1_800_000_000),
     });
 }

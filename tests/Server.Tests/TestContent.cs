@@ -27,6 +27,18 @@ internal static class TestContent
                 new() { id = 3, exp_sum = 60, energy_max = 65, reward_id = [ItemIds.Gem], reward_count = [2] },
             },
         });
+        Save("GemBuying", new GemBuyingList
+        {
+            configs =
+            {
+                new() { id = 1, gem = 8, item_id = ItemIds.Energy, item_num = 20 },
+                new() { id = 6, gem = 5, item_id = Wheat, item_num = 3 },
+                new() { id = 9, gem = 5, item_id = 5, item_num = 2 },
+                new() { id = 14, gem = 10, item_id = 10001, item_num = 1 },
+                new() { id = 19, item_id = ItemIds.Energy, item_num = 10 },
+            },
+        });
+        Save("Payment", new PaymentList { configs = { new() { id = 1, type = 1, offer_num = 1000 }, new() { id = 199, type = 6, offer_num = 1 } } });
         Save("Map", new MapList
         {
             configs =

@@ -40,12 +40,14 @@ public sealed class MainMenuPowerObj : MainMenuCounter
     {
         base.OnCreate();
         EventListener.Get(btn_add_power).onClick = static _ => GemChargeView.Show(GemChargeView.GemCostType.power);
+        EventManager.Instance.RegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);
     }
+
+    protected override void OnDestroy() => EventManager.Instance.UnRegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        EventManager.Instance.RegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);
         Tween.Kill(bar_power);
         isDoingPowerTween = false;
     }
@@ -53,7 +55,6 @@ public sealed class MainMenuPowerObj : MainMenuCounter
     protected override void OnDisable()
     {
         base.OnDisable();
-        EventManager.Instance.UnRegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);
         Tween.Kill(bar_power);
     }
 
@@ -64,7 +65,9 @@ public sealed class MainMenuPowerObj : MainMenuCounter
 
     private void OnEnergyChange(object[] args)
     {
-        if (!isDoingPowerTween) PlayNext();
+        // what nobody sees is over at once, and not played when the menu comes back
+        if (!Node.ActiveInTree) Me.power_change_queue.TryDequeue(out _);
+        else if (!isDoingPowerTween) PlayNext();
     }
 
     private void PlayNext()

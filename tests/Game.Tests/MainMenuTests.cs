@@ -1,0 +1,148 @@
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>The counters over the map, what they sell, and the way to the other islands.</summary>
+public sealed class MainMenuTests : IDisposable
+{
+    private readonly GameFixture game = new GameFixture().Login();
+
+    public MainMenuTests()
+    {
+        MainMenuView.Show(true);
+        Headless.Step(30);
+    }
+
+    private static PlayerDataManager Me => PlayerDataManager.Instance;
+    private static MainMenuView Menu => (MainMenuView)GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)!.LayoutIntance()!;
+    private static MainMenuPowerTips Tips => Menu.btn_power.obj_power_tips;
+
+    public void Dispose() => game.Dispose();
+
+    private void HaveEnergy(int count)
+    {
+        game.Give(ItemIds.Energy, count - Me.GetCurPower());
+        Headless.Step(60);
+    }
+
+    private static void WaitFor(LayoutType view)
+    {
+        Headless.Until(() => GUIManager.IsShow(view));
+        Headless.Step(30);
+    }
+
+    [Theory]
+    [InlineData(4, "4/60", "#ff8f76", 4 / 60f)]
+    [InlineData(5, "5/60", "#ffffff", 5 / 60f)]
+    [InlineData(60, "60", "#c0f07a", 1)]
+    [InlineData(85, "85", "#c0f07a", 1)]
+    public void The_energy_bar_tells_little_and_full(int energy, string text, string colour, float share)
+    {
+        HaveEnergy(energy);
+        Assert.True(Colour.TryParse(colour, out var expected));
+        Assert.Equal((text, expected), (Menu.btn_power.lbl_power.Text, Menu.btn_power.lbl_power.Colour));
+        Assert.Equal(share, Menu.btn_power.bar_power.Value, 0.001f);
+    }
+
+    [Fact]
+    public void A_gain_waits_for_its_icon_also_while_the_menu_is_away()
+    {
+        HaveEnergy(10);
+        Me.power_change_queue.Enqueue((9, 10, true));
+        Menu.btn_power.Refresh();
+        Assert.Equal("9/60", Menu.btn_power.lbl_power.Text);
+
+        Menu.Hide();
+        Headless.Step(60);
+        EventManager.Instance.PostEvent(EventConfig.PLAYER_POWER_CHANGE);
+        MainMenuView.Show(true);
+        Headless.Step(30);
+        Assert.Equal("10/60", Menu.btn_power.lbl_power.Text);
+    }
+
+    [Fact]
+    public void The_last_energy_opens_the_offer_and_gems_buy_more()
+    {
+        HaveEnergy(0);
+        Assert.True(Tips.Node.ActiveInTree);
+        Assert.False(Tips.btn_add_power_2.Active);
+        int gems = Me.GetGemNum();
+        Headless.Tap("pack");
+        Headless.Until(static () => Me.GetCurPower() == 20);
+        Assert.Equal((gems - 8, false), (Me.GetGemNum(), Tips.Node.ActiveInTree));
+    }
+
+    [Fact]
+    public void Hasty_taps_buy_once_and_an_empty_purse_leads_to_the_shop()
+    {
+        game.Give(ItemIds.Gem, 20 - Me.GetGemNum());
+        HaveEnergy(0);
+        GemChargeView.Show(GemChargeView.GemCostType.power);
+        WaitFor(LayoutType.GemChargeView);
+        var smallest = Headless.PointOf("c") with { Y = Headless.PointOf("btn_request_add").Y };
+        Headless.Tap(smallest);
+        Headless.Tap(smallest);
+        Headless.Until(static () => Me.GetCurPower() == 40);
+        Headless.Step(60);
+        Assert.Equal((5, 40, false), (Me.GetGemNum(), Me.GetCurPower(), GUIManager.IsShow(LayoutType.PaymentView)));
+        Headless.Tap(smallest);
+        WaitFor(LayoutType.PaymentView);
+    }
+
+    [Theory]
+    [InlineData("btn_cancel", 20)]
+    [InlineData("btn_ok", 15)]
+    public void Careful_players_are_asked_before_gems_go(string answer, int gems)
+    {
+        SettingManager.Instance.CurGemCostTips = true;
+        game.Give(ItemIds.Gem, 20 - Me.GetGemNum());
+        GemChargeView.Show(GemChargeView.GemCostType.bomb);
+        WaitFor(LayoutType.GemChargeView);
+        Headless.Tap("btn_request_add");
+        WaitFor(LayoutType.CostGemConfirmView);
+        Headless.Tap(answer);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.CostGemConfirmView) && !NetworkManager.Instance.IsPosting());
+        Assert.Equal(gems, Me.GetGemNum());
+    }
+
+    [Fact]
+    public void The_test_shop_asks_and_its_gold_is_shown_before_it_counts()
+    {
+        int gold = Me.GetGoldNum();
+        PaymentView.Show(PaymentView.GoldPage);
+        WaitFor(LayoutType.PaymentView);
+        Headless.Tap("btn_pay");
+        WaitFor(LayoutType.ConfirmView);
+        Assert.Equal(gold, Me.GetGoldNum());
+        Headless.Tap("btn_ok");
+        WaitFor(LayoutType.ClaimRewardsView);
+        Assert.Equal(gold, Me.GetGoldNum());
+        Headless.Until(() => Me.GetGoldNum() == gold + 1000);
+    }
+
+    [Fact]
+    public void From_the_home_island_to_the_next_shore_and_back()
+    {
+        var map = MapManager.Instance;
+        MapFileUpdateManager.Instance.LoadMap(MapManager.HomeMap, () => map.LoadMap(MapManager.HomeMap, 0));
+        Headless.Until(() => map.CurPlayerGameobject != null && !map.is_loading, 600);
+        Assert.False(Menu.btn_map.Active);
+        game.Give(ItemIds.Exp, 60);
+        WaitFor(LayoutType.LevelUpView);
+        Headless.Tap("btnClose");
+        WaitFor(LayoutType.MainMenuView);
+        Sail(to: 2);
+        Sail(to: MapManager.HomeMap);
+        Assert.Empty(Headless.Errors);
+
+        void Sail(int to)
+        {
+            Headless.Tap("btn_map");
+            WaitFor(LayoutType.ChapterView);
+            Headless.Tap("btn_go");
+            Headless.Until(() => map.CurMapId == to && !map.is_loading && !GUIManager.IsShow(LayoutType.SwitchSceneView), 600);
+            Headless.Step(30);
+        }
+    }
+}
