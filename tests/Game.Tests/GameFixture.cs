@@ -28,7 +28,16 @@ public sealed class GameFixture : IDisposable
         Prefs.SetInt("QM_CHECK_USER_AGREEMENT", 1);
         StartUp.FindServers = () => Task.FromResult(SourceUrlConfig.Of(Servers, Resources));
         Headless.Start(StartScene.Build);
-        WaitForLoginView();
+        try
+        {
+            WaitForLoginView();
+        }
+        catch
+        {
+            // else the tests after it would fail too
+            Dispose();
+            throw;
+        }
     }
 
     public GameServer Server { get; }
@@ -93,6 +102,7 @@ public sealed class GameFixture : IDisposable
     {
         App.DoCleanUp();
         GUIManager.Instance.UnRegisterLayoutData();
+        NoticeDataManager.Instance.OnRpNotice(default);
         Headless.Start(static () => { });
         Table.ClearAll();
         TableHost.ReadFile = _ => null;
