@@ -28,6 +28,20 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_drawing_changes_with_the_one_that_it_shows()
+    {
+        content.Draw("art/nature/tree.svg", 8, "#00ff00");
+        content.Write("art/icons/tree.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><image href="../nature/tree.svg" width="8" height="8"/></svg>""");
+        Assert.True(content.Build());
+        var green = File.ReadAllBytes(content.BundlePath("icons"));
+
+        content.Draw("art/nature/tree.svg", 8, "#0000ff");
+        Assert.True(content.Build());
+
+        Assert.NotEqual(green, File.ReadAllBytes(content.BundlePath("icons")));
+    }
+
+    [Fact]
     public void The_same_content_gives_the_same_bytes()
     {
         byte[] first = File.ReadAllBytes(content.BundlePath("ui"));

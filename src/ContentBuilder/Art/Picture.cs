@@ -74,8 +74,7 @@ internal sealed class Picture
     private static byte[] Draw(Source source, int width, int height, float scale)
     {
         using var svg = new SKSvg();
-        using var stream = File.OpenRead(source.File);
-        var drawing = svg.Load(stream) ?? throw new ContentException("cannot be drawn");
+        var drawing = svg.Load(source.File) ?? throw new ContentException("cannot be drawn");
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(scale);
         surface.Canvas.DrawPicture(drawing);

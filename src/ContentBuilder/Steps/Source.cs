@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -7,8 +8,8 @@ namespace QuayMeadow.ContentBuilder;
 /// <summary>A file that a designer edits.</summary>
 /// <param name="Path">Below the content folder, with slashes: "art/ui/close.svg".</param>
 /// <param name="File">Where it lies.</param>
-/// <param name="Hash">Of its bytes: a checkout that only touches the time rebuilds nothing.</param>
-internal sealed record Source(string Path, string File, string Hash)
+/// <param name="Hash">Of what is in it: a checkout that only touches the time rebuilds nothing.</param>
+internal sealed partial record Source(string Path, string File, string Hash)
 {
     /// <summary>The name without folders and ending.</summary>
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
@@ -24,11 +25,24 @@ internal sealed record Source(string Path, string File, string Hash)
         var files = Directory.GetFiles(content, "*", SearchOption.AllDirectories);
         var sources = new Source[files.Length];
         Parallel.For(0, files.Length, i => sources[i] = new Source(
-            System.IO.Path.GetRelativePath(content, files[i]).Replace('\\', '/'), files[i],
-            Convert.ToHexString(SHA256.HashData(System.IO.File.ReadAllBytes(files[i])))));
+            System.IO.Path.GetRelativePath(content, files[i]).Replace('\\', '/'), files[i], HashOf(files[i])));
         Array.Sort(sources, (a, b) => string.CompareOrdinal(a.Path, b.Path));
         return sources;
     }
+
+    private static string HashOf(string file)
+    {
+        var bytes = System.IO.File.ReadAllBytes(file);
+        string own = Convert.ToHexString(SHA256.HashData(bytes));
+        if (!file.EndsWith(".svg") || bytes.AsSpan().IndexOf("<image href="u8) < 0) return own;
+        // a drawing changes with those that it shows
+        var shown = ShownDrawing().Matches(System.Text.Encoding.UTF8.GetString(bytes))
+            .Select(it => System.IO.Path.Combine(System.IO.Path.GetDirectoryName(file)!, it.Groups[1].Value)).Where(System.IO.File.Exists);
+        return string.Concat(shown.Select(HashOf).Prepend(own));
+    }
+
+    [GeneratedRegex("<image href=\"([^\"]+\\.svg)\"")]
+    private static partial Regex ShownDrawing();
 
     /// <summary>Null, with the problem told, when the file is no XML.</summary>
     public XElement? ReadXml(Problems problems)
