@@ -1,5 +1,4 @@
 using QuayMeadow.Engine;
-using QuayMeadow.Game.AssetBundles;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
@@ -15,8 +14,7 @@ public sealed class MapFogRequestTests : IDisposable
 
     public MapFogRequestTests()
     {
-        AssetBundleManager.Initialize();
-        var map = Node.Root.Add<MapManager>();
+        var map = MapManager.Instance;
         map.CurMapId = 1;
         (map.GetMapData().width, map.GetMapData().height) = (Side, Side);
         BlockManager.Instance.Init(Side, Side, new byte[Side * Side]);
@@ -28,14 +26,7 @@ public sealed class MapFogRequestTests : IDisposable
         MapGridDataManager.Instance.RegisterObject(bush);
     }
 
-    public void Dispose()
-    {
-        FogManager.Instance.Clear();
-        MapGridDataManager.Instance.Clear();
-        BlockManager.Instance.Clear();
-        AssetBundleManager.DestroyAssetBundleManager();
-        game.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     [Fact]
     public void What_the_server_refuses_closes_again_before_the_next_one_opens()

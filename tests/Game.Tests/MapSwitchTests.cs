@@ -3,6 +3,7 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
+/// <summary>The real islands, with all that stands on them.</summary>
 public sealed class MapSwitchTests
 {
     [Fact]
@@ -21,11 +22,23 @@ public sealed class MapSwitchTests
         Assert.Equal(there.Order(), map.DictSceneObjData.Keys.Order());
         Enter(1);
         Assert.Null(map.GetGameObjectData(cleared.id));
+    }
 
-        void Enter(int id)
-        {
-            map.LoadMap(id, 0);
-            Headless.Until(() => map.CurMapId == id && map.CurPlayerGameobject != null, 20);
-        }
+    [Fact]
+    public void While_nothing_happens_at_home_nothing_is_allocated()
+    {
+        using var game = new GameFixture().Login();
+        Enter(1);
+        Headless.Step(300);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Headless.Step(120);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    private static void Enter(int id)
+    {
+        var map = MapManager.Instance;
+        map.LoadMap(id, 0);
+        Headless.Until(() => map.CurMapId == id && map.CurPlayerGameobject != null && !map.is_loading, 20);
     }
 }

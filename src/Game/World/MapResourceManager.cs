@@ -10,7 +10,13 @@ public sealed class MapResourceManager : SessionSingleton<MapResourceManager>
     [Reply("infinite_list", order: 1)]
     public static void RpServerDatas(InfiniteList data) => Instance.Take(data.Infinites);
 
-    public Infinite? GetResInfoByID(int id) => cycle_list.Find(it => it.ItemId == id);
+    // PERF: asked every second for each of them, so without a closure
+    public Infinite? GetResInfoByID(int id)
+    {
+        foreach (var info in cycle_list)
+            if (info.ItemId == id) return info;
+        return null;
+    }
 
     /// <summary>It is still growing: nothing can be done with it.</summary>
     public bool IsResCoolingDown(int id) => LeftTime(id) > 0;

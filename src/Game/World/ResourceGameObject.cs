@@ -7,6 +7,8 @@ public sealed partial class ResourceGameObject : BaseGameObject
 
     private hud_res_hold_info? hud_hold_obj;
     private hud_cycle_res_info? cycleResInfo;
+    // looks once more when it has grown
+    private bool grows = true;
 
     private MapResourceConfig? Row => MapResourceConfig.GetRow(GetConfigID());
 
@@ -36,7 +38,10 @@ public sealed partial class ResourceGameObject : BaseGameObject
 
     public override void UpdatePerSecond()
     {
-        if (Row?.kind == Cyclic && FogManager.Instance.IsInit) SetModelName(GetResName(m_data), null, force_load: false);
+        if (Row?.kind != Cyclic || !FogManager.Instance.IsInit) return;
+        bool grew = grows;
+        grows = MapResourceManager.Instance.IsResCoolingDown(GetID());
+        if (grows || grew) SetModelName(GetResName(m_data), null, force_load: false);
     }
 
     public override void OnModelChanged()
