@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>A computer of its own: nobody but the player to ask who is playing.</summary>
 public sealed class DesktopPlatformSDK : PlatformSDK
 {
-    private const string Ticket = "LOCAL_TICKET";
+    private const string Ticket = "LOCAL_TICKET", StorePage = "https://play.google.com/store/apps/details?id=com.tavro.qm.android.googleplay";
 
     public override void SDKInit() => PlatformCallBack.LoginResponse("initSuccess");
 
@@ -28,6 +28,8 @@ public sealed class DesktopPlatformSDK : PlatformSDK
     public override void Logout() => PlatformCallBack.LogoutResponse("success");
 
     public override void UserCenter() => Tell("ui.user.center", "tips.user.center");
+
+    public override void GotoRatePage() => Host.OpenUrl(StorePage);
 
     public override void CopyToClipBoard(string content) => Host.Clipboard = content;
 
