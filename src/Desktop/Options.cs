@@ -10,6 +10,7 @@ internal sealed record Options
           --server URL       play on another server instead: http://host:8081
           --ports GAME,CHAT  of that server's sockets, 59501,8080 without it
           --key KEY          its resource key, which it tells when it starts; without it there are no updates
+          --developer        with a console, and its own server obeys it and lets anybody in by name
           --size WxH         size of the window, 1280x720 without it
           --help             show this
         """;
@@ -23,6 +24,7 @@ internal sealed record Options
     public string ServerKey { get; private init; } = "";
     public int Width { get; private init; } = 1280;
     public int Height { get; private init; } = 720;
+    public bool Developer { get; private init; }
     public bool WantsHelp { get; private init; }
 
     /// <summary>Null, and the reason, when the words make no sense.</summary>
@@ -33,6 +35,11 @@ internal sealed record Options
         for (int i = 0; i < words.Length; i++)
         {
             if (words[i] is "--help" or "-h") return options with { WantsHelp = true };
+            if (words[i] == "--developer")
+            {
+                options = options with { Developer = true };
+                continue;
+            }
             string? value = i + 1 < words.Length ? words[i + 1] : null;
             var next = (words[i], value) switch
             {

@@ -28,6 +28,7 @@ FileManager.Use(options.Content, options.Data);
 await using var servers = new Servers(options);
 _ = servers.Find();    // while the window opens
 StartUp.FindServers = servers.Find;
+StartScene.ForDevelopers = options.Developer;
 Host.Run(new HostOptions
 {
     Title = "Quay Meadow", Width = options.Width, Height = options.Height, DataFolder = options.Data,

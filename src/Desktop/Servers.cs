@@ -12,7 +12,11 @@ internal sealed class Servers(Options options) : IAsyncDisposable
     public async Task<SourceUrlConfig> Find()
     {
         if (options.Server is { } remote) return At(remote, options.GamePort, options.ChatPort, options.ServerKey);
-        if (own is null or { IsFaulted: true }) own = GameServer.Start(new() { Data = Path.Combine(options.Data, "server"), Content = options.Content, TestShop = true });
+        if (own is null or { IsFaulted: true })
+            own = GameServer.Start(new()
+            {
+                Data = Path.Combine(options.Data, "server"), Content = options.Content, TestShop = true, Developer = options.Developer,
+            });
         var server = await own;
         return At(new Uri(server.ActionUrl), server.GamePort, server.ChatPort, server.ResourceKey);
     }

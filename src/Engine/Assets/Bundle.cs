@@ -19,14 +19,16 @@ public sealed class Bundle
         [typeof(BundleManifest)] = ("manifest", static (bytes, _) => new BundleManifest(Text(bytes))),
     };
 
+    private readonly string path;
     private readonly byte[] file;
     private readonly ZipArchive zip;
     private readonly BundlePictures pictures;
     private readonly Dictionary<(Type, string), object?> loaded = [];
 
-    private Bundle(string name, byte[] file)
+    private Bundle(string path, byte[] file)
     {
-        (Name, this.file) = (name, file);
+        string name = Path.GetFileName(path);
+        (Name, this.path, this.file) = (name, path, file);
         zip = Unzip();
         using var list = zip.GetEntry("pictures/list")?.Open();
         pictures = new BundlePictures(name, list, OpenPixels);
@@ -34,8 +36,9 @@ public sealed class Bundle
 
     public string Name { get; }
 
-    /// <summary>Null, with the reason logged, when the file is missing or damaged.</summary>
-    public static Bundle? Open(string path) => Use(Read(path));
+    /// <summary>A file that is open already is shared. Null, with the reason logged, when it is missing or damaged.</summary>
+    public static Bundle? Open(string path) =>
+        open.GetValueOrDefault(Path.GetFileName(path)) is { } same && same.path == path ? same : Use(Read(path));
 
     /// <summary>Reads the file on another thread.</summary>
     public static BundleOpening OpenAsync(string path) => new(path);
@@ -58,7 +61,7 @@ public sealed class Bundle
     {
         try
         {
-            return new Bundle(Path.GetFileName(path), File.ReadAllBytes(path));
+            return new Bundle(path, File.ReadAllBytes(path));
         }
         catch (Exception error) when (IsDamage(error))
         {

@@ -8,6 +8,9 @@ public static class StartScene
 
     private static readonly List<Bundle> bundles = [];
 
+    /// <summary>Whether developers play, who have a console.</summary>
+    public static bool ForDevelopers { get; set; }
+
     public static void Build()
     {
         ComponentTypes.AddHome(typeof(StartScene).Assembly, "QuayMeadow.Game");
@@ -23,6 +26,7 @@ public static class StartScene
         bundles.Clear();
         foreach (var name in (ReadOnlySpan<string>)["layout", "ui", "login", "logo"])
             if (Bundle.Open(FileManager.Instance.GetBundleReadOnlyPath() + name) is { } bundle) bundles.Add(bundle);
-        new Template(FileManager.Instance.ReadAllText("start.xml"), "start.xml").Build(Node.Root);
+        var scene = new Template(FileManager.Instance.ReadAllText("start.xml"), "start.xml").Build(Node.Root);
+        if (ForDevelopers) Assets.FindTemplate("csGMLayout")?.Build(scene.Find("UIRoot"));
     }
 }

@@ -4,13 +4,19 @@ namespace QuayMeadow.Game;
 public sealed class csGMLayout : Component
 {
     public InputField mInput = null!;
+    public Node btn_toggle = null!;
 
     private bool active_self;
 
     public static csGMLayout? Instance { get; set; }
 
     /// <summary>What begins with the word runs the action, which gets the whole line. Each feature adds its own.</summary>
-    public static OrderedDictionary<string, Action<string>> localGmFunctions { get; } = [];
+    public static OrderedDictionary<string, Action<string>> localGmFunctions { get; } = new()
+    {
+        ["setfog"] = SetFog,
+        ["clearfog"] = static _ => FogManager.Instance.ClearAllFog(),
+        ["visit"] = Visit,
+    };
 
     public bool activeSelf
     {
@@ -32,6 +38,7 @@ public sealed class csGMLayout : Component
     {
         Instance = this;
         mInput.EndEdit = _ => OnInputSubmit();
+        EventListener.Get(btn_toggle).onClick = static _ => ToggleActive();
         activeSelf = false;
     }
 
@@ -47,5 +54,18 @@ public sealed class csGMLayout : Component
         if (string.IsNullOrWhiteSpace(line)) return;
         NetworkManager.Instance.Request("gm", new Form { { "gm", line } });
         mInput.Text = "";
+    }
+
+    private static void SetFog(string line)
+    {
+        if (line.Split(' ') is [_, var x, var y, var covered, ..] && int.TryParse(x, out int column) && int.TryParse(y, out int row))
+            FogManager.Instance.SetFog(column, row, covered == "1", true, false);
+    }
+
+    private static void Visit(string line)
+    {
+        if (line.Split(' ') is not [_, var user, ..] || !int.TryParse(user, out int id)) return;
+        MapManager.Instance.VisitMap(id);
+        Instance!.mInput.Text = "";
     }
 }
