@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 
 namespace QuayMeadow.Engine;
@@ -9,6 +10,7 @@ namespace QuayMeadow.Engine;
 public static class Headless
 {
     private const float FrameTime = 1 / 60f;
+    private static readonly TimeSpan SocketPatience = TimeSpan.FromSeconds(5);
 
     private static Devices Devices => Window.Current.Devices;
 
@@ -43,15 +45,21 @@ public static class Headless
     /// <summary>Lets seconds pass in the longest frames that count whole: of a longer one <see cref="Time.Delta"/> tells only a part.</summary>
     public static void Advance(float seconds) => Step((int)MathF.Ceiling(seconds / Time.LongestDelta), Time.LongestDelta);
 
-    /// <summary>Runs frames until something is the case. The clock stands while other threads work for the game: a slow machine changes nothing.</summary>
+    /// <summary>
+    /// Runs frames until something is the case. The clock stands while other threads work for the game, and at the end it
+    /// waits a little for what a socket may bring: a slow machine changes nothing.
+    /// </summary>
     /// <exception cref="TimeoutException">It never was.</exception>
     public static void Until(Func<bool> condition, float seconds = 10)
     {
+        long begin = Stopwatch.GetTimestamp();
         for (double end = Time.Now + seconds; !condition();)
         {
-            if (Time.Now >= end) throw new TimeoutException($"Not within {seconds} s. Errors: {string.Join("; ", Errors)}");
-            bool idle = SpinWait.SpinUntil(static () => Background.InFlight == 0, 1);
-            Step(1, idle ? FrameTime : 0);
+            bool idle = SpinWait.SpinUntil(static () => Background.InFlight == 0, 1), over = Time.Now >= end;
+            if (over && Stopwatch.GetElapsedTime(begin) > SocketPatience)
+                throw new TimeoutException($"Not within {seconds} s. Errors: {string.Join("; ", Errors)}");
+            if (over) SpinWait.SpinUntil(static () => false, 1);
+            Step(1, idle && !over ? FrameTime : 0);
         }
     }
 
