@@ -8,6 +8,13 @@ namespace QuayMeadow.Benchmark;
 internal abstract class FixedScene
 {
     public abstract string Name { get; }
+
+    /// <summary>What else the scene has to tell.</summary>
+    public virtual string Notes => "";
+
+    /// <summary>Asked before each frame until it is.</summary>
+    public virtual bool IsReady => true;
+
     public abstract void Build(Node root);
 
     protected static Node Canvas(Node root)
@@ -34,6 +41,11 @@ internal static class Meter
         Host.Start(window, new RaylibGpu(), new Speakers(), options.BuildScene, false);
         var times = new double[Measured];
         long bytes = 0;
+        while (!scene.IsReady)
+        {
+            Time.NextFrame();
+            Frame.Run();
+        }
         for (int frame = -WarmUp; frame < Measured; frame++)
         {
             if (frame == 0) bytes = GC.GetAllocatedBytesForCurrentThread();
@@ -47,7 +59,7 @@ internal static class Meter
         int batches = Frame.Painter.Runs.Length, drawn = Frame.DrawList.Names.Count();
         Host.Stop();
         Array.Sort(times);
-        return FormattableString.Invariant($"{scene.Name,-40} {times[Measured / 2]:F2} ms, {bytes / Measured} bytes, {batches} batches, {drawn} drawn");
+        return FormattableString.Invariant($"{scene.Name,-40} {times[Measured / 2]:F2} ms, {bytes / Measured} bytes, {batches} batches, {drawn} drawn{(scene.Notes == "" ? "" : ", " + scene.Notes)}");
     }
 
     /// <summary>Leaves out the wait for the next frame.</summary>

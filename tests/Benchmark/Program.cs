@@ -10,7 +10,7 @@ if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("GALLIUM_NOO
     return process.ExitCode;
 }
 
-FixedScene[] scenes = [new SpritesAndWidgets(), new LongList(), new TweensAndRoutines()];
+FixedScene[] scenes = [new SpritesAndWidgets(), new LongList(), new TweensAndRoutines(), new HomeIsland()];
 foreach (var scene in scenes)
 {
     if (Meter.Run(scene) is not { } line)

@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using QuayMeadow.ContentBuilder;
+using QuayMeadow.Engine;
+using QuayMeadow.Game;
+using QuayMeadow.Server;
+
+namespace QuayMeadow.Benchmark;
+
+/// <summary>The home island as a new player sees it, with its server in this process.</summary>
+internal sealed class HomeIsland : FixedScene
+{
+    private readonly string data = Directory.CreateTempSubdirectory("island").FullName;
+    private bool isLoggedIn;
+    private long sailed, landed;
+
+    public override string Name => "home island, nothing happens";
+
+    public override string Notes => $"entered in {Stopwatch.GetElapsedTime(sailed, landed).TotalMilliseconds:F0} ms";
+
+    public override bool IsReady
+    {
+        get
+        {
+            if (!isLoggedIn && StartUp.Instance is { bIsInitOK: true })
+            {
+                isLoggedIn = true;
+                NetworkManager.Instance.Login("ANDROID_TAVRO", "benchmark", "", "");
+            }
+            if (sailed == 0 && MapManager.Instance.CurMapId > 0) sailed = Stopwatch.GetTimestamp();
+            if (landed == 0 && MapManager.Instance.CurPlayerGameobject != null) landed = Stopwatch.GetTimestamp();
+            return Milestones.IsReached(Milestones.Island);
+        }
+    }
+
+    public override void Build(Node root)
+    {
+        string content = Checkout.BuildContent();
+        var server = GameServer.Start(new() { Data = data, Content = content, Developer = true }).Result;
+        FileManager.Use(content, data);
+        Prefs.Open(null);
+        Prefs.SetInt("QM_CHECK_USER_AGREEMENT", 1);
+        StartUp.FindServers = () => Task.FromResult(SourceUrlConfig.Of(new()
+        {
+            url = server.ActionUrl, notice = server.NoticeUrl, chat_socket_url = server.ActionUrl, game_socket_port = server.GamePort, chat_socket_port = server.ChatPort,
+        }, new()));
+        StartScene.Build();
+    }
+}
