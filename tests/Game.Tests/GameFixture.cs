@@ -25,7 +25,6 @@ public sealed class GameFixture : IDisposable
         Resources = new() { sourceUrl = Server.ResourceUrl, cdnUrl = Server.ResourceUrl, public_key = Server.ResourceKey };
         FileManager.Use(content.Value, data);
         Prefs.Open(null);
-        NoticeDataManager.Instance.OnRpNotice(default);
         Prefs.SetInt("QM_CHECK_USER_AGREEMENT", 1);
         StartUp.FindServers = () => Task.FromResult(SourceUrlConfig.Of(Servers, Resources));
         Headless.Start(StartScene.Build);

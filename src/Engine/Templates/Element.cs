@@ -12,7 +12,7 @@ public sealed class Element
     public List<Element> Children { get; init; } = [];
 
     /// <summary>A capitalised element, or one with an underscore, is a component of the node it stands in.</summary>
-    public bool IsComponent => char.IsUpper(Kind[0]) || Kind.Contains('_');
+    public bool IsComponent => Kind.Any(static it => char.IsUpper(it) || it == '_');
     public string Name => Attributes.GetValueOrDefault("name", Kind);
     public string? this[string attribute] => Attributes.GetValueOrDefault(attribute);
 
