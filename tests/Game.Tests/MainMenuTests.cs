@@ -26,6 +26,14 @@ public sealed class MainMenuTests : IDisposable
         Headless.Step(60);
     }
 
+    private static MapManager EnterHome()
+    {
+        var map = MapManager.Instance;
+        MapFileUpdateManager.Instance.LoadMap(MapManager.HomeMap, () => map.LoadMap(MapManager.HomeMap, 0));
+        Headless.Until(() => map.CurPlayerGameobject != null && !map.is_loading, 600);
+        return map;
+    }
+
     private static void WaitFor(LayoutType view)
     {
         Headless.Until(() => GUIManager.IsShow(view));
@@ -121,12 +129,28 @@ public sealed class MainMenuTests : IDisposable
         Headless.Until(() => Me.GetGoldNum() == gold + 1000);
     }
 
+    [Theory]
+    [InlineData("btn_cancel")]
+    [InlineData("btn_bag")]
+    public void The_way_to_work_can_be_broken_off(string tapped)
+    {
+        var map = EnterHome();
+        int energy = Me.GetCurPower();
+        var work = map.DictSceneObjData.Values.First(static it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine() && !it.IsInFog());
+        map.NoticeActorMine(work);
+        Headless.Step(5);
+        Assert.True(Menu.btn_cancel.Active);
+        Headless.Tap(tapped);
+        Headless.Step(600);
+        MainMenuView.Show(true);
+        Headless.Step(30);
+        Assert.Equal((false, tapped == "btn_cancel"), (Menu.btn_cancel.Active, Me.GetCurPower() == energy));
+    }
+
     [Fact]
     public void From_the_home_island_to_the_next_shore_and_back()
     {
-        var map = MapManager.Instance;
-        MapFileUpdateManager.Instance.LoadMap(MapManager.HomeMap, () => map.LoadMap(MapManager.HomeMap, 0));
-        Headless.Until(() => map.CurPlayerGameobject != null && !map.is_loading, 600);
+        var map = EnterHome();
         Assert.False(Menu.btn_map.Active);
         game.Give(ItemIds.Exp, 60);
         WaitFor(LayoutType.LevelUpView);

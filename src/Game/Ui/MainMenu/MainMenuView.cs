@@ -34,7 +34,6 @@ public sealed class MainMenuView : LayoutBase
         is_open_animate = true;
         Listen(EventConfig.PLAYER_INFO_UPDATE, Refresh);
         Listen(EventConfig.MAP_INFO_UPDATE, Refresh);
-        Listen(EventConfig.PLAYER_MINE_WALKING_SETTING, args => EventSetWalkingStatus((bool)args[0]));
         EventManager.Instance.PostEvent(EventConfig.EVENT_MAIN_MENU_SHOW);
         ChestGameObject.CheckChestTipsInfo();
         Refresh();
@@ -64,17 +63,25 @@ public sealed class MainMenuView : LayoutBase
     protected override void OnCreate()
     {
         EventSetWalkingStatus(false);
-        EventListener.Get(btn_bag).onClick = _ =>
-        {
-            Hide();
-            GUIManager.Instance.ShowLayout(LayoutType.BagView);
-        };
+        // also while the menu is away: it comes back to an actor who has arrived
+        EventManager.Instance.RegisterEvent(EventConfig.PLAYER_MINE_WALKING_SETTING, OnWalkingStatus);
+        EventManager.Instance.RegisterEvent(EventConfig.CLEARMAP, OnClearMap);
+        EventListener.Get(btn_bag).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.BagView);
         EventListener.Get(btn_setting).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.SettingView);
         EventListener.Get(btn_map).onClick = static _ => OpenMaps();
-        EventListener.Get(btn_cancel).onClick = _ => CancelMining();
+        EventListener.Get(btn_cancel).onClick = static _ => CancelMining();
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.Instance.UnRegisterEvent(EventConfig.PLAYER_MINE_WALKING_SETTING, OnWalkingStatus);
+        EventManager.Instance.UnRegisterEvent(EventConfig.CLEARMAP, OnClearMap);
     }
 
     protected override void OnUpdate() => MapChapterDataManager.Instance.CheckActivityMapClose();
+
+    private void OnWalkingStatus(object[] args) => EventSetWalkingStatus((bool)args[0]);
+    private void OnClearMap(object[] args) => EventSetWalkingStatus(false);
 
     private static void OpenMaps()
     {
@@ -84,11 +91,10 @@ public sealed class MainMenuView : LayoutBase
         GUIManager.Instance.ShowLayout(LayoutType.ChapterView);
     }
 
-    private void CancelMining()
+    private static void CancelMining()
     {
         MapManager.Instance.NoticeActorCancelMine();
         MapManager.Instance.SelectResObject(null, true);
-        EventSetWalkingStatus(false);
     }
 
     /// <summary>The counters fade in, the buttons rise one after the other.</summary>

@@ -36,6 +36,7 @@ public sealed partial class ActorGameObject
         StopRoutines();
         RecordCurActorPos();
         SetActorAnim(ActorAnimEnum.None);
+        EventManager.Instance.PostEvent(EventConfig.PLAYER_MINE_WALKING_SETTING, false);
     }
 
     private static (string Effect, string Sound, ActorAnimMineTypeEnum Tool) ToolFor(int mine_type)
