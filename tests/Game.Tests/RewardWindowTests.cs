@@ -37,11 +37,11 @@ public sealed class RewardWindowTests : RewardTest
         Me.RpPlayer(new() { Level = 4 });
         Me.RpPlayer(new() { Level = 5 });
         Headless.Step(30);
-        foreach (string text in (string[])["5", "+10", "+500", "+20", "barrage.new", "+2", "2"]) Assert.Contains(text, Headless.Draws);
+        foreach (string text in (string[])["5", "10", "500", "20", "barrage.new", "+2", "2"]) Assert.Contains(text, Headless.Draws);
         Me.RpPlayer(new() { Level = 6 });
         Headless.Step(30);
         Assert.Contains("ui.max.title", Headless.Draws);
-        Assert.DoesNotContain("+20", Headless.Draws);
+        Assert.DoesNotContain("20", Headless.Draws);
         Headless.Tap("btnClose");
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.LevelUpView) && GUIManager.IsShow(LayoutType.MainMenuView));
     }

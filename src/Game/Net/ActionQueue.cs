@@ -32,7 +32,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             var exchange = new Exchange(() => new WebRequest(url) { Read = Reader(request) }, patience);
             yield return exchange.Run();
             if (exchange.Offline) RestartDialog.Show("network.failure.tips");
-            else csResponse(exchange, request);
+            else if (!csResponse(exchange, request) && exchange.Reply == null && request.fc == null) RestartDialog.Show("tips.need.restart.client");
         }
     }
 
@@ -54,7 +54,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
         {
             HandleLocalSimulateData(request);
             IsPosting = true;
-            var exchange = new Exchange(() => new WebRequest(network.server_url) { Form = network.Sign(request), Read = Reader(request) });
+            var exchange = new Exchange(() => network.Post(request, Reader(request)));
             yield return exchange.Run();
             if (exchange.Offline)
             {
@@ -63,6 +63,8 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             }
 
             bool good = csResponse(exchange, request);
+            // nobody knows whether the server has done it: asked for once more, it might be done and paid twice
+            if (exchange.Reply == null) RestartDialog.Show("tips.need.restart.client");
             // it leaves only now: handlers and callbacks ask which action they belong to
             waiting.Dequeue();
             if (!good && request.action == "mine") FailAll();
@@ -94,7 +96,6 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             return true;
         }
         if (exchange.Reply is { } refusal) messages.TellError(refusal.Envelope.code, refusal.Envelope.msg ?? "");
-        else if (request.fc == null) RestartDialog.Show("tips.need.restart.client");
         Fail(request);
         return false;
     }

@@ -31,6 +31,8 @@ internal sealed class Exchange(Func<WebRequest> ask, float patience = 60)
             double asked = Time.Now;
             var request = ask().Send();
             yield return request;
+            bool refused = request.Status == Refused;
+            StartUpProgressInfo.Instance?.SetReturnTipsEnable(refused);
 
             Reply = request.Result as Reply;
             if (Reply != null)
@@ -38,7 +40,6 @@ internal sealed class Exchange(Func<WebRequest> ask, float patience = 60)
                 (ClientIp, Delay) = (request.ResponseHeader("Client-Ip"), (int)((Time.Now - asked) * 1000));
                 yield break;
             }
-            bool refused = request.Status == Refused;
             Offline = request.Status == 0 && !Device.IsOnline && !new Uri(request.Url).IsLoopback;
             if (Offline) yield break;
             yield return Wait.Seconds(refused ? PauseOfTheRefused : pause);

@@ -22,12 +22,15 @@ internal sealed class LoginSequence(NetworkManager network)
             { "screen_width", (long)Host.ScreenSize.X }, { "screen_height", (long)Host.ScreenSize.Y },
             { "device_id", Device.Id }, { "lang", SettingManager.Instance.CurLanguage.ToString() },
         };
+        if (PushHelper.Instance?.GetRegistrationId() is { Length: > 0 } push_id) form.Add("push_id", push_id);
         network.Request("login", form, OnLogin, OnLoginFailed);
     }
 
     private void OnLogin()
     {
         network.Connect(network.server_url, network.server_config.game_socket_port);
+        PushHelper.Instance?.SetAlias($"{network.UserID}");
+        PushHelper.Instance?.AddTags([$"{SettingManager.Instance.CurLanguage}"]);
         PlayerDataManager.LoginStep(LoginStepDefine.GameLoginSuccess);
         Ask(0);
     }

@@ -130,8 +130,9 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
         chat.Close();
     }
 
-    /// <summary>The fields of an action with those that every action has.</summary>
-    internal Form Sign(Request_info request)
+    /// <param name="request">goes out with the fields that every action has</param>
+    /// <param name="read">reads the answer</param>
+    internal WebRequest Post(Request_info request, Func<byte[], object?> read)
     {
         Form form = [.. request.form];
         form.Add("action", request.action);
@@ -140,9 +141,12 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
         form.Add("version", FileUpdateManager.version_string);
         form.Add("app_version", AppVersion);
         form.Add("language", SettingManager.Instance.CurLanguage.ToString());
-        if (client_ip != "") form.Add("Client-Ip", client_ip);
         form.Add("request_id", request.Id);
-        return form;
+        var post = new WebRequest(server_url) { Form = form, Read = read };
+        if (client_ip == "") return post;
+        form.Add("Client-Ip", client_ip);
+        post.Headers.Add("Client-Ip", client_ip);
+        return post;
     }
 
     /// <summary>Takes from an answer what the server says about this client: after a login who it is, and always what time it is.</summary>
@@ -152,8 +156,11 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
         if (data.user_id != 0)
         {
             UserID = data.user_id;
-            Prefs.SetString(LastUser, data.user_id.ToString(CultureInfo.InvariantCulture));
+            CrashReportStart.UserId = data.user_id.ToString(CultureInfo.InvariantCulture);
+            Prefs.SetString(LastUser, CrashReportStart.UserId);
             Prefs.SetInt("qm_last_login_id", data.user_id);
+            if (data.is_register) AnalyticsInit.LogEvent("sign_up");
+            AnalyticsInit.LogEvent("login");
         }
         token = data.token ?? token;
 

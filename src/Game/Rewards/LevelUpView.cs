@@ -74,7 +74,7 @@ public sealed class LevelUpView : LayoutBase
         gv_new.ResetPosition();
 
         // the last one counts
-        string? CountOf(int item) => LevelNews.RewardsOf(level).Where(it => it.id == item).Select(static it => $"+{it.count}").LastOrDefault();
+        string? CountOf(int item) => LevelNews.RewardsOf(level).Where(it => it.id == item).Select(static it => $"{it.count}").LastOrDefault();
     }
 
     protected override void OnUpdate()

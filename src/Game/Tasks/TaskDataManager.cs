@@ -8,8 +8,8 @@ public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
     private readonly Dictionary<int, List<MapBuildingConfig>> output_source_building = [];
     private TaskList tasks = new();
 
-    [Reply("task", order: 1)]
-    public static void RpTaskList(TaskList data) => Instance.tasks = data;
+    [Reply("main_task_list", order: 6)]
+    public void UpdateTaskDatas(TaskList data) => tasks = data;
 
     public override void Init()
     {

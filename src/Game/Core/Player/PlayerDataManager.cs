@@ -70,7 +70,11 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
 
         if (is_mine) TimerManager.Instance.DelayCallFunc(static _ => TellInfo(), FlightTime);
         else TellInfo();
-        if (before != null && before.Level != data.Level) LevelUpView.Show();
+        if (before == null) return;
+        if (data.GemNum < before.GemNum) SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.gem_cost);
+        if (data.Level == before.Level) return;
+        AnalyticsInit.LogEvent("level_up");
+        LevelUpView.Show();
     }
 
     /// <summary>Tells how far this start-up has come. Nobody waits for the answer.</summary>

@@ -1,0 +1,62 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>What happens to a request on its way.</summary>
+public enum Fault { Lost, AnswerLost, Rubbish, Empty, Busy }
+
+/// <summary>A way to the server on which the next actions go wrong.</summary>
+internal sealed class FaultyLine : IDisposable
+{
+    private static readonly HttpClient http = new();
+    private readonly HttpListener listener = new();
+    private readonly string server;
+
+    public FaultyLine(string server)
+    {
+        this.server = server;
+        using (var free = new TcpListener(IPAddress.Loopback, 0))
+        {
+            free.Start();
+            Url = $"http://{free.LocalEndpoint}/";
+        }
+        listener.Prefixes.Add(Url);
+        listener.Start();
+        _ = Serve();
+    }
+
+    public string Url { get; }
+
+    /// <summary>One for each action; after them all goes well.</summary>
+    public Queue<Fault> Faults { get; } = [];
+
+    public void Dispose() => listener.Close();
+
+    private async Task Serve()
+    {
+        while (listener.IsListening)
+        {
+            var call = await listener.GetContextAsync();
+            string form = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
+            // nobody waits for the answer to these
+            Fault? fault = !form.Contains("action=login_step") && Faults.TryDequeue(out var next) ? next : null;
+            byte[] answer = fault is null or Fault.AnswerLost ? await Pass(form) : fault == Fault.Rubbish ? "<html>"u8.ToArray() : [];
+            if (fault is Fault.Lost or Fault.AnswerLost)
+            {
+                call.Response.ContentLength64 = 1;    // which never comes
+                call.Response.Abort();
+                continue;
+            }
+            if (fault == Fault.Busy) call.Response.StatusCode = 403;
+            call.Response.Close(answer, false);
+        }
+    }
+
+    private async Task<byte[]> Pass(string form)
+    {
+        using var body = new StringContent(form, null, "application/x-www-form-urlencoded");
+        using var answer = await http.PostAsync(server, body);
+        return await answer.Content.ReadAsByteArrayAsync();
+    }
+}

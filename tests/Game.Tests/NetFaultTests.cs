@@ -1,0 +1,87 @@
+using System.Net;
+using System.Net.Sockets;
+using Player;
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>Whatever happens on the way to the server, nothing is lost and nothing is done twice.</summary>
+public sealed class NetFaultTests : IDisposable
+{
+    private const int Tomato = 10032, Price = 2;
+
+    private readonly GameFixture game = new();
+    private readonly FaultyLine line;
+
+    public NetFaultTests()
+    {
+        line = new(game.Server.ActionUrl);
+        game.Servers = game.Servers with { url = line.Url };
+        game.Restart();
+        game.Login().Give(Tomato, 5);
+    }
+
+    private static (int Tomatoes, int Gold) Held => (BagDataManager.Instance.GetItemCountById(Tomato), PlayerDataManager.Instance.GetGoldNum());
+    private static Form TwoTomatoes => new() { { "item_id", Tomato }, { "count", 2 } };
+    private static string? Told => RestartDialog.Instance.Text;
+
+    public void Dispose()
+    {
+        line.Dispose();
+        game.Dispose();
+    }
+
+    [Theory]
+    [InlineData(Fault.Lost, Fault.Lost)]
+    [InlineData(Fault.AnswerLost, Fault.AnswerLost)]
+    [InlineData(Fault.AnswerLost, Fault.Rubbish)]
+    [InlineData(Fault.Empty, Fault.Busy)]
+    public void What_goes_wrong_for_a_while_is_done_once(params Fault[] faults)
+    {
+        var (tomatoes, gold) = Held;
+        foreach (var fault in faults) line.Faults.Enqueue(fault);
+        Assert.True(game.Ask("sell_item", TwoTomatoes, BagDataManager.Instance.UpdateBagCache(Tomato, -2)));
+        Assert.Equal((tomatoes - 2, gold + 2 * Price), Held);
+        Assert.Null(Told);
+    }
+
+    [Fact]
+    public void After_a_minute_without_an_answer_a_new_start_shows_the_truth()
+    {
+        var (tomatoes, gold) = Held;
+        for (int i = 0; i < 30; i++) line.Faults.Enqueue(Fault.AnswerLost);
+        Assert.False(game.Ask("sell_item", TwoTomatoes, BagDataManager.Instance.UpdateBagCache(Tomato, -2)));
+        Assert.Equal((tomatoes, gold), Held);
+        Assert.Equal(UtilsFunc.I18n("tips.need.restart.client"), Told);
+
+        line.Faults.Clear();
+        Headless.Step(30);
+        Headless.Tap("btn_ok");
+        GameFixture.WaitForLoginView();
+        game.Login();
+        Assert.Equal((tomatoes - 2, gold + 2 * Price), Held);
+    }
+
+    [Fact]
+    public void A_socket_that_is_cut_comes_back_and_says_again_who_is_there()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        NetworkManager.Instance.Connect("http://127.0.0.1/api", ((IPEndPoint)server.LocalEndpoint).Port);
+        for (int gold = 1; gold < 4; gold++)
+        {
+            Headless.Until(server.Pending, 60);
+            using var socket = server.AcceptTcpClient();
+            Headless.Until(() => socket.Available > BytesWrapper.HEADER_LEN);
+            byte[] bytes = new byte[socket.Available];
+            socket.GetStream().ReadExactly(bytes);
+            int begin = 0;
+            var hello = MessageModel.Instance.Deserialize<LoginProToBuf>(BytesWrapper.Unwrap(bytes, ref begin, bytes.Length)!.data.AsMemory());
+            Assert.Equal((NetworkManager.Instance.UserID, NetworkManager.Instance.token), (hello.UserId, hello.Token));
+
+            socket.GetStream().Write(BytesWrapper.ToFrame(SOCKET_REQUEST_ID.PLAYER, new Player.Player { Level = 1, GoldNum = gold }));
+            Headless.Until(() => PlayerDataManager.Instance.GetGoldNum() == gold);
+        }
+    }
+}
