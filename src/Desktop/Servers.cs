@@ -1,3 +1,4 @@
+using QuayMeadow.Engine;
 using QuayMeadow.Game;
 using QuayMeadow.Server;
 
@@ -12,11 +13,7 @@ internal sealed class Servers(Options options) : IAsyncDisposable
     public async Task<SourceUrlConfig> Find()
     {
         if (options.Server is { } remote) return At(remote, options.GamePort, options.ChatPort, options.ServerKey);
-        if (own is null or { IsFaulted: true })
-            own = GameServer.Start(new()
-            {
-                Data = Path.Combine(options.Data, "server"), Content = options.Content, TestShop = true, Developer = options.Developer,
-            });
+        if (own is null or { IsFaulted: true }) own = StartOwn();
         var server = await own;
         return At(new Uri(server.ActionUrl), server.GamePort, server.ChatPort, server.ResourceKey);
     }
@@ -24,6 +21,17 @@ internal sealed class Servers(Options options) : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         if (own is { IsCompletedSuccessfully: true }) await own.Result.DisposeAsync();
+    }
+
+    private async Task<GameServer> StartOwn()
+    {
+        var server = await GameServer.Start(new()
+        {
+            Data = Path.Combine(options.Data, "server"), Content = options.Content, TestShop = true, Developer = options.Developer,
+        });
+        // a process takes its time over its first request, and the window is not open yet
+        new WebRequest(server.ResourceUrl).Send();
+        return server;
     }
 
     private static SourceUrlConfig At(Uri server, int gamePort, int chatPort, string key)

@@ -34,7 +34,6 @@ internal sealed unsafe class RaylibSpeakers : Speakers
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
         {
-            Log.Info("There is no sound device: all stays silent");
             mixer = null;
             return;
         }
