@@ -1,4 +1,6 @@
+using System.Collections;
 using QuayMeadow.Engine;
+using QuayMeadow.Game.AssetBundles;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
@@ -141,16 +143,34 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal(("", "map"), (FileManager.Instance.ReadAllText("SavedMap/scene_map_1"), FileManager.Instance.ReadAllText("SavedMap/scene_map_5")));
     }
 
+    [Fact]
+    public void A_bundle_that_comes_with_a_map_is_fetched_when_it_is_wanted()
+    {
+        string path = $"{FileManager.Instance.GetBundleMapCachePath()[$"{folder}/own/map/".Length..]}mail";
+        server.Answer($"1.0.10/map/{path}", "a bundle");
+        server.List("1.0.10/" + FileList.MapName, $"mail {path} {FileManager.GetBytesMD5("a bundle"u8.ToArray())} 8\n");
+        Check();
+        Run(MapFileUpdateManager.Instance.CheckUpdatedFileList());
+        Run(AssetBundleManager.Fetch("mail")!);
+        Assert.Equal("a bundle", File.ReadAllText($"{folder}/own/map/{path}"));
+        Assert.Null(AssetBundleManager.Fetch("mail"));
+    }
+
     private IEnumerable<string> Fetched => server.Asked.Where(static it => it.Contains("/GDS/") || it.Contains("/Lua/")).Distinct();
 
     /// <summary>Does what every start does; gives the version and the items in use then.</summary>
     private string Check()
     {
         FileUpdateManager.Init(new() { googleplaySourceConfig = server.Config, testAndroidSourceConfig = testServer.Config });
-        var check = Node.FindActive("start")!.Get<Runner>()!.StartRoutine(FileUpdateManager.CheckFileUpdate());
-        Headless.Until(() => !check.Running, 60);
+        Run(FileUpdateManager.CheckFileUpdate());
         FileUpdateManager.InitFileListInfoCache();
         return $"{FileUpdateManager.version_string} {FileManager.Instance.ReadAllText("GDS/Item.dat")}";
+    }
+
+    private static void Run(IEnumerator steps)
+    {
+        var routine = Node.FindActive("start")!.Get<Runner>()!.StartRoutine(steps);
+        Headless.Until(() => !routine.Running, 60);
     }
 
     private void Write(string path, string text)

@@ -179,6 +179,7 @@ public sealed partial class MapManager
     private void CheckMapDependResource()
     {
         HashSet<string> bundles = [];
+        GUIManager.Instance.CheckUIDepend(bundles);
         MapFileUpdateManager.GetMapDependResourceListImpl(m_dict_scene_obj_datas.Values, CurMapId, bundles, AssetBundles.AssetBundleManager.AssetBundleManifestObject);
         int this_visit = visit;
         StartRoutine(MapFileUpdateManager.Instance.DownloadMapDependFiles(bundles, () =>

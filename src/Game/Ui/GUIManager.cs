@@ -10,7 +10,7 @@ namespace QuayMeadow.Game;
 public sealed class GUIManager
 {
     private const string game_view_bname = "layout";
-    private const int FirstDepth = 10;
+    private const int FirstDepth = 10, LevelsAhead = 3;
 
     private static readonly List<LayoutType> hud_views =
     [
@@ -130,6 +130,19 @@ public sealed class GUIManager
     {
         foreach (var (type, data) in all_layouts)
             if (!exclude_list.Contains(type) && (data.LayoutIntance() != null || gui_request_queue.Has(it => it.type == type))) HideLayout(type);
+    }
+
+    /// <summary>Adds the bundles of the views that the player's level has opened or soon will.</summary>
+    public void CheckUIDepend(HashSet<string> handled_res)
+    {
+        if (!UIConfig.is_init) UIConfig.Init();
+        int level = (PlayerDataManager.Instance.Player?.Level ?? 0) + LevelsAhead;
+        foreach (var row in UIConfig.config.Values)
+        {
+            if (row.open_lv == 0 || row.open_lv > level) continue;
+            handled_res.Add(row.bundle_name);
+            handled_res.UnionWith(row.depend_bundle);
+        }
     }
 
     /// <summary>The highest order of the view that was shown last.</summary>

@@ -86,8 +86,13 @@ public sealed class AssetBundleManager : Component
         callback?.Invoke(LoadAssetSync<T>(assetBundleName, assetName));
     }
 
-    /// <summary>The download that a bundle needs before it can be opened; null when it is on this device.</summary>
-    public static IEnumerator? Fetch(string assetBundleName) => null;
+    /// <summary>The download that a bundle needs before it can be opened; null when it is on this device, or nowhere.</summary>
+    public static IEnumerator? Fetch(string assetBundleName)
+    {
+        var files = MapFileUpdateManager.Instance;
+        if (m_LoadedAssetBundles.ContainsKey(assetBundleName) || !files.GetMapFileList().ContainsKey(assetBundleName)) return null;
+        return files.CheckFileNeedDownload(assetBundleName) ? files.DownloadFile(assetBundleName, false) : null;
+    }
 
     /// <summary>Takes back one request for a bundle; the last one closes it. Its assets stay usable.</summary>
     public static void UnloadAssetBundle(string assetBundleName)

@@ -35,7 +35,7 @@ internal sealed class MapDependencies(HashSet<string> bundles)
         }
     }
 
-    /// <summary>Its ground, its stories and the persons that the player leads there.</summary>
+    /// <summary>Its ground, its stories and tasks, and the persons that the player leads there.</summary>
     public void AddMap(int map_id, BundleManifest? manifest)
     {
         foreach (var story in StoryConfig.config.Values)
@@ -46,6 +46,8 @@ internal sealed class MapDependencies(HashSet<string> bundles)
                 if (int.TryParse(actor, out int id)) AddActor(id);
             foreach (int id in story.npc_ids) AddActor(id);
         }
+        foreach (var task in TaskMainConfig.config.Values)
+            if (task.map_id == map_id) AddChanges(task.change_to_id, task.chest_model_id);
         string ground = MapBgObj.BG_RESOURCE_PREFIX + map_id;
         bundles.Add(ground);
         bundles.UnionWith(manifest?.All(ground) ?? []);

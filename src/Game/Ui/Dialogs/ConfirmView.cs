@@ -13,6 +13,7 @@ public sealed class ConfirmView : LayoutBase
     public RawImage tips_tex;
 
     private Action? func_ok, func_cancel;
+    private bool effectOnOK;
 
     public override bool IsStaticDepth => true;
 
@@ -56,7 +57,7 @@ public sealed class ConfirmView : LayoutBase
         (lbl_title.Text, lbl_desc.Text, lbl_btn_ok.Text, lbl_btn_cancel.Text) = (title, tips, btnOK, btnCancel);
         btn_cancel.Active = !oneBtn;
         img_cost_gem.Active = show_gem;
-        (func_ok, func_cancel) = (funcOK, funcCancel);
+        (func_ok, func_cancel, effectOnOK) = (funcOK, funcCancel, end_gold_effect);
         tips_sprite.Active = spr;
         tips_tex.Node.Active = !spr;
         if (!spr && (icon ?? NPCConfig.GetRow(Guide)?.icon_round.ToArray()) is [var bundle, var asset, ..]) tips_tex.SetTexture(bundle, asset);
@@ -69,7 +70,12 @@ public sealed class ConfirmView : LayoutBase
         EventListener.Get(btn_ok).onClick = _ => OnClickOK();
     }
 
-    public void OnClickOK() => Answer(func_ok);
+    public void OnClickOK()
+    {
+        bool pays = func_ok != null && effectOnOK;
+        Answer(func_ok);
+        if (pays) UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(ItemIds.Gold), tips_tex.Node.Position);
+    }
 
     public void OnClickCancel() => Answer(func_cancel);
 
