@@ -88,11 +88,10 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
     public void RequestSwitchMap(int map_id, bool isShowLoadingView)
     {
         if (map_id == MapManager.Instance.CurMapId) return;
-        if (isShowLoadingView) SwitchSceneView.Show(null, null, _ => Load());
-        else Load();
+        if (isShowLoadingView) SwitchSceneView.Travel(map_id, null, Load);
+        else TimerManager.Instance.DelayCallFunc(_ => MapFileUpdateManager.Instance.LoadMap(map_id, Load), NextFrame);
 
-        void Load() => TimerManager.Instance.DelayCallFunc(
-            _ => MapFileUpdateManager.Instance.LoadMap(map_id, () => MapManager.Instance.LoadMap(map_id, 0)), NextFrame);
+        void Load() => MapManager.Instance.LoadMap(map_id, 0);
     }
 
     private static MapType? TypeOf(int map_id) => (MapType?)MapConfig.GetRow(map_id)?.type;

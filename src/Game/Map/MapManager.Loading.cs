@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Diagnostics;
-using System.Text.Json;
 using Player;
 
 namespace QuayMeadow.Game;
@@ -8,12 +5,7 @@ namespace QuayMeadow.Game;
 // Coming to a map and leaving it.
 public sealed partial class MapManager
 {
-    private const string MAP_FILE_PATH = "SavedMap", MapFile = "scene_map_", FogFile = "fog_data_", BlockFile = "block_data_";
     private const int SpecialChest = 83000;
-    private const float NextFrame = 0.01f;
-
-    /// <summary>Objects are made for so long, then the screen gets a frame.</summary>
-    private const double CreateMilliseconds = 8;
 
     private Node? m_map_root_obj;
     /// <summary>What marks the ground while something is being placed.</summary>
@@ -56,7 +48,7 @@ public sealed partial class MapManager
         ClearMap();
         CameraController.Instance?.Node.Active = true;
         CurMapId = scene_id;
-        if (ReadMap(scene_id) is not { } map)
+        if (MapFiles.Read(scene_id) is not { } map)
         {
             RestartDialog.Show("network.failure.tips");
             return;
@@ -97,6 +89,7 @@ public sealed partial class MapManager
         FogManager.Instance.Clear();
         BlockManager.Instance.Clear();
         EventManager.Instance.PostEvent(EventConfig.EVENT_HUD_HIDE);
+        CropsDataManager.Instance.ClearCropsData();
         (CurMapId, map_data, current_map_data, cur_player_data) = (-1, new(), null, null);
     }
 
@@ -108,20 +101,6 @@ public sealed partial class MapManager
         var groups = m_dict_scene_obj_datas.Values.Where(it => it.type == OBJECT_TYPE.RESOURCE)
             .Select(it => MapResourceConfig.GetRow(it.resource_id)?.group ?? 0).Distinct();
         Prefs.SetString($"{NetworkManager.Instance.UserID}_RES_GROUP_MAP_{CurMapId}", string.Join('|', groups));
-    }
-
-    private static string PathOf(string prefix, int scene_id) => $"{MAP_FILE_PATH}/{prefix}{scene_id}";
-
-    private static MapSaveData? ReadMap(int scene_id)
-    {
-        string path = PathOf(MapFile, scene_id);
-        try
-        {
-            if (FileManager.Instance.ReadAllText(path) is { Length: > 0 } text) return Json.Read<MapSaveData>(text);
-            Logger.LogError("场景文件读取错误: " + path);
-        }
-        catch (JsonException e) { Logger.LogError($"场景文件读取错误: {path} {e.Message}"); }
-        return null;
     }
 
     private void Register(BaseGameObjectData data)
@@ -142,6 +121,7 @@ public sealed partial class MapManager
     /// <summary>Asks the server what has changed on the map since it was made.</summary>
     private void RequestUpdateDatas(int map_id, int visit_user_id, Action callback)
     {
+        BagDataManager.Instance.ClearBagCache();
         (is_current_visit, current_visit_user_id) = (visit_user_id != 0, visit_user_id);
         // the neighbour is no player: nobody keeps her island
         if (visit_user_id == NeighbourId) Enter();
@@ -181,6 +161,7 @@ public sealed partial class MapManager
         HashSet<string> bundles = [];
         GUIManager.Instance.CheckUIDepend(bundles);
         MapFileUpdateManager.GetMapDependResourceListImpl(m_dict_scene_obj_datas.Values, CurMapId, bundles, AssetBundles.AssetBundleManager.AssetBundleManifestObject);
+        if (MapConfig.GetRow(CurMapId) is { icon_bundle: not "" } row) bundles.Add(row.icon_bundle);
         int this_visit = visit;
         StartRoutine(MapFileUpdateManager.Instance.DownloadMapDependFiles(bundles, () =>
         {
@@ -199,83 +180,11 @@ public sealed partial class MapManager
         map_bg_com = new Node("MapBgObject", m_map_root_obj).Add<MapBgObj>();
         map_bg_com.Init(GetSceneID());
         var (width, height) = (map_data.width, map_data.height);
-        FogManager.Instance.Init(width / 4, height / 4, Read(FogFile, width / 4 * (height / 4)));
-        BlockManager.Instance.Init(width, height, Read(BlockFile, width * height));
+        FogManager.Instance.Init(width / 4, height / 4, MapFiles.ReadFog(map_data));
+        BlockManager.Instance.Init(width, height, MapFiles.ReadBlocks(map_data));
         MapGridDataManager.Instance.Init(width, height);
         map_grid_object = new Node("MapGridRendererObject", m_map_root_obj);
         select_obj_grid = new Node("SelectObjGridRenderer", map_grid_object).Add<SelectObjGridRenderer>();
         select_obj_grid.Init();
-    }
-
-    /// <summary>What a file lacks is open land.</summary>
-    private byte[] Read(string prefix, int length)
-    {
-        var data = FileManager.Instance.ReadAllBytes(PathOf(prefix, GetSceneID())) ?? [];
-        if (data.Length != length) Logger.LogError($"场景文件读取错误: {PathOf(prefix, GetSceneID())}");
-        Array.Resize(ref data, length);
-        return data;
-    }
-
-    /// <summary>Builds all objects, a few in each frame.</summary>
-    private IEnumerator OnMapDataInitFinish()
-    {
-        int this_visit = visit;
-        MapGridDataManager.Instance.Update();
-        var ids = m_dict_scene_obj_datas.Keys.ToArray();
-        int left = ids.Length + 1;
-        bool is_have_air_bomb = false;
-        long frame = Stopwatch.GetTimestamp();
-        foreach (int id in ids)
-        {
-            if (visit != this_visit) yield break;
-            if (m_dict_scene_obj_datas.TryGetValue(id, out var data))
-            {
-                is_have_air_bomb |= data.resource_id == AirShipBuildingID;
-                CreateGameObject(data, it => { if (visit == this_visit) Finish(it); });
-            }
-            else left--;
-            if (Stopwatch.GetElapsedTime(frame).TotalMilliseconds < CreateMilliseconds) continue;
-            yield return null;
-            frame = Stopwatch.GetTimestamp();
-        }
-        Finish(null);
-
-        void Finish(BaseGameObject? created)
-        {
-            if (created != null) Place(created);
-            if (--left == 0) Arrive(is_have_air_bomb);
-        }
-    }
-
-    private static void Place(BaseGameObject created)
-    {
-        created.SetLogicPosition(created.GetLogicPosition(), updateRegister: true, updateFog: false);
-        created.SetRotate(created.GetRotate(), null, updateRegister: true);
-    }
-
-    private void Arrive(bool is_have_air_bomb)
-    {
-        MapGridDataManager.Instance.Update();
-        FogManager.Instance.UpdateFogEdgeEffect();
-        if (is_current_visit)
-        {
-            EventManager.Instance.PostEvent(EventConfig.EVENT_MAP_SWITCH_FINISH);
-            GUIManager.Instance.HideLayout(LayoutType.SwitchSceneView);
-            return;
-        }
-        var start = StartCell(NetworkManager.Instance.UserID.ToString());
-        var place = Logic2WorldPos(start.x, start.y);
-        CameraController.Instance?.MoveCameraTo(place.X, place.Y);
-        int this_visit = visit;
-        TimerManager.Instance.DelayCallFunc(_ =>
-        {
-            if (visit != this_visit) return;
-            UdpateCurrentMainActor(start, () =>
-            {
-                MapGridDataManager.Instance.Update();
-                ChestGameObject.CheckChestTipsInfo();
-                DoAfterInitFinish(is_have_air_bomb);
-            });
-        }, NextFrame);
     }
 }

@@ -30,8 +30,11 @@ public sealed class MapFileUpdateManager
     }
 
     /// <summary>Announces the visit to the server and makes the map's own files ready. Without them the player is told, and nothing is called.</summary>
-    public void LoadMap(int map_id, Action? success_callback) =>
+    public void LoadMap(int map_id, Action? success_callback)
+    {
+        if (MapManager.Instance.Alive()) MapManager.Instance.is_loading = true;
         PreEnter(map_id, 1, () => CoroutineManager.instance!.StartRoutine(CheckMapFile(map_id, success_callback)), PopupNetError);
+    }
 
     public IEnumerator CheckMapFile(int map_id, Action? success_callback)
     {
