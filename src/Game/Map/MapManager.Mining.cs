@@ -51,22 +51,37 @@ public sealed partial class MapManager
     /// <summary>The work is done: spends the energy and tells the server.</summary>
     public void RequestMine(int map_id, int id)
     {
-        if (GetGameObjectData(id) is not { } data)
+        // it may have gone meanwhile
+        if (GetGameObjectData(id) is { } data)
         {
-            // it has gone meanwhile
-            _cur_mine_ing_gameobject = null;
-            MineNext();
-            return;
+            wait_server_gameobject_list.Add(id);
+            new MineRequest(this, map_id, data).Send();
         }
-        var mining = new MineRequest(this, map_id, data);
-        wait_server_gameobject_list.Add(id);
-        mining.Send();
-        _cur_mine_ing_gameobject = null;
+        MineNext();
+    }
+
+    /// <summary>The same for what has grown on a building and is ripe.</summary>
+    public void RequestMinePlant(BaseGameObject? plant_obj)
+    {
+        if (plant_obj is BuildGameObject && plant_obj.Data.IsCanMine())
+        {
+            int id = plant_obj.GetID(), power = Math.Min(PlayerDataManager.Instance.GetCurPower(), plant_obj.Data.GetMineLeftCost());
+            UIItemAnimationManager.Instance.cache_world_position = plant_obj.Node.Position;
+            wait_server_gameobject_list.Add(id);
+            NetworkManager.Instance.Request("harvest", new() { { "item_id", id }, { "map_id", GetSceneID() }, { "power", power } }, OnAnswer, OnAnswer);
+
+            void OnAnswer()
+            {
+                GetGameObjectData(id)?.mBaseGameObject?.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
+                ResWaitListClear(id);
+            }
+        }
         MineNext();
     }
 
     private void MineNext()
     {
+        _cur_mine_ing_gameobject = null;
         if (_mine_wait_queue.Count == 0) return;
         if (PlayerDataManager.Instance.GetCurPower() != 0) NoticeActorMine(_mine_wait_queue.Dequeue());
         else ClearQueuedMine();

@@ -90,11 +90,7 @@ public sealed partial class MapManager
     public void PlayerClickSenceEffect(Vector3 pos, bool is_fog)
     {
         string name = is_fog ? FogEffect : FloorEffect;
-        if (ObjectPoolManager.Instance().GetObjectSync(name, name, false) is not { } effect) return;
-        effect.Active = false;
-        effect.Active = true;
-        effect.Position = pos;
-        TimerManager.Instance.DelayCallFunc(_ => ObjectPoolManager.Instance().ReturnObject(name, name, effect, false), EffectSeconds);
+        MapEffect.Play(name, name, pos, EffectSeconds);
     }
 
     /// <summary>Before each tap of a finger: the sea answers with a ripple.</summary>

@@ -146,13 +146,7 @@ public sealed partial class MapManager
 
     private void PlayHit(BaseGameObjectData data)
     {
-        var size = data.GetSize();
-        var place = Logic2WorldPos(data.logic_pos.x + size.x / 2, data.logic_pos.y + size.y / 2);
-        ObjectPoolManager.Instance().GetObject("bomb_effect", "hunthit", effect =>
-        {
-            if (effect == null || m_map_root_obj == null) return;
-            effect.SetParent(m_map_root_obj, false);
-            effect.Position = new(place, 0);
-        }, false);
+        var centre = data.GetCenterPos();
+        MapEffect.Play("bomb_effect", "hunthit", new(Logic2WorldPos(centre.X, centre.Y), 0));
     }
 }

@@ -41,6 +41,7 @@ internal sealed class MineRequest(MapManager map, int map_id, BaseGameObjectData
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.mine_item_out);
         fog.Show();
         StoryDataManager.Instance.OnMined(mined);
+        if (fog.Triggered.triggered_story_id > 0) StoryDataManager.Instance.CheckOpenFogTriggered(fog.Triggered.triggered_story_id);
     }
 
     private void OnRefused()

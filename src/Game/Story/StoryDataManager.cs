@@ -32,6 +32,9 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
     /// <summary>Starts the first story that has waited for this level; false when there is none.</summary>
     public bool CheckLevelupTriggered(int level) => false;
 
+    /// <summary>Starts the story that lay under opened fog.</summary>
+    public void CheckOpenFogTriggered(int story_id) { }
+
     /// <summary>Whether the story lets the player tap an object.</summary>
     public bool CheckCanClickSceneObject(BaseGameObject target) => true;
 

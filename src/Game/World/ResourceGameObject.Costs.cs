@@ -22,8 +22,13 @@ public sealed partial class ResourceGameObject
         HideResCostInfo();
         List<BaseGameObjectData> chosen = [res_data];
         if (show_nearby) AddNeighbours(chosen, res_data.logic_pos.FogTile);
-        foreach (var data in chosen)
-            if (!MapManager.Instance.IsTargetMining(data) && hud_res_cost_info.Show(data, res_data) is { } bubble) _dict_cost_hud[data] = bubble;
+        foreach (var data in chosen) AddCostHud(data, res_data);
+    }
+
+    /// <summary>Some resources tell their cost all the time. What the player has chosen stays chosen.</summary>
+    public static void ShowSteadyCost(BaseGameObjectData data)
+    {
+        if (data.is_always_show_bubble && !_dict_cost_hud.ContainsKey(data)) AddCostHud(data, data);
     }
 
     /// <summary>Hides all but those that always show.</summary>
@@ -42,15 +47,19 @@ public sealed partial class ResourceGameObject
     public static BaseGameObjectData? ShowNextCostInfo()
     {
         if (cur_gameobject_data != null) RemoveCostHud(cur_gameobject_data);
-        if (_dict_cost_hud.Count == 0) return null;
         foreach (var data in _dict_cost_hud.Keys)
         {
             if (data.is_always_show_bubble) continue;
             cur_gameobject_data = data;
-            break;
+            RefreshSelect();
+            return data;
         }
-        RefreshSelect();
-        return cur_gameobject_data;
+        return null;
+    }
+
+    private static void AddCostHud(BaseGameObjectData data, BaseGameObjectData selected)
+    {
+        if (!MapManager.Instance.IsTargetMining(data) && hud_res_cost_info.Show(data, selected) is { } bubble) _dict_cost_hud[data] = bubble;
     }
 
     private static void RefreshSelect()
@@ -60,10 +69,12 @@ public sealed partial class ResourceGameObject
 
     private static void AddNeighbours(List<BaseGameObjectData> chosen, Cell tile)
     {
+        var map = MapManager.Instance;
         for (int i = 0; i < 16 && chosen.Count < MostBubbles; i++)
         {
-            if (MapGridDataManager.Instance.GetRegistObj(tile.x * 4 + i / 4, tile.y * 4 + i % 4) is { type: OBJECT_TYPE.RESOURCE, LeftCost: not 0 } data
-                && !data.IsInFog() && !data.IsLocked() && !chosen.Contains(data)) chosen.Add(data);
+            // a bomb clears what the player could clear too
+            if (MapGridDataManager.Instance.GetRegistObj(tile.x * 4 + i / 4, tile.y * 4 + i % 4) is { } data
+                && map.IsGameObjectCanBomb(data) && data.IsCanMine() && !chosen.Contains(data)) chosen.Add(data);
         }
     }
 }

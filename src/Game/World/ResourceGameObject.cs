@@ -24,18 +24,6 @@ public sealed partial class ResourceGameObject : BaseGameObject
         return [.. data.IsSimpleShow() && row.simple_res_name.Count == 2 ? row.simple_res_name : row.res_name];
     }
 
-    public override void Init(BaseGameObjectData data)
-    {
-        base.Init(data);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_SCENE_TOUCH_UP, EventHideHUD);
-    }
-
-    public override void Clear()
-    {
-        base.Clear();
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_SCENE_TOUCH_UP, EventHideHUD);
-    }
-
     public override void UpdatePerSecond()
     {
         if (Row?.kind != Cyclic || !FogManager.Instance.IsInit) return;
@@ -47,7 +35,7 @@ public sealed partial class ResourceGameObject : BaseGameObject
     public override void OnModelChanged()
     {
         base.OnModelChanged();
-        if (m_data.is_always_show_bubble && !m_data.IsInFog()) SetResCostInfo(m_data, show_nearby: false);
+        if (!m_data.IsInFog()) ShowSteadyCost(m_data);
     }
 
     public override void OnClick()
@@ -64,12 +52,22 @@ public sealed partial class ResourceGameObject : BaseGameObject
         if (MapCameraController.instance?.InputStatus == MapInputStatus.Normal && Row is { mine_type: not 0 } && !MapResourceManager.Instance.IsResCoolingDown(GetID())) ShowHUD();
     }
 
-    public override void ShowHUD() => hud_hold_obj ??= hud_res_hold_info.Show(this);
+    /// <summary>Until the finger is lifted, wherever that is.</summary>
+    public override void ShowHUD()
+    {
+        if (hud_hold_obj != null || hud_res_hold_info.Show(this) is not { } panel) return;
+        hud_hold_obj = panel;
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_SCENE_TOUCH_UP, EventHideHUD);
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_TOUCH_UP, EventHideHUD);
+    }
 
     public override void HideHUD()
     {
-        hud_hold_obj?.Hide();
+        if (hud_hold_obj == null) return;
+        hud_hold_obj.Hide();
         hud_hold_obj = null;
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_SCENE_TOUCH_UP, EventHideHUD);
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_TOUCH_UP, EventHideHUD);
     }
 
     protected override void OnDestroy() => HideHUD();

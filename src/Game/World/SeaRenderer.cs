@@ -19,18 +19,7 @@ public sealed class SeaRenderer : Component
     public Material? seaMaterial;
 
     /// <summary>Plays a ripple where the water was touched.</summary>
-    public static void ShowClickEffect(Vector3 pos, bool is_home)
-    {
-        string asset = is_home ? Ripple + "_home" : Ripple;
-        if (ObjectPoolManager.Instance().GetObjectSync(Ripple, asset, false) is not { } effect) return;
-        effect.Active = false;
-        effect.Active = true;
-        effect.Position = pos;
-        TimerManager.Instance.DelayCallFunc(_ =>
-        {
-            if (effect.Alive()) ObjectPoolManager.Instance().ReturnObject(Ripple, asset, effect, false);
-        }, RippleSeconds);
-    }
+    public static void ShowClickEffect(Vector3 pos, bool is_home) => MapEffect.Play(Ripple, is_home ? Ripple + "_home" : Ripple, pos, RippleSeconds);
 
     protected override void OnStart() => UpdateMesh();
 

@@ -88,7 +88,7 @@ public sealed class FogGridData(FogGridType type, int x, int y)
         // under thick fog it owned no ground
         if (shown.IsHideModel) MapGridDataManager.Instance.RegisterObject(data);
         shown.SetModelName(data.GetResName(), need_fade ? FadeIn : Appear, force_load: false);
-        if (fog_type == FogGridType.None && data.is_always_show_bubble) ResourceGameObject.SetResCostInfo(data, show_nearby: false);
+        if (fog_type == FogGridType.None) ResourceGameObject.ShowSteadyCost(data);
     }
 
     /// <summary>The model has come, perhaps late: what counts is the fog that there is now.</summary>

@@ -7,7 +7,6 @@ namespace QuayMeadow.Game;
 public sealed partial class ActorGameObject
 {
     private const float StrikeSeconds = 0.75f;
-    private const string Effects = "mine_effect";
     private const int Tile = 4;
 
     private bool is_mine_ing;
@@ -31,6 +30,7 @@ public sealed partial class ActorGameObject
     /// <summary>Puts the tool down and stays where it is.</summary>
     public void CancelMineHandler()
     {
+        if (is_mine_ing) TellWalking(false);
         _obj_target?.mBaseGameObject?.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
         (_obj_target, is_mine_ing) = (null, false);
         StopRoutines();
@@ -38,6 +38,9 @@ public sealed partial class ActorGameObject
         SetActorAnim(ActorAnimEnum.None);
         EventManager.Instance.PostEvent(EventConfig.PLAYER_MINE_WALKING_SETTING, false);
     }
+
+    /// <summary>Until the work begins the player can think again.</summary>
+    private static void TellWalking(bool walks) => EventManager.Instance.PostEvent(EventConfig.PLAYER_MINE_WALKING_SETTING, walks);
 
     private static (string Effect, string Sound, ActorAnimMineTypeEnum Tool) ToolFor(int mine_type)
     {
@@ -54,19 +57,6 @@ public sealed partial class ActorGameObject
 
     private static int StrikesFor(int mine_type, int cost) => mine_type == 5 || cost < 26 ? 1 : cost <= 50 ? 2 : 3;
 
-    private static void PlayStrike(BaseGameObject target, string asset_name, bool mirrored) =>
-        ObjectPoolManager.Instance().GetObject(Effects, asset_name, effect =>
-        {
-            if (effect == null) return;
-            effect.SetParent(target.Node.Parent!, false);
-            effect.Active = false;
-            effect.Active = true;
-            effect.Position = target.GetBaseWorldPos();
-            effect.InChildren<SpriteRenderer>()?.FlipX = mirrored;
-            var back = effect.GetOrAdd<EffectRecycleHelper>();
-            (back.bundle_name, back.asset_name) = (Effects, asset_name);
-        }, false);
-
     private IEnumerator MineCoroutine(BaseGameObjectData obj_target)
     {
         is_mine_ing = true;
@@ -75,9 +65,9 @@ public sealed partial class ActorGameObject
         var size = row == null ? new Cell(1, 1) : new Cell(row.size_x, row.size_y);
         bool right = WorksFromRight(obj_target.logic_pos, size);
 
-        EventManager.Instance.PostEvent(EventConfig.PLAYER_MINE_WALKING_SETTING, true);
+        TellWalking(true);
         yield return MoveQuickCoroutine(f_logic_pos, StandFor(obj_target.logic_pos, size, right), WalkSpeed);
-        EventManager.Instance.PostEvent(EventConfig.PLAYER_MINE_WALKING_SETTING, false);
+        TellWalking(false);
 
         int mine_type = row?.mine_type ?? 0;
         var (effect, sound, tool) = ToolFor(mine_type);
@@ -87,12 +77,13 @@ public sealed partial class ActorGameObject
         for (int left = StrikesFor(mine_type, obj_target.LeftCost); left > 0; left--)
         {
             yield return Wait.Seconds(StrikeSeconds);
-            if (obj_target.mBaseGameObject is { } target) PlayStrike(target, effect, mirrored: right);
+            if (obj_target.mBaseGameObject is { } target) MapEffect.Play("mine_effect", effect, target.GetBaseWorldPos(), mirrored: right);
             SoundManager.Instance().PlayEffect(sound);
         }
         SetActorAnim(ActorAnimEnum.None);
         (is_mine_ing, _obj_target) = (false, null);
-        MapManager.Instance.RequestMine(MapManager.Instance.CurMapId, obj_target.id);
+        if (obj_target.type == OBJECT_TYPE.RESOURCE) MapManager.Instance.RequestMine(MapManager.Instance.CurMapId, obj_target.id);
+        else MapManager.Instance.RequestMinePlant(obj_target.mBaseGameObject);
     }
 
     /// <summary>The side that the actor comes from, unless there is no open ground there.</summary>

@@ -8,6 +8,7 @@ public sealed partial class ActorGameObject
 {
     // where its model looked last, left or right and away or towards the player: straight ways keep it
     private float facing_x, facing_y;
+    // the cell that it last told the map
     private Cell registered_at;
 
     /// <summary>Walks there; when it is far, fades out on the way and is there.</summary>

@@ -29,7 +29,7 @@ public sealed partial class ActorGameObject : BaseGameObject
     public override void Init(BaseGameObjectData data)
     {
         base.Init(data);
-        f_logic_pos = PointOf(data.logic_pos);
+        OnPositionChanged();
         ChestGameObject.CheckChestTipsInfo();
     }
 
@@ -52,7 +52,13 @@ public sealed partial class ActorGameObject : BaseGameObject
         SetFacingDir(is_left: true, is_forward: true);
     }
 
-    public override void OnPositionChanged() => f_logic_pos = PointOf(GetLogicPosition());
+    public override void OnPositionChanged() => (f_logic_pos, registered_at) = (PointOf(GetLogicPosition()), GetLogicPosition());
+
+    public override void Clear()
+    {
+        if (is_mine_ing) TellWalking(false);
+        base.Clear();
+    }
 
     /// <summary>Plays a state of its model at once.</summary>
     public void PlayAction(string action_name) => mAnimator?.Play(action_name);
@@ -123,10 +129,10 @@ public sealed partial class ActorGameObject : BaseGameObject
     private static Vector2 PointOf(Cell cell) => new(cell.x, cell.y);
     private static Cell CellAt(Vector2 point) => new((int)MathF.Round(point.X), (int)MathF.Round(point.Y));
 
-    /// <summary>Somebody else has moved it meanwhile.</summary>
+    /// <summary>Somebody else may have moved it meanwhile. On a cell that was taken its record stands beside it: that is no move.</summary>
     private void KeepToCell()
     {
-        if (CellAt(f_logic_pos) != m_data.logic_pos) f_logic_pos = PointOf(m_data.logic_pos);
+        if (CellAt(f_logic_pos) != registered_at) f_logic_pos = PointOf(m_data.logic_pos);
     }
 
     private void Move(Vector2 from, Vector2 to, float speed)

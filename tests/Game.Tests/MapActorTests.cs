@@ -1,0 +1,39 @@
+using System.Numerics;
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+public sealed class MapActorTests() : MapTest(64, 64)
+{
+    [Fact]
+    public void Who_stands_where_something_else_does_walks_on_from_there()
+    {
+        Put(Bush, 5, 5);
+        var data = Put(101, 5, 2, shown: false);
+        var actor = new Node("actor", Node.Root).Add<ActorGameObject>();
+        actor.Init(data);
+        data.mBaseGameObject = actor;
+
+        actor.Move(new Cell(5, 5), 7);
+        Headless.Advance(2);
+        Headless.Step();
+        Assert.Equal((new Vector2(5, 5), new Cell(5, 4)), (actor.FloatActorPos, data.logic_pos));
+        actor.Move(new Cell(5, 8), 7);
+        Assert.InRange(Vector2.Distance(actor.FloatActorPos, new(5, 5)), 0, 0.2f);
+    }
+
+    [Fact]
+    public void A_cost_is_told_only_of_what_can_be_cleared_now()
+    {
+        var chosen = Put(Bush, 1, 1);
+        var (other, growing, rooted) = (Put(Bush, 2, 1), Put(Bush, 1, 2), Put(Stump, 2, 2));
+        foreach (var data in (BaseGameObjectData[])[chosen, other, growing, rooted]) data.LeftCost = 3;
+        MapResourceConfig.GetRow(Bush)!.kind = 1;
+        MapResourceManager.RpServerDatas(new() { Infinites = { new() { MapId = 2, ItemId = growing.id, RepairTime = TimeManager.Instance.GetServerTime() + 60 } } });
+
+        ResourceGameObject.SetResCostInfo(chosen, show_nearby: true);
+        Assert.Same(other, ResourceGameObject.ShowNextCostInfo());
+        Assert.Null(ResourceGameObject.ShowNextCostInfo());
+    }
+}
