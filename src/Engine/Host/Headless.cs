@@ -33,6 +33,8 @@ public static class Headless
 
     public static void Minimise(bool minimised) => Window.Current.Minimised = minimised;
 
+    public static void Focus(bool focused) => Window.Current.Focused = focused;
+
     public static void Step(int frames = 1, float seconds = FrameTime)
     {
         for (int i = 0; i < frames; i++)

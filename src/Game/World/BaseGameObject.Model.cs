@@ -25,7 +25,8 @@ public partial class BaseGameObject
         {
             ReturnModel();
             (currentBundleName, currentAssetName, is_loading) = (res_name[0], res_name[1], true);
-            StartRoutine(CheckModelResourceExits(res_name, call_back));
+            // not its own: who ends what an object does must not end this
+            CoroutineManager.instance!.StartRoutine(CheckModelResourceExits(res_name, call_back));
         }
     }
 
@@ -38,8 +39,12 @@ public partial class BaseGameObject
     private void OnModelArrived(string[] res_name, Node? model, Action<BaseGameObject?>? call_back)
     {
         is_loading = false;
-        if (model != null && Destroyed) ObjectPoolManager.Instance().ReturnObject(res_name[0], res_name[1], model, false);
-        if (Destroyed) return;
+        if (Destroyed)
+        {
+            if (model != null) ObjectPoolManager.Instance().ReturnObject(res_name[0], res_name[1], model, false);
+            (call_back + next_model?.Callback)?.Invoke(null);
+            return;
+        }
         if (model == null)
         {
             Logger.LogError($"资源不存在 ： {res_name[0]}/{res_name[1]}");

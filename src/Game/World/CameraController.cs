@@ -22,10 +22,12 @@ public sealed class CameraController : Component
     public float camera_free_time = 0.5f;
 
     private Camera scene_camera = null!;
-    private Routine? glide;
+    private Routine? glide, move;
     private float camera_size, z_set_pos;
     // the size that a running zoom ends with: the view must not jerk when it gets there
     private float moveZPos;
+    // who has sent the view somewhere goes on when it arrives, or when something else moves it
+    private Action? on_arrival;
 
     public static CameraController? Instance { get; private set; }
 
@@ -112,6 +114,7 @@ public sealed class CameraController : Component
     {
         StopRoutine(glide);
         Tween.Kill(Node);
+        Arrive();
     }
 
     /// <summary>Moves to an object, and near it when it opens a window.</summary>
@@ -125,7 +128,7 @@ public sealed class CameraController : Component
     public void MoveToPosLerp(Vector2 pos, int y_offset, bool open_building, float speed)
     {
         StopMoving();
-        StartRoutine(CameraMoveCoroutine(MapManager.Instance.Logic2WorldPos(pos.X, pos.Y) + new Vector2(0, y_offset), speed));
+        move = StartRoutine(CameraMoveCoroutine(MapManager.Instance.Logic2WorldPos(pos.X, pos.Y) + new Vector2(0, y_offset), speed));
         if (!open_building) return;
         z_set_pos = CameraSize;
         StartRoutine(CameraMoveZCoroutine(min_size, speed));
@@ -186,12 +189,9 @@ public sealed class CameraController : Component
 
     public void TweenCameraWorldPos(Vector3 pos, Action? onComplete)
     {
-        Tween.Kill(Node);
-        Tween.Move(Node, new Vector2(pos.X, pos.Y), TweenSeconds).OnStep(PostMoved).OnDone(() =>
-        {
-            PostMoved();
-            onComplete?.Invoke();
-        });
+        StopFreeMove();
+        on_arrival += onComplete;
+        Tween.Move(Node, new Vector2(pos.X, pos.Y), TweenSeconds).OnStep(PostMoved).OnDone(Arrive);
     }
 
     /// <summary>Moves on when something near the edge of the screen is of interest.</summary>
@@ -208,7 +208,8 @@ public sealed class CameraController : Component
         var far = new Vector2(map.Logic2WorldPos(logic_move_distance, logic_move_distance).X, map.Logic2WorldPos(logic_move_distance, -logic_move_distance).Y);
         var step = Vector2.Min(far, Vector2.Abs(target - Centre));
         var side = new Vector2(Side(point.X, screen.X), Side(point.Y, screen.Y));
-        if (side != default) TweenCameraWorldPos(LimitWorldPos(new(Centre + side * step, 0)), null);
+        // what was tapped may have called the view already
+        if (side != default && move is not { Running: true }) TweenCameraWorldPos(LimitWorldPos(new(Centre + side * step, 0)), null);
 
         int Side(float at, float end) => at < edge ? -1 : at > end - edge ? 1 : 0;
     }
@@ -219,12 +220,20 @@ public sealed class CameraController : Component
         return from > to ? ((from + to) / 2, (from + to) / 2) : (from, to);
     }
 
+    private void Arrive()
+    {
+        var waiting = on_arrival;
+        on_arrival = null;
+        Guard.Run(waiting, Node);
+    }
+
     private static void PostMoved() => EventManager.Instance.PostEvent(EventConfig.EVENT_CAMERA_MOVE);
 
     private void OnScrollChanged(object[] arguments) => SetCameraSize((float)arguments[0]);
 
     private void StopMoving()
     {
+        StopFreeMove();
         StopRoutines();
         moveZPos = 0;
     }

@@ -25,7 +25,8 @@ public sealed class InputManager
             case TouchPhase.Began: OnTouchPressed(Input.Position); break;
             case TouchPhase.Moved or TouchPhase.Stationary: OnTouchMoved(Input.Position, Input.Delta); break;
             case TouchPhase.Ended: OnTouchReleased(Input.Position, Input.Delta / delta_time); break;
-            case TouchPhase.Cancelled: is_move = false; break;
+            // taken away, not lifted: it taps nothing, but what it held must know
+            case TouchPhase.Cancelled: Release(EventConfig.EVENT_UI_TOUCH_UP, Input.Position, default); break;
         }
         if (Input.Pinch != 0) OnScrollChanged(Input.Position, Input.Pinch * ZoomOfPixel);
         if (Input.Back) EventManager.Instance.PostEvent(EventConfig.EVENT_ESCAPE);
@@ -49,10 +50,13 @@ public sealed class InputManager
         else EventManager.Instance.PostEvent(EventConfig.EVENT_SCENE_HOLD, position);
     }
 
-    private void OnTouchReleased(Vector2 position, Vector2 end_speed)
+    private void OnTouchReleased(Vector2 position, Vector2 end_speed) =>
+        Release(IsInputHandledByUI(position) ? EventConfig.EVENT_UI_TOUCH_UP : EventConfig.EVENT_SCENE_TOUCH_UP, position, end_speed);
+
+    private void Release(string event_name, Vector2 position, Vector2 end_speed)
     {
         is_move = false;
-        EventManager.Instance.PostEvent(IsInputHandledByUI(position) ? EventConfig.EVENT_UI_TOUCH_UP : EventConfig.EVENT_SCENE_TOUCH_UP, position, end_speed);
+        EventManager.Instance.PostEvent(event_name, position, end_speed);
     }
 
     private void OnScrollChanged(Vector2 position, float delta)
