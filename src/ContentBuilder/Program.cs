@@ -18,6 +18,9 @@ if (!Directory.Exists(content))
     return 2;
 }
 
+// the library reads a picture within a picture on another thread of the pool, while all of them draw
+ThreadPool.SetMinThreads(Environment.ProcessorCount * 32, Environment.ProcessorCount);
+
 var watch = Stopwatch.StartNew();
 var build = new ContentBuild(content, output);
 bool good = build.Run();

@@ -44,7 +44,7 @@ internal sealed class GroundLayer(string name, string? picture = null)
     /// <summary>Fills what is deeper in the shape than the level.</summary>
     /// <param name="colour">By the place in cells.</param>
     /// <param name="hidden">What covers it from above, so that its inside need not be drawn.</param>
-    /// <param name="plain">From this depth on the colour changes so slowly that one square a cell will do.</param>
+    /// <param name="plain">From this depth on the colour changes so slowly that one square a cell will do instead of four.</param>
     public void Fill(SoftShape shape, float level, Func<Vector2, Colour> colour, SoftShape? hidden = null, float plain = 0)
     {
         const int fine = SoftShape.Fine, margin = SoftShape.Margin;
@@ -58,9 +58,10 @@ internal sealed class GroundLayer(string name, string? picture = null)
                 var (least, most) = Depths(shape, x * fine, y * fine);
                 if (most < level || hidden != null && Depths(hidden, x * fine, y * fine).Least > 0.75f) continue;
                 var cell = new Vector2(x - margin, y - margin);
-                if (least >= Math.Max(level, plain))
+                if (least >= level)
                 {
-                    Add(cell, At(cell, -overlap, -overlap), At(cell + new Vector2(1, 0), overlap, -overlap), At(cell + Vector2.One, overlap, overlap), At(cell + new Vector2(0, 1), -overlap, overlap));
+                    int parts = least >= plain ? 1 : 2;
+                    for (int i = 0; i < parts * parts; i++) Square(cell + new Vector2(i % parts, i / parts) / parts, 1f / parts);
                     continue;
                 }
                 for (int i = 0; i < fine * fine; i++)
@@ -70,6 +71,9 @@ internal sealed class GroundLayer(string name, string? picture = null)
                 }
             }
         }
+
+        void Square(Vector2 at, float side) => Add(at, At(at, -overlap, -overlap), At(at + new Vector2(side, 0), overlap, -overlap),
+            At(at + new Vector2(side), overlap, overlap), At(at + new Vector2(0, side), -overlap, overlap));
 
         (Vector2, Colour) At(Vector2 place, float x, float y) => (World(place + new Vector2(x, y)), colour(place));
     }
