@@ -1,4 +1,3 @@
-using System.Globalization;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
@@ -29,7 +28,7 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     }
 
     /// <summary>A global constant; one that is missing or no number counts as 0.</summary>
-    public int Number(string key) => int.TryParse(Global.Find(key)?.value, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    public int Number(string key) => GlobalConfig.Number(Global.Find(key));
 
     /// <summary>The files of a map, or null when the game came without them.</summary>
     public MapFile? FindMap(int mapId)

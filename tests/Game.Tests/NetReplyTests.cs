@@ -38,7 +38,9 @@ public sealed class NetReplyTests : IDisposable
     [InlineData(7004, null)]
     public void Some_refusals_end_the_session(int code, string? told)
     {
+        StoryDataManager.Instance.is_story_playing = true;
         Read($$"""{"code":{{code}},"msg":"Back at noon"}""");
+        Assert.Equal(told == null, EventListener.CheckIsStory());
         Assert.Equal((told == null ? null : UtilsFunc.I18n(told), "bad"), (RestartDialog.Instance.Text, calls.Single()));
     }
 }

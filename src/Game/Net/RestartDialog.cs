@@ -14,6 +14,8 @@ public sealed class RestartDialog : SessionSingleton<RestartDialog>
         if (Instance.Text != null) return;
         Instance.Text = text;
         Logger.LogWarning(text);
+        // it would let nobody tap the dialog
+        StoryDataManager.Instance.ForceTriggerEnd();
         ConfirmView.Tell(UtilsFunc.I18n("title.system.error"), text, static () => EventManager.Instance.PostEvent(EventConfig.EVENT_RESTART));
     }
 }

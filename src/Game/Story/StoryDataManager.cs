@@ -26,6 +26,9 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
     public bool IsCurrentStoryPlaying() => is_story_playing;
     public StoryTriggerManager? GetCurrentStory() => null;
 
+    /// <summary>Ends the story that plays, wherever it is: the player is needed elsewhere.</summary>
+    public void ForceTriggerEnd() => (is_story_playing, current_button_name) = (false, "");
+
     /// <summary>Ends the current step when nothing is awaited any more.</summary>
     public void CheckEndTrigger() { }
 

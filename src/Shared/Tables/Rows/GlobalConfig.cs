@@ -13,7 +13,9 @@ public sealed class GlobalConfig : TableRow<string, GlobalConfig, GlobalList>
     public override string Key => id;
 
     /// <summary>A whole number; 0 when there is none under this key.</summary>
-    public static int Number(string key) => int.TryParse(GetRow(key)?.value, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    public static int Number(string key) => Number(GetRow(key));
+
+    public static int Number(GlobalConfig? row) => int.TryParse(row?.value, CultureInfo.InvariantCulture, out int number) ? number : 0;
 }
 
 [ProtoContract]
