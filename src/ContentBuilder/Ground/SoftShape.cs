@@ -33,12 +33,13 @@ internal sealed class SoftShape
             Average(1, width, width, height, reach);
             Average(width, height, 1, width, reach);
         }
-        if (wobble == 0) return;
-        for (int i = 0; i < depth.Length; i++)
+        for (int i = 0; i < depth.Length && wobble > 0; i++)
         {
             var place = Place(i % width, i / width);
             depth[i] += wobble * (Chance.Hills(place, 2.3f, 1) + 0.5f * Chance.Hills(place, 0.9f, 2) - 0.75f);
         }
+        if (wobble > 0)
+            for (int i = 0; i < map.x * map.y; i++) Keep(new(i % map.x, i / map.x), has(new(i % map.x, i / map.x)));
     }
 
     public Cell Map { get; }
@@ -55,6 +56,19 @@ internal sealed class SoftShape
     /// <summary>The depth at a sample, and where that lies in cells.</summary>
     public float Sample(int x, int y) => depth[y * width + x];
     public static Vector2 Place(int x, int y) => new((float)x / Fine - Margin, (float)y / Fine - Margin);
+
+    /// <summary>The middle of a cell stays what it is, however thin the land or the water around it: people walk there, or do not.</summary>
+    private void Keep(Cell cell, bool inside)
+    {
+        const int reach = Fine - 1;
+        const float clear = 0.06f;
+        int x = (cell.x + Margin) * Fine + Fine / 2, y = (cell.y + Margin) * Fine + Fine / 2;
+        float lack = inside ? 0.5f + clear - Sample(x, y) : 0.5f - clear - Sample(x, y);
+        if (inside ? lack <= 0 : lack >= 0) return;
+        for (int j = -reach; j <= reach; j++)
+            for (int i = -reach; i <= reach; i++)
+                depth[(y + j) * width + x + i] += lack * Math.Max(0, 1 - (float)(i * i + j * j) / (reach * reach + 1));
+    }
 
     private void Average(int step, int count, int nextLine, int lines, int reach)
     {
