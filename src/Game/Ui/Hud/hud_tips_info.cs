@@ -10,6 +10,7 @@ public sealed class hud_tips_info : hud_base
     private const float Life = 3, Rise = 100;
 
     public Label lblTips;
+    public CanvasGroup board;
     [Unbound] public string key_ = "";
     /// <summary>Whether it hangs over the map.</summary>
     [Unbound] public bool isLogicFollow_;
@@ -31,20 +32,13 @@ public sealed class hud_tips_info : hud_base
         (key_, isLogicFollow_) = (key, isLogicFollow);
         Node.Active = true;
         lblTips.Text = value;
-        lblTips.Colour = Colour.Clear;
-        Tween.Kill(lblTips.Node);
-        Tween.Kill(lblTips);
-        lblTips.Node.LocalPosition = default;
-        if (is_punch_style)
-        {
-            Tween.Punch(lblTips.Node, new(5), 0.5f, 3, 1);
-            Tween.Fade(lblTips, 1, 0.25f).Loops(2, backAndForth: true);
-        }
-        else
-        {
-            Tween.LocalMoveY(lblTips.Node, Rise, Life);
-            Tween.Fade(lblTips, 1, Life / 2).Loops(2, backAndForth: true);
-        }
+        Tween.Kill(board.Node);
+        Tween.Kill(board);
+        board.Alpha = 0;
+        board.Node.LocalPosition = default;
+        if (is_punch_style) Tween.Punch(board.Node, new(5), 0.5f, 3, 1);
+        else Tween.LocalMoveY(board.Node, Rise, Life);
+        Tween.Fade(board, 1, is_punch_style ? 0.25f : Life / 2).Loops(2, backAndForth: true);
         if (isLogicFollow) UpdatePosition(world_pos);
         else followType = HudFollowType.None;
         StartRoutine(HideAfterLife());
