@@ -146,6 +146,7 @@ public sealed class BundleTests : IDisposable
         Assert.Null(open[0].Load<Sprite>("blue"));    // callers ask and test
 
         // a byte in the middle of the pixels
+        open[0].Close(destroyAssets: true);
         byte[] bytes = File.ReadAllBytes(content.BundlePath("ui"));
         bytes.AsSpan(bytes.Length / 2, 8).Fill(0xff);
         File.WriteAllBytes(content.BundlePath("ui"), bytes);
