@@ -59,6 +59,21 @@ public sealed class StartUpTests : IDisposable
     }
 
     [Theory]
+    [InlineData(9000, false)]
+    [InlineData(9001, true)]
+    public void A_minimised_game_tells_of_crops_that_took_long(int seconds, bool told)
+    {
+        CropsDataManager.Instance.UpdateCropsData(new() { ItemId = 1, CropId = 1, EndTime = TimeManager.Instance.GetServerTime() + seconds });
+        Headless.Minimise(true);
+        Headless.Step();
+        Headless.Step(1, seconds + 1);
+        Assert.Equal(told ? $"{UtilsFunc.I18n("push.title.plant")}: {UtilsFunc.I18n("push.content.plant")}" : "", Host.Title);
+        Headless.Minimise(false);
+        Headless.Step();
+        Assert.Equal("", Host.Title);
+    }
+
+    [Theory]
     [InlineData("error('no')")]
     [InlineData("rubbish(")]
     public void Patches_that_do_not_run_are_told_and_left_out(string main)

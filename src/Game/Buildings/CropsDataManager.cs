@@ -31,4 +31,7 @@ public sealed class CropsDataManager : SessionSingleton<CropsDataManager>
 
     /// <summary>Seconds until it is ripe.</summary>
     public int GetRemainTime(CropData data) => Math.Max(0, data.EndTime - TimeManager.Instance.GetServerTime());
+
+    /// <summary>Seconds until the last of them is ripe.</summary>
+    public int GetLongestRemineTime() => m_cropsdata.Select(GetRemainTime).DefaultIfEmpty().Max();
 }

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Calls the player back while the game is minimised: a message that is due shows as the window's title.</summary>
 public sealed class PushHelper : Component
 {
-    private const int ComeBackDelay = 259_200;
+    private const int ComeBackDelay = 259_200, LongGrowth = 9000;
 
     private string title = "";
 
@@ -18,7 +18,12 @@ public sealed class PushHelper : Component
     public void AddTags(List<string> tags) { }
 
     /// <summary>At each pause: what will be worth coming back for.</summary>
-    public void AddLocalNotification() => Notify(ComeBackDelay, "push.title.back.reminder", "push.content.back.reminder");
+    public void AddLocalNotification()
+    {
+        int ripe = CropsDataManager.Instance.GetLongestRemineTime();
+        if (ripe > LongGrowth) Notify(ripe, "push.title.plant", "push.content.plant");
+        Notify(ComeBackDelay, "push.title.back.reminder", "push.content.back.reminder");
+    }
 
     public void ClearAllLocalNotification()
     {

@@ -26,18 +26,6 @@ public sealed class StartUp : Component
     /// <summary>Says before there are views why the game cannot go on; the player starts it anew or leaves.</summary>
     public void TellFailure(string text) => Ask(text, RestartSoon);
 
-    /// <summary>Takes everything down and begins with the first scene again.</summary>
-    private void Restart()
-    {
-        bIsInitOK = false;
-        App.DoCleanUp();
-        GUIManager.Instance.UnRegisterLayoutData();
-        Table.ClearAll();
-        UtilsFunc.ClearOnRestart();
-        StopRoutines();
-        Host.LoadScene();
-    }
-
     protected override void OnStart()
     {
         Instance = this;
@@ -83,6 +71,18 @@ public sealed class StartUp : Component
 
     /// <summary>At the end of the frame's updates, and once, whoever asks.</summary>
     private void RestartSoon() => b_restart = true;
+
+    /// <summary>Takes everything down and begins with the first scene again.</summary>
+    private void Restart()
+    {
+        bIsInitOK = false;
+        App.DoCleanUp();
+        GUIManager.Instance.UnRegisterLayoutData();
+        Table.ClearAll();
+        UtilsFunc.ClearOnRestart();
+        StopRoutines();
+        Host.LoadScene();
+    }
 
     private IEnumerator Start()
     {
