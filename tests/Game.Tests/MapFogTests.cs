@@ -86,6 +86,17 @@ public sealed class MapFogTests : MapTest
     }
 
     [Fact]
+    public void What_is_cleared_while_it_still_appears_stays_faint()
+    {
+        var bush = Put(Bush, 1, 5).mBaseGameObject!;
+        Fog.SetFog(0, 1, false, true, need_fade: true);
+        Headless.Step(10);
+        bush.SetRenderStyle(OBJ_RENDER_STYLE.TRANSPARENT);
+        Headless.Advance(2);
+        Assert.Equal(0.5f, bush.Node.InChildren<SpriteRenderer>()!.Colour.A);
+    }
+
+    [Fact]
     public void The_server_knows_how_far_the_player_has_come()
     {
         Take(new byte[7]);

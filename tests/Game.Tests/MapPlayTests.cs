@@ -6,20 +6,38 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The first minutes on the island, played against the real server.</summary>
 public sealed class MapPlayTests
 {
+    private const int Wood = 10081, Sapling = 30010;
+
     [Fact]
-    public void The_first_minutes_on_the_island()
+    public void From_the_first_tree_to_a_chest_at_the_edge_of_the_fog_and_all_is_still_so_the_next_day()
     {
         using var game = new GameFixture().Login();
         var map = GoHome();
-        var player = PlayerDataManager.Instance;
-        int energy = player.GetCurPower();
-        var tree = map.DictSceneObjData.Values.First(it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine() && !it.IsInFog());
+        var (player, bag) = (PlayerDataManager.Instance, BagDataManager.Instance);
+        var (energy, wood) = (player.GetCurPower(), bag.GetItemCountById(Wood));
+        var here = map.CurPlayerGameobject!.GetLogicPosition();
+        var tree = Nearest(here, OBJECT_TYPE.RESOURCE, it => it.resource_id == Sapling);
         int cost = tree.LeftCost;
-        map.OnClickSceneObj(tree.mBaseGameObject!, true, false);
-        map.OnClickSceneObj(tree.mBaseGameObject!, true, false);
-        Headless.Until(() => map.GetGameObjectData(tree.id) == null, 2000);
+        Clear(tree);
         Assert.Equal(energy - cost, player.GetCurPower());
+        Assert.True(bag.GetItemCountById(Wood) > wood);
+
+        var chest = Nearest(here, OBJECT_TYPE.CHEST, it => it.IsInFog());
+        while (chest.IsInFog()) Clear(Nearest(chest.logic_pos, OBJECT_TYPE.RESOURCE, it => it.IsCanMine() && !it.IsInFog()));
+        int inside = MapChestConfig.GetRow(chest.chest_id)!.output_id[^1], owned = bag.GetItemCountById(inside);
+        Headless.Step(60);
+        map.OnClickSceneObj(chest.mBaseGameObject!, true, false);
+        Headless.Until(() => map.GetGameObjectData(chest.id) == null);
+        Assert.True(bag.GetItemCountById(inside) > owned);
         Assert.Empty(Headless.Errors);
+
+        var (left, fog) = (map.DictSceneObjData.Keys.Order().ToArray(), FogManager.Instance.GetFogData()!.ToArray());
+        energy = player.GetCurPower();
+        game.Restart();
+        game.Login();
+        Assert.Equal(left, GoHome().DictSceneObjData.Keys.Order());
+        Assert.Equal(fog, FogManager.Instance.GetFogData());
+        Assert.Equal(energy, PlayerDataManager.Instance.GetCurPower());
     }
 
     [Fact]
@@ -35,6 +53,17 @@ public sealed class MapPlayTests
         Headless.Until(() => NetworkManager.Instance.GetCurRequestAction(out string? action) && action == "harvest");
         Assert.True(map.IsTargetMining(patch));
         Headless.Until(() => !map.IsTargetMining(patch));
+    }
+
+    private static BaseGameObjectData Nearest(Cell place, OBJECT_TYPE type, Func<BaseGameObjectData, bool> fits) =>
+        MapManager.Instance.DictSceneObjData.Values.Where(it => it.type == type && fits(it)).MinBy(it => it.logic_pos.DistanceTo(place))!;
+
+    /// <summary>The first tap chooses it, the second sends the player there.</summary>
+    private static void Clear(BaseGameObjectData target)
+    {
+        var map = MapManager.Instance;
+        for (int i = 0; i < 2; i++) map.OnClickSceneObj(target.mBaseGameObject!, true, false);
+        Headless.Until(() => map.GetGameObjectData(target.id) == null, 100);
     }
 
     private static MapManager GoHome()

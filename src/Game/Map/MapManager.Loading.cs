@@ -88,6 +88,7 @@ public sealed partial class MapManager
         (map_bg_com, select_obj_grid, m_map_root_obj, map_grid_object) = (null, null, null, null);
         FogManager.Instance.Clear();
         BlockManager.Instance.Clear();
+        MapGridDataManager.Instance.Clear();
         EventManager.Instance.PostEvent(EventConfig.EVENT_HUD_HIDE);
         CropsDataManager.Instance.ClearCropsData();
         (CurMapId, map_data, current_map_data, cur_player_data) = (-1, new(), null, null);

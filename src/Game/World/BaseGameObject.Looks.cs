@@ -40,9 +40,16 @@ public partial class BaseGameObject
         var before = render_style;
         render_style = style;
         bool locked = m_data.IsLocked();
+        // a look with an opacity of its own ends one that is still coming
+        bool ends_fade = _isFading && style is OBJ_RENDER_STYLE.NORMAL or OBJ_RENDER_STYLE.TRANSPARENT;
         FindSprites();
         foreach (var sprite in sprites)
-            if (!KeepsLook(sprite)) Restyle(sprite, style, highlight_color, locked);
+        {
+            if (KeepsLook(sprite)) continue;
+            if (ends_fade) Tween.Kill(sprite);
+            Restyle(sprite, style, highlight_color, locked);
+        }
+        if (ends_fade) _isFading = false;
         // what is on its way out cannot be touched
         shapes.Clear();
         Node.InChildren(shapes);
