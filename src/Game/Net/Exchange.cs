@@ -26,7 +26,7 @@ internal sealed class Exchange(Func<WebRequest> ask, float patience = 60)
     {
         double end = Time.Now + patience;
         float pause = FirstPause;
-        while (Time.Now <= end)
+        while (true)
         {
             double asked = Time.Now;
             var request = ask().Send();
@@ -42,7 +42,9 @@ internal sealed class Exchange(Func<WebRequest> ask, float patience = 60)
             }
             Offline = request.Status == 0 && !Device.IsOnline && !new Uri(request.Url).IsLoopback;
             if (Offline) yield break;
-            yield return Wait.Seconds(refused ? PauseOfTheRefused : pause);
+            float wait = refused ? PauseOfTheRefused : pause;
+            if (Time.Now + wait > end) yield break;
+            yield return Wait.Seconds(wait);
             pause = Math.Min(pause * 2, LongestPause);
         }
     }
