@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -34,6 +35,14 @@ internal static class Accounts
     [ServerAction("login_step", BeforeLogin = true)]
     public static void LoginStep(Call call)
     {
+    }
+
+    [ServerAction("rename")]
+    public static void Rename(Call call, string new_name)
+    {
+        call.Require(PlayerNames.Check(new_name, call.Tables.ForbiddenWords) == 0, "Nobody may be called that");
+        call.Player.UserName = new_name;
+        call.Reply("player", call.Player);
     }
 
     /// <summary>The user that this token was given to.</summary>

@@ -16,16 +16,12 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, RoleLevelConfig> RoleLevel { get; } = RoleLevelConfig.Open(readFile);
     public Table<int, PaymentConfig> Payment { get; } = PaymentConfig.Open(readFile);
     public Table<int, GemBuyingConfig> GemBuying { get; } = GemBuyingConfig.Open(readFile);
+    public Table<string, WordFilterConfig> WordFilter { get; } = WordFilterConfig.Open(readFile);
 
-    public IEnumerable<int> MapIds
-    {
-        get
-        {
-            if (!Map.IsLoaded)
-                Map.Load();
-            return Map.Rows.Keys;
-        }
-    }
+    public IEnumerable<int> MapIds => AllOf(Map).Keys;
+
+    /// <summary>What no name may contain.</summary>
+    public IEnumerable<string> ForbiddenWords => AllOf(WordFilter).Keys;
 
     /// <summary>A global constant; one that is missing or no number counts as 0.</summary>
     public int Number(string key) => GlobalConfig.Number(Global.Find(key));
@@ -36,5 +32,12 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
         if (!mapFiles.TryGetValue(mapId, out var file))
             mapFiles[mapId] = file = MapFile.Read(readFile, mapId);
         return file;
+    }
+
+    private static OrderedDictionary<TKey, TRow> AllOf<TKey, TRow>(Table<TKey, TRow> table) where TKey : notnull where TRow : class
+    {
+        if (!table.IsLoaded)
+            table.Load();
+        return table.Rows;
     }
 }

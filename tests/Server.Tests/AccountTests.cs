@@ -32,6 +32,16 @@ public class AccountTests : ServerTest
         Assert.Equal(20010, (await new TestPlayer(Server.ActionUrl).Post("player")).Code);
     }
 
+    [Fact]
+    public async Task Players_choose_their_names_but_not_every_name()
+    {
+        await Wren.Post("rename", new { new_name = "Old Hollis" });
+        Assert.Equal("Old Hollis", Wren.Record.UserName);
+        foreach (string name in (string[])["", " Hollis", "A rascal", new string('o', 21)]) Assert.NotEqual(200, (await Wren.Post("rename", new { new_name = name })).Code);
+        await Wren.Post("player");
+        Assert.Equal("Old Hollis", Wren.Record.UserName);
+    }
+
     [Theory]
     [InlineData("Debug", "Wren", 400)]      // a name is no secret
     [InlineData("Local", "", 400)]

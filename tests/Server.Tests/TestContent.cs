@@ -52,6 +52,7 @@ internal static class TestContent
         {
             configs = { new() { id = "power_renew_time", value = "150" }, new() { id = "taskprop_clean_time", value = "5" }, new() { id = "infinite_speed_one_gem", value = "600" } },
         });
+        Save("WordFilter", new WordFilterList { configs = { new() { id = "rascal" } } });
         TestMap.Write(folder, Save);
 
         void Save(string table, object list)

@@ -10,6 +10,19 @@ public sealed class PressFeel : Component
 
     public Node face;
 
+    /// <summary>Grey and out of reach when it is not.</summary>
+    [Unbound]
+    public bool Usable
+    {
+        get;
+        set
+        {
+            field = value;
+            Node.Get<HitArea>()?.Enabled = value;
+            face.Get<Image>()?.SetGreyColor(!value);
+        }
+    } = true;
+
     public void Press()
     {
         Tween.Kill(face);
