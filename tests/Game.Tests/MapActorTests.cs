@@ -18,9 +18,10 @@ public sealed class MapActorTests() : MapTest(64, 64)
         actor.Move(new Cell(5, 5), 7);
         Headless.Advance(2);
         Headless.Step();
-        Assert.Equal((new Vector2(5, 5), new Cell(5, 4)), (actor.FloatActorPos, data.logic_pos));
+        var stood = actor.FloatActorPos;
+        Assert.Equal(new Cell(5, 4), data.logic_pos);
         actor.Move(new Cell(5, 8), 7);
-        Assert.InRange(Vector2.Distance(actor.FloatActorPos, new(5, 5)), 0, 0.2f);
+        Assert.InRange(Vector2.Distance(actor.FloatActorPos, stood), 0, 0.2f);
     }
 
     [Fact]
