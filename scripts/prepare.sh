@@ -7,7 +7,8 @@ fail() { echo "$*" >&2; exit 1; }
 
 command -v dotnet >/dev/null || fail "Install the .NET SDK 10 first: https://dotnet.microsoft.com/download"
 
-has_library() { ldconfig -p 2>/dev/null | grep -q "$1" || [ -e "/usr/lib/$1" ]; }
+# ldconfig lies where the PATH of ordinary users does not lead
+has_library() { PATH="$PATH:/usr/sbin:/sbin" ldconfig -p 2>/dev/null | grep -q "$1" || [ -e "/usr/lib/$1" ]; }
 
 # The libraries that the window needs and the packages that bring them on Debian and Ubuntu.
 prepare_linux() {

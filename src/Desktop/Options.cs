@@ -15,6 +15,8 @@ internal sealed record Options
           --help             show this
         """;
 
+    private const int LargestWindow = 8192;
+
     public string Content { get; private init; } = Path.Combine(AppContext.BaseDirectory, "content");
     public string Data { get; private init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "QuayMeadow");
     public string? Screenshot { get; private init; }
@@ -54,7 +56,7 @@ internal sealed record Options
             };
             if (next == null)
             {
-                problem = value == null ? $"{words[i]} is unknown or needs a value" : $"{words[i]} {value} is unknown";
+                problem = value == null ? $"{words[i]} is unknown or needs a value" : $"{words[i]} {value} makes no sense";
                 return null;
             }
             options = next;
@@ -63,7 +65,8 @@ internal sealed record Options
         return options;
     }
 
-    private Options? WithSize(string text) => Pair(text, 'x') is var (width, height) ? this with { Width = width, Height = height } : null;
+    private Options? WithSize(string text) =>
+        Pair(text, 'x') is var (width, height) && Math.Max(width, height) <= LargestWindow ? this with { Width = width, Height = height } : null;
 
     private Options? WithPorts(string text) => Pair(text, ',') is var (game, chat) ? this with { GamePort = game, ChatPort = chat } : null;
 

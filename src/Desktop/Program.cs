@@ -13,6 +13,11 @@ if (options.WantsHelp)
     Console.WriteLine(Options.Help);
     return 0;
 }
+if (!File.Exists(Path.Combine(options.Content, "start.xml")))
+{
+    Console.Error.WriteLine($"There is no built content in {options.Content}.");
+    return 1;
+}
 try
 {
     Directory.CreateDirectory(options.Data);

@@ -58,8 +58,16 @@ internal sealed class Screenshot : Component
     private void Save()
     {
         if (Capture.Screen() is not { } picture) return;
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        File.WriteAllBytes(file, picture.ToPng());
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+            File.WriteAllBytes(file, picture.ToPng());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The picture cannot be saved: {error.Message}");
+            return;
+        }
         Taken = true;
         using var process = Process.GetCurrentProcess();
         Console.WriteLine($"start-up: {Milestones.Summary}, memory {process.WorkingSet64 / 1_000_000} MB");

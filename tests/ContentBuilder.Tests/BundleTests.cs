@@ -150,6 +150,7 @@ public sealed class BundleTests : IDisposable
         byte[] bytes = File.ReadAllBytes(content.BundlePath("ui"));
         bytes.AsSpan(bytes.Length / 2, 8).Fill(0xff);
         File.WriteAllBytes(content.BundlePath("ui"), bytes);
+        open[0].Close(destroyAssets: true);
         var red = Open("ui").Load<Sprite>("red")!;
         Assert.Equal(red.Texture.Width * red.Texture.Height * 4, red.Texture.Pixels!.Length);
         Assert.Equal(3, Headless.Errors.Count);
