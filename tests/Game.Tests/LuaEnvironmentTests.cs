@@ -1,4 +1,5 @@
 using System.Text;
+using QuayMeadow.Engine;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -58,6 +59,21 @@ public sealed class LuaEnvironmentTests : IDisposable
             local seen = { [booth.prices] = 'known' }
             assert(seen[booth.prices] == 'known')
             """);
+    }
+
+    [Fact]
+    public void Lua_finds_its_way_through_a_view()
+    {
+        var view = Booth.View = new Node("view");
+        new Node("title", view).Add<Label>();
+        Run("""
+            local Label, Vector2, view = import 'Label', import 'Vector2', import('Booth').View
+            local title = view:Find('title')
+            title:Get(Label).Text = 'Post'
+            title.Scale = Vector2(2, 3)
+            assert(not view:Get(Label))
+            """);
+        Assert.Equal(("Post", 3), (view.Child(0).Get<Label>()!.Text, view.Child(0).Scale.Y));
     }
 
     [Theory]

@@ -1,9 +1,13 @@
+using QuayMeadow.Engine;
+
 namespace QuayMeadow.Game.Tests;
 
 // What the Lua tests patch and touch: the build gives this project patch slots, which makes these classes the game's own.
 
 public class Booth(string owner)
 {
+    public static Node? View;
+
     private readonly List<int> prices = [3, 5];
 
     public string Owner { get; set; } = owner;

@@ -6,7 +6,8 @@ using Lua.Runtime;
 namespace QuayMeadow.Game;
 
 /// <summary>What Lua can do with a <see cref="LuaProxy"/>: <c>mail.Title</c>, <c>mail:Open()</c>, <c>mails[0]</c>, <c>#mails</c>,
-/// <c>MailView.Show()</c>, <c>BagItemData(1, 5)</c>, <c>callback()</c>.</summary>
+/// <c>MailView.Show()</c>, <c>BagItemData(1, 5)</c>, <c>callback()</c>. Where C# has a type argument, Lua gives the class:
+/// <c>node:Get(Label)</c>.</summary>
 [Unpatchable]
 internal sealed class LuaMembers(LuaValues values)
 {
@@ -75,10 +76,22 @@ internal sealed class LuaMembers(LuaValues values)
     {
         if (!methods.TryGetValue((type, name), out var function))
         {
-            var overloads = LuaReach.Members(type, name).OfType<MethodInfo>().Where(one => !one.ContainsGenericParameters);
-            function = new LuaOverloads($"{type.Name}.{name}", [.. overloads.Select(LuaOverload.Of)], values).Function;
+            var found = LuaReach.Members(type, name).OfType<MethodInfo>().ToList();
+            var plain = Overloads(found.Where(one => !one.ContainsGenericParameters));
+            var generic = found.FindAll(one => one.IsGenericMethodDefinition && one.GetGenericArguments().Length == 1);
+            function = new(name, (call, _) => new(call.Return(Call(call.Arguments))));
             methods.Add((type, name), function);
+
+            LuaValue[] Call(ReadOnlySpan<LuaValue> given)
+            {
+                for (var i = 0; i < given.Length && generic.Count > 0; i++)
+                    if (given[i].TryRead<LuaProxy>(out var proxy) && proxy.Target == null)
+                        return Overloads(generic.Select(one => one.MakeGenericMethod(proxy.Type))).Call([.. given[..i], .. given[(i + 1)..]]);
+                return plain.Call(given);
+            }
         }
         return function;
+
+        LuaOverloads Overloads(IEnumerable<MethodInfo> some) => new($"{type.Name}.{name}", [.. some.Select(LuaOverload.Of)], values);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 
 namespace QuayMeadow.Game;
@@ -17,7 +18,8 @@ internal static class LuaReach
     {
         var types = AppDomain.CurrentDomain.GetAssemblies()
             .Where(assembly => PatchSlot.IsIn(assembly) || assembly == typeof(Node).Assembly)
-            .Select(assembly => assembly.GetType(name) ?? assembly.GetType($"{assembly.GetName().Name}.{name}"));
+            .Select(assembly => assembly.GetType(name) ?? assembly.GetType($"{assembly.GetName().Name}.{name}"))
+            .Append(typeof(Vector3).Assembly.GetType($"{typeof(Vector3).Namespace}.{name}"));
         return types.FirstOrDefault(type => type != null && Holds(type)) ?? throw new MissingMemberException($"There is no class {name}");
     }
 
@@ -36,6 +38,8 @@ internal static class LuaReach
     {
         for (var one = type; one != null; one = one.BaseType)
             yield return one;
+        if (type == typeof(Node))
+            yield return typeof(NodeSearch);
     }
 
     private static bool Holds(Type type)
@@ -43,7 +47,7 @@ internal static class LuaReach
         if (PatchSlot.IsIn(type.Assembly))
             return !type.IsDefined(typeof(UnpatchableAttribute)) && (type.DeclaringType == null || Holds(type.DeclaringType));
         if (type.Assembly == typeof(Node).Assembly)
-            return type.IsValueType || type == typeof(Node) || type.IsAssignableTo(typeof(Component));
+            return type.IsValueType || type == typeof(Node) || type == typeof(NodeSearch) || type.IsAssignableTo(typeof(Component));
         return plain.Contains(type.Namespace);
     }
 
