@@ -1,3 +1,4 @@
+using System.Numerics;
 using QuayMeadow.Engine;
 using QuayMeadow.Shared;
 
@@ -136,9 +137,12 @@ public sealed class MainMenuTests : IDisposable
     {
         var map = EnterHome();
         int energy = Me.GetCurPower();
-        var work = map.DictSceneObjData.Values.First(static it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine() && !it.IsInFog());
+        var actor = map.CurPlayerGameobject!;
+        // the farthest to which she walks
+        var work = map.DictSceneObjData.Values.Where(static it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine() && !it.IsInFog())
+            .Where(it => Vector2.Distance(actor.FloatActorPos, it.GetCenterPos()) < 13).MaxBy(it => Vector2.Distance(actor.FloatActorPos, it.GetCenterPos()))!;
         map.NoticeActorMine(work);
-        Headless.Step(5);
+        Headless.Step(40);
         Assert.True(Menu.btn_cancel.Active);
         Headless.Tap(tapped);
         Headless.Step(600);

@@ -20,7 +20,18 @@ public class BuildGameObject : BaseGameObject
     public bool IsUnlockFog() => MapBuildingConfig.GetRow(m_data.resource_id)?.unlock_fog > 0;
 
     /// <summary>What a tap on it does.</summary>
-    public virtual void OnBeforeClick() => CheckClick();
+    public virtual void OnBeforeClick()
+    {
+        Node.InChildren<Animator>()?.Play("click");
+        CheckClick();
+    }
+
+    /// <summary>What does nothing of its own says what it is.</summary>
+    public override void OnClick()
+    {
+        if (MapBuildingConfig.GetRow(m_data.resource_id) is { } row)
+            GUIManager.Instance.HUDController.AddTips(GetHUDWorldPosition(), UtilsFunc.I18n(row.desc), GetID().ToString(), is_punch_style: false);
+    }
 
     public override void OnMouseKeyDown() => PlayDownAnimation();
     public override void OnMouseKeyUp() => PlayUpAnimation();

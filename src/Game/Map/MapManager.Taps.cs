@@ -96,14 +96,16 @@ public sealed partial class MapManager
     /// <summary>Before each tap of a finger: the sea answers with a ripple.</summary>
     public void PlayClickEffect(Vector2 screen_pos)
     {
-        is_click_sea = IsClickSeaByScreenPos(screen_pos, out var world_pos);
+        var tile = GetLogicPosByScreenPos(screen_pos).FogTile;
+        is_click_sea = IsClickSeaByScreenPos(screen_pos, out var world_pos) && FogManager.Instance.GetFogGridType(tile.x, tile.y) != FogGridType.Full;
         if (is_click_sea) SeaRenderer.ShowClickEffect(world_pos, is_home: true);
     }
 
     private void ShowFloorTap(Cell pos)
     {
-        if (!is_click_sea && FogManager.Instance.GetFogGridData(pos.x, pos.y) != null && !BlockManager.Instance.IsBlock(pos.x, pos.y))
-            PlayerClickSenceEffect(new(Logic2WorldPos(pos.x, pos.y), 0), FogManager.Instance.IsFog(pos.x / 4, pos.y / 4));
+        if (is_click_sea || FogManager.Instance.GetFogGridData(pos.x, pos.y) == null) return;
+        bool fog = FogManager.Instance.IsFog(pos.x / 4, pos.y / 4);
+        if (fog || !BlockManager.Instance.IsBlock(pos.x, pos.y)) PlayerClickSenceEffect(new(Logic2WorldPos(pos.x + 0.5f, pos.y + 0.5f), 0), fog);
     }
 
     private void OnClickFloor(Cell pos)
@@ -132,6 +134,7 @@ public sealed partial class MapManager
             if (target is BuildGameObject building) building.OnBeforeClick();
             else target.CheckClick();
         }
-        CameraController.Instance?.TweenCameraForShowingObjInEdge(new(pos.x, pos.y), EdgeOfScreen, EdgeCells);
+        float height = target.GetHUDWorldPosition().Y - Logic2WorldPos(pos.x, pos.y).Y;
+        CameraController.Instance?.TweenCameraForShowingObjInEdge(new(pos.x, pos.y), EdgeOfScreen, EdgeCells, height);
     }
 }

@@ -25,7 +25,7 @@ internal sealed class MineRequest(MapManager map, int map_id, BaseGameObjectData
         form.Add("mine_power", spent);
         if (StoryDataManager.Instance.mine_trigger_id == mined) StoryDataManager.Instance.AddStepTo(form);
 
-        UIItemAnimationManager.Instance.cache_world_position = new(map.Logic2WorldPos(data.logic_pos.x, data.logic_pos.y), 0);
+        if (data.mBaseGameObject is { } target) UIItemAnimationManager.Instance.cache_world_position = target.GetBaseWorldPos();
         FogManager.Instance.RequestUnlockFog("mine", form, clears ? OpenFog : null, OnMined, OnRefused, player.CacheCurPower(spent));
     }
 

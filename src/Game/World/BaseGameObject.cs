@@ -144,8 +144,8 @@ public partial class BaseGameObject : Component
     /// <summary>The middle of the ground that it stands on.</summary>
     public virtual Vector3 GetBaseWorldPos()
     {
-        var centre = m_data.GetCenterPos();
-        return new(MapManager.Instance.Logic2WorldPos(centre.X, centre.Y), 0);
+        var (corner, size) = (GetLogicPosition(), GetSize());
+        return new(MapManager.Instance.Logic2WorldPos(corner.x + size.x / 2f, corner.y + size.y / 2f), 0);
     }
 
     /// <summary>Where the signs over it are anchored.</summary>

@@ -8,6 +8,8 @@ public sealed class CameraController : Component
 {
     private const string CAMERA_SIZE = "CAMERA_SIZE";
     private const float TweenSeconds = 0.3f;
+    // of the screen's height: the counters, and a sign below them
+    private const float RoomForSign = 0.25f;
 
     /// <summary>Shows the ground; the same size as the scene's.</summary>
     public Camera? bg_camera;
@@ -198,20 +200,23 @@ public sealed class CameraController : Component
     /// <param name="downPos">its cell</param>
     /// <param name="edgeWeight_w">how much of the screen's width counts as edge</param>
     /// <param name="logic_move_distance">in cells</param>
-    public void TweenCameraForShowingObjInEdge(Vector2 downPos, float edgeWeight_w, int logic_move_distance)
+    /// <param name="height">of what stands there: the sign over it needs its room too</param>
+    public void TweenCameraForShowingObjInEdge(Vector2 downPos, float edgeWeight_w, int logic_move_distance, float height = 0)
     {
-        var (screen, map) = (Host.ScreenSize, MapManager.Instance);
-        var target = map.Logic2WorldPos(downPos.X, downPos.Y);
-        var point = scene_camera.WorldToScreen(target);
-        float edge = screen.X * edgeWeight_w;
-        // never so far that it leaves the screen on the other side
-        var far = new Vector2(map.Logic2WorldPos(logic_move_distance, logic_move_distance).X, map.Logic2WorldPos(logic_move_distance, -logic_move_distance).Y);
-        var step = Vector2.Min(far, Vector2.Abs(target - Centre));
-        var side = new Vector2(Side(point.X, screen.X), Side(point.Y, screen.Y));
+        var (half, map) = (Host.ScreenSize / 2, MapManager.Instance);
+        var ground = map.Logic2WorldPos(downPos.X, downPos.Y);
+        var at = scene_camera.WorldToScreen(ground) - half;
+        float edge = 2 * half.X * edgeWeight_w;
+        var way = new Vector2(Inwards(at.X, half.X), Inwards(at.Y, half.Y));
+        float hidden = scene_camera.WorldToScreen(ground with { Y = ground.Y + height }).Y - 2 * half.Y * (1 - RoomForSign);
+        if (hidden > 0) way.Y = Math.Max(way.Y, Math.Min(hidden, at.Y + half.Y - edge));
         // what was tapped may have called the view already
-        if (side != default && move is not { Running: true }) TweenCameraWorldPos(LimitWorldPos(new(Centre + side * step, 0)), null);
+        if (way == default || move is { Running: true }) return;
+        var farthest = new Vector2(map.Logic2WorldPos(logic_move_distance, logic_move_distance).X, map.Logic2WorldPos(logic_move_distance, -logic_move_distance).Y);
+        TweenCameraWorldPos(LimitWorldPos(new(Centre + Vector2.Clamp(way * MoveSpeed, -farthest, farthest), 0)), null);
 
-        int Side(float at, float end) => at < edge ? -1 : at > end - edge ? 1 : 0;
+        // as far from the edge again as the edge is wide: what is there must not leave the player's eye
+        float Inwards(float from, float end) => Math.Abs(from) > end - edge ? from - Math.Sign(from) * Math.Max(0, end - 2 * edge) : 0;
     }
 
     private static (float, float) Between(float from, float to, float half)

@@ -1,9 +1,11 @@
+using System.Collections;
+
 namespace QuayMeadow.Game;
 
 /// <summary>A chest. The one that the player's actor stands next to says that it can be opened.</summary>
 public sealed class ChestGameObject : BaseGameObject
 {
-    private const float Near = 2, BounceSeconds = 0.1f;
+    private const float Near = 2, BounceSeconds = 0.1f, OpenSeconds = 0.9f, FadeSeconds = 0.3f;
 
     private static ChestGameObject? nearest_obj;
 
@@ -72,9 +74,8 @@ public sealed class ChestGameObject : BaseGameObject
         // without its picture it is not there yet
         if (is_click || Node.InChildren<SpriteRenderer>() is not { } sprite) return;
         is_click = true;
-        var (map, drops) = (MapManager.Instance, UIItemAnimationManager.Instance);
-        drops.cache_world_position = new(map.Logic2WorldPos(m_data.logic_pos.x, m_data.logic_pos.y), 0);
-        drops.cache_chest_id = m_data.chest_id;
+        var drops = UIItemAnimationManager.Instance;
+        (drops.cache_world_position, drops.cache_chest_id) = (GetBaseWorldPos(), m_data.chest_id);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.click_chest);
 
         var scale = sprite.Node.Scale;
@@ -85,6 +86,19 @@ public sealed class ChestGameObject : BaseGameObject
         if (nearest_obj != this) return;
         HideChestTips();
         CheckChestTipsInfo();
+    }
+
+    /// <summary>The lid opens, and there it stands for a moment.</summary>
+    public override IEnumerator DestoryGameObjectCo()
+    {
+        is_click = true;
+        Node.InChildren<Animator>()?.Play("open");
+        yield return Wait.Seconds(OpenSeconds);
+        List<SpriteRenderer> pictures = [];
+        Node.InChildren(pictures);
+        foreach (var picture in pictures) Tween.Fade(picture, 0, FadeSeconds);
+        yield return Wait.Seconds(FadeSeconds);
+        yield return base.DestoryGameObjectCo();
     }
 
     protected override void OnDestroy() => HideHUD();

@@ -7,13 +7,14 @@ public enum MapInputStatus { Normal = 0, Editing = 1, Creating = 2, Bomb = 3 }
 /// <summary>What fingers on the map mean at the moment: they tap and hold objects and move the map, or they place something.</summary>
 public sealed partial class MapCameraController : Component
 {
-    private const float HoldSeconds = 0.3f;
+    private const float HoldSeconds = 0.3f, DoubleTapSeconds = 0.6f, DoubleTapPixels = 12;
 
     private MapInputStatus input_status;
     private BaseGameObject? cur_editing_obj, cur_click_down_obj;
     // what is dragged keeps its place under the finger
     private Cell pivot_offset;
     private float last_down_time;
+    private (BaseGameObject? Target, Cell Cell, Vector2 At, float Time) last_tap;
     private bool isSceneDown, is_moving, is_holding;
 
     public static MapCameraController? instance { get; private set; }
@@ -130,14 +131,25 @@ public sealed partial class MapCameraController : Component
         Release();
         if (tapped)
         {
-            var map = MapManager.Instance;
-            map.PlayClickEffect(position);
-            map.OnClickScene(map.GetObjectByScreenPos(position), map.GetLogicPosByScreenPos(position), show_nearby: true, ignore_story: false);
+            var (target, cell) = FindTapped(position);
+            if (target == null) MapManager.Instance.PlayClickEffect(position);
+            MapManager.Instance.OnClickScene(target, cell, show_nearby: true, ignore_story: false);
         }
         else if (moved && (InputStatus == MapInputStatus.Normal || pressed != CurEditingObj)) CameraController.Instance!.StartFreeMove(end_speed);
     }
 
     private void OnMouseUIUp(object[] _) => Release();
+
+    /// <summary>The second half of a double tap means what the first did, though the map may have moved on under the finger.</summary>
+    private (BaseGameObject?, Cell) FindTapped(Vector2 position)
+    {
+        var map = MapManager.Instance;
+        bool again = InputStatus == MapInputStatus.Normal && last_tap.Target.Alive() && TimeManager.time - last_tap.Time < DoubleTapSeconds
+            && Vector2.Distance(position, last_tap.At) < DoubleTapPixels;
+        if (again) last_tap.Time = TimeManager.time;
+        else last_tap = (map.GetObjectByScreenPos(position), map.GetLogicPosByScreenPos(position), position, TimeManager.time);
+        return (last_tap.Target, last_tap.Cell);
+    }
 
     /// <summary>The finger is gone, wherever it was lifted: the next touch begins anew.</summary>
     private void Release()

@@ -80,6 +80,8 @@ public sealed class FogGridData(FogGridType type, int x, int y)
 
     private void Update(BaseGameObjectData data, BaseGameObject shown, bool need_fade)
     {
+        // who works at the edge of the fog stands in it, and is seen all the same
+        if (shown.IsCurPlayerObject()) return;
         if (fog_type == FogGridType.Full || fog_type == FogGridType.Half && data is { type: OBJECT_TYPE.CHEST, resource_id: not BeaconChest })
         {
             shown.SetHideModel(true);

@@ -5,7 +5,8 @@ namespace QuayMeadow.Game;
 /// <summary>A sign that hangs over something on the map and moves with the camera.</summary>
 public abstract class hud_base : Component
 {
-    private const int FreeAtTop = 300;
+    /// <summary>Canvas units that the counters of the main menu take.</summary>
+    private const int MenuHeight = 110;
 
     public enum HudFollowType { None, ByGameObject, ByWorldPos }
 
@@ -31,7 +32,7 @@ public abstract class hud_base : Component
     {
         if (followType == HudFollowType.ByWorldPos) Node.LocalPosition = GUIManager.Instance.WorldPosToUIPos(worldPos);
         else if (followType == HudFollowType.ByGameObject && targetObj?.mBaseGameObject is { } shown && shown.Alive())
-            Node.LocalPosition = shown.GetUIPosition(targetObj.type == OBJECT_TYPE.RESOURCE, false, FreeAtTop);
+            Node.LocalPosition = shown.GetUIPosition(targetObj.type is OBJECT_TYPE.RESOURCE or OBJECT_TYPE.CHEST, false, MenuHeight + (int)Node.Rect!.Height);
     }
 
     /// <summary>All signs are asked to go.</summary>

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>What lies over the player's own map: the counters, and the ways into everything else.</summary>
 public sealed class MainMenuView : LayoutBase
 {
-    private const float FadeSeconds = 0.2f, SlideSeconds = 0.15f, SlideStep = 0.0334f, SlideWay = 350, SinkDelay = 0.1334f;
+    private const float FadeSeconds = 0.2f, SlideSeconds = 0.15f, SlideStep = 0.0334f, SlideWay = 350, SinkDelay = 0.1334f, ThinkDelay = 0.4f;
 
     /// <summary>The map that the player sails to first.</summary>
     private const int FirstShore = 2;
@@ -58,7 +58,13 @@ public sealed class MainMenuView : LayoutBase
     }
 
     /// <param name="is_walking">to something that is to be cleared: until the work begins the player can think again</param>
-    public void EventSetWalkingStatus(bool is_walking) => btn_cancel.Active = is_walking;
+    public void EventSetWalkingStatus(bool is_walking)
+    {
+        Tween.Kill(btn_cancel);
+        (btn_cancel.Active, btn_cancel.Scale) = (is_walking, default);
+        // a few steps are over before anybody could
+        if (is_walking) Tween.Scale(btn_cancel, 1, FadeSeconds).Ease(Ease.OutBack).Delay(ThinkDelay);
+    }
 
     protected override void OnCreate()
     {

@@ -9,6 +9,9 @@ public sealed partial class ActorGameObject
     private const float StrikeSeconds = 0.75f;
     private const int Tile = 4;
 
+    /// <summary>Cells between what is worked on and who works: no more than the tools reach.</summary>
+    private const float Reach = 0.15f;
+
     private bool is_mine_ing;
     private BaseGameObjectData? _obj_target;
 
@@ -111,7 +114,7 @@ public sealed partial class ActorGameObject
 
     private static Vector2 StandFor(Cell target, Cell size, bool right)
     {
-        var beside = right ? target + size + new Cell(1, 1) : target - new Cell(1, 1);
-        return new(Math.Clamp(beside.x, 0, MapManager.Instance.GetMapWidth() - 1), Math.Clamp(beside.y, 0, MapManager.Instance.GetMapHeight() - 1));
+        var beside = right ? PointOf(target + size) + new Vector2(Reach) : PointOf(target) - new Vector2(Reach);
+        return Vector2.Clamp(beside, default, new(MapManager.Instance.GetMapWidth() - 1, MapManager.Instance.GetMapHeight() - 1));
     }
 }

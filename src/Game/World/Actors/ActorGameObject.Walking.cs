@@ -56,15 +56,18 @@ public sealed partial class ActorGameObject
     {
         if (start == end) return [];
         var map = MapManager.Instance;
-        if (!simple && map.IsInMap(start) && map.IsInMap(end)
-            && MapGridDataManager.Instance.AStar_Grid.FindPath((int)start.X, (int)start.Y, (int)end.X, (int)end.Y) is { } path)
+        var (from, to) = (CornerAt(start), CornerAt(end));
+        if (!simple && map.IsInMap(start) && map.IsInMap(end) && MapGridDataManager.Instance.AStar_Grid.FindPath(from.x, from.y, to.x, to.y) is { Count: > 0 } path)
         {
             var way = path.ConvertAll(it => new Vector2(it.x, it.y));
+            way[^1] = end;
             if (way.Count > 1) way.RemoveAt(0);
             return way;
         }
         return MapGrid.FindPathSimple(start, end);
     }
+
+    private static Cell CornerAt(Vector2 point) => new((int)MathF.Round(point.X), (int)MathF.Round(point.Y));
 
     private void LookAt(Vector2 direction)
     {

@@ -14,6 +14,7 @@ public sealed partial class ActorGameObject : BaseGameObject
     private const float FarthestWalk = 225;
 
     private static readonly List<SpriteRenderer> pictures = [];
+    private static readonly Vector2 middle = new(0.5f);
 
     private Animator? animator;
     private ActorAnimEnum anim_state;
@@ -82,7 +83,7 @@ public sealed partial class ActorGameObject : BaseGameObject
     {
         if (is_mine_ing) return;
         KeepToCell();
-        Move(f_logic_pos, PointOf(end_pos), speed);
+        Move(f_logic_pos, PointOf(end_pos) + middle, speed);
     }
 
     public void Move(Cell start_pos, Cell end_pos, float speed)
@@ -127,7 +128,7 @@ public sealed partial class ActorGameObject : BaseGameObject
     }
 
     private static Vector2 PointOf(Cell cell) => new(cell.x, cell.y);
-    private static Cell CellAt(Vector2 point) => new((int)MathF.Round(point.X), (int)MathF.Round(point.Y));
+    private static Cell CellAt(Vector2 point) => new((int)MathF.Floor(point.X), (int)MathF.Floor(point.Y));
 
     /// <summary>Somebody else may have moved it meanwhile. On a cell that was taken its record stands beside it: that is no move.</summary>
     private void KeepToCell()

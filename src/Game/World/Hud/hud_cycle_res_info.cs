@@ -3,8 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>How long a resource still grows, and what the rest of it costs in gems.</summary>
 public sealed class hud_cycle_res_info : hud_object_info
 {
-    private const int FreeAtTop = 300;
-
     public Label txt_name, txt_left_time, txt_skip_cost;
     public Node btn_skip;
 
@@ -26,7 +24,6 @@ public sealed class hud_cycle_res_info : hud_object_info
         int id = _item_id;
         EventListener.Get(btn_skip).onClick = _ => CostGemConfirmView.Show(SkipCost(), () => MapResourceManager.Instance.RequestSkip(id));
         txt_name.Text = UtilsFunc.I18n(MapResourceConfig.GetRow(target_obj.GetConfigID())?.name ?? "");
-        Node.LocalPosition = target_obj.GetUIPosition(adjust: true, is_base: false, FreeAtTop);
         UpdatePosition(target_obj.Data);
         Refresh();
     }

@@ -37,7 +37,7 @@ public sealed class hud_res_cost_info : hud_object_info
         Node.SetParent(selected ? layer.CostPanel : layer.Node, true);
         ui_widget.Alpha = selected ? 1 : Aside;
         Unfold(selected ? 1 : Aside);
-        EventListener.Get(Node).onClick = _ => OnClick(selected);
+        EventListener.Get(Node).onClick = _ => OnClick(select_obj);
     }
 
     public override void Hide() => Fold();
@@ -54,14 +54,18 @@ public sealed class hud_res_cost_info : hud_object_info
         EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_DOWN, EventUINotify);
     }
 
-    private void OnClick(bool selected)
+    private void OnClick(BaseGameObjectData chosen)
     {
-        if (selected && _target_obj.is_always_show_bubble)
+        var map = MapManager.Instance;
+        if (chosen == _target_obj && _target_obj.is_always_show_bubble)
         {
-            MapManager.Instance.NoticeActorMine(_target_obj);
+            map.NoticeActorMine(_target_obj);
             ResourceGameObject.RemoveCostHud(_target_obj);
+            return;
         }
-        else if (_target_obj.mBaseGameObject is { } target) MapManager.Instance.OnClickSceneObj(target, show_nearby: true, ignore_story: false);
+        // a bubble may have come up between the finger and the thing that it taps twice
+        var target = map.GetObjectByScreenPos(Input.Position) is { } below && below.Data == chosen ? below : _target_obj.mBaseGameObject;
+        if (target != null) map.OnClickSceneObj(target, show_nearby: true, ignore_story: false);
     }
 
     private void EventUINotify(object[] press)
