@@ -54,11 +54,16 @@ internal sealed class ContentBuild(string content, string output)
         var (tables, texts) = (In(sources, "tables"), In(sources, "texts"));
         return new Step("tables", [.. tables, .. texts], output =>
         {
-            var built = TextBuilder.Build(texts.ToDictionary(it => it.Label, it => File.ReadAllBytes(it.File)), output.Problems.Add);
-            var files = TableBuilder.Build(tables.ToDictionary(it => it.Label, it => File.ReadAllBytes(it.File)), built.Keys, output.Problems.Add);
+            var (rows, words) = (Read(tables), Read(texts));
+            // a comma too many would bring a thousand complaints about what refers to the rows after it
+            if (rows.Concat(words).Count(it => !new JsonFile(it.Key, it.Value, output.Problems.Add).IsWhole()) > 0) return;
+            var built = TextBuilder.Build(words, output.Problems.Add);
+            var files = TableBuilder.Build(rows, built.Keys, output.Problems.Add);
             foreach (var (path, bytes) in built.Files.Concat(files)) output.Write(path, bytes);
         }, Also: typeof(TableModel).Module.ModuleVersionId.ToString());
     }
+
+    private static Dictionary<string, byte[]> Read(Source[] sources) => sources.ToDictionary(it => it.Label, it => File.ReadAllBytes(it.File));
 
     /// <summary>Files that the game reads as they are written.</summary>
     private static Step Copy(Source[] sources, string from, string to) => new("copy " + from, In(sources, from), output =>

@@ -75,6 +75,15 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_table_that_is_no_json_brings_no_complaints_about_its_rows()
+    {
+        content.Write("tables/Item.json", "[\n{ \"id\": 7 },,\n]");
+        content.Write("tables/Bomb.json", "[\n{ \"id\": 1, \"cost_id\": 7 }\n]");
+        Assert.False(content.Build());
+        Assert.StartsWith("content/tables/Item.json:2: ", Assert.Single(content.Last.Problems.Lines));
+    }
+
+    [Fact]
     public void Layouts_are_checked_with_the_classes_of_the_game()
     {
         ComponentTypes.AddHome(typeof(SampleSlot).Assembly, "QuayMeadow.ContentBuilder.Tests");

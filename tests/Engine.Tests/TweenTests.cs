@@ -123,4 +123,17 @@ public sealed class TweenTests : IDisposable
         Run(0.5f);
         Assert.Equal((new Vector2(2), Vector3.Zero), (node.Scale, node.Position));
     }
+
+    [Fact]
+    public void A_text_is_written_letter_by_letter_with_whole_tags()
+    {
+        var label = node.Add<Label>();
+        Tween.Text(label, "A<b>yo</b>😀!", 1).Ease(Ease.Linear);
+        Run(0.5f);
+        Assert.Equal("A<b>y", label.Text);
+        Run(0.3f);
+        Assert.Equal("A<b>yo</b>😀", label.Text);
+        Run(0.3f);
+        Assert.Equal("A<b>yo</b>😀!", label.Text);
+    }
 }

@@ -12,6 +12,13 @@ internal sealed class JsonFile(string path, byte[] bytes, Action<string, int, st
 
     public void Tell(int line, string mistake) => tell(path, line, mistake);
 
+    /// <summary>False, with the place told, when it is no JSON.</summary>
+    public bool IsWhole() => Read(static (ref reader) =>
+    {
+        while (reader.Read()) { }
+        return "";
+    }) != null;
+
     /// <summary>The elements of the one array in the file.</summary>
     public List<(int Line, JsonElement Value)> ReadArray() => Read((ref reader) =>
     {
