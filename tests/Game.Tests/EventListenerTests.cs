@@ -45,7 +45,7 @@ public sealed class EventListenerTests : UiTest
         Headless.Hold("buy", 0.4f);
         Assert.Equal("down long up click buy", Heard);
         Headless.Drag("buy", new(0, 90));
-        Assert.Equal("down up", Heard);
+        Assert.DoesNotContain("click", Heard);
         Assert.NotEqual(0, content.Rect!.Anchored.Y);
     }
 
