@@ -5,6 +5,14 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 TESTINGPLATFORM_TELEMETRY_O
 
 fail() { echo "$*" >&2; exit 1; }
 
+# Runs a build and tells only what is wrong.
+quietly() {
+  local told
+  told=$("$@" 2>&1) && return
+  grep -E 'error|warn' <<<"$told" | sort -u | head -n 20 >&2
+  fail "The build failed"
+}
+
 command -v dotnet >/dev/null || fail "Install the .NET SDK 10 first: https://dotnet.microsoft.com/download"
 
 # ldconfig lies where the PATH of ordinary users does not lead
