@@ -60,11 +60,12 @@ public sealed partial class MapManager
         }
     }
 
-    /// <summary>Where somebody was when the player left this map.</summary>
+    /// <summary>Where somebody was when the player left this map; what this machine remembers of another island may lie in the clouds here.</summary>
     private Cell StartCell(string user, string who = "")
     {
-        var row = MapConfig.GetRow(CurMapId);
-        return new(Prefs.GetInt($"NPC_POS_X_{user}_{CurMapId}{who}", row?.x_pos ?? 0), Prefs.GetInt($"NPC_POS_Y_{user}_{CurMapId}{who}", row?.y_pos ?? 0));
+        var first = MapConfig.GetRow(CurMapId) is { } row ? new Cell(row.x_pos, row.y_pos) : default;
+        var left = new Cell(Prefs.GetInt($"NPC_POS_X_{user}_{CurMapId}{who}", first.x), Prefs.GetInt($"NPC_POS_Y_{user}_{CurMapId}{who}", first.y));
+        return FogManager.Instance.GetFogGridType(left.FogTile.x, left.FogTile.y) == FogGridType.Full ? first : left;
     }
 
     private void PlaceActor(BaseGameObject actor, Cell position)
