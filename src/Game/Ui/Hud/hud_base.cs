@@ -8,6 +8,9 @@ public abstract class hud_base : Component
     /// <summary>Canvas units that the counters of the main menu take.</summary>
     private const int MenuHeight = 110;
 
+    /// <summary>What it needs at the upper edge to be seen whole.</summary>
+    protected int Room => MenuHeight + (int)Node.Rect!.Height;
+
     public enum HudFollowType { None, ByGameObject, ByWorldPos }
 
     [Unbound] public BaseGameObjectData? targetObj;
@@ -32,7 +35,7 @@ public abstract class hud_base : Component
     {
         if (followType == HudFollowType.ByWorldPos) Node.LocalPosition = GUIManager.Instance.WorldPosToUIPos(worldPos);
         else if (followType == HudFollowType.ByGameObject && targetObj?.mBaseGameObject is { } shown && shown.Alive())
-            Node.LocalPosition = shown.GetUIPosition(targetObj.type is OBJECT_TYPE.RESOURCE or OBJECT_TYPE.CHEST, false, MenuHeight + (int)Node.Rect!.Height);
+            Node.LocalPosition = shown.GetUIPosition(targetObj.type is OBJECT_TYPE.RESOURCE or OBJECT_TYPE.CHEST, false, Room);
     }
 
     /// <summary>All signs are asked to go.</summary>

@@ -25,5 +25,13 @@ public sealed class hud_res_hold_info : hud_object_info
         UpdatePosition(target);
     }
 
+    /// <summary>It is there to be read, even if it covers what the finger rests on.</summary>
+    public override void UpdatePosition()
+    {
+        base.UpdatePosition();
+        float highest = GUIManager.Instance.canvasScaler.height / 2 - Room;
+        if (Node.LocalPosition.Y > highest) Node.LocalPosition = Node.LocalPosition with { Y = highest };
+    }
+
     public override void Hide() => Drop();
 }
