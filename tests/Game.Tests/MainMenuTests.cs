@@ -89,13 +89,13 @@ public sealed class MainMenuTests : IDisposable
         HaveEnergy(0);
         GemChargeView.Show(GemChargeView.GemCostType.power);
         WaitFor(LayoutType.GemChargeView);
-        var smallest = Headless.PointOf("c") with { Y = Headless.PointOf("btn_request_add").Y };
-        Headless.Tap(smallest);
-        Headless.Tap(smallest);
+        // before the server can have answered
+        GemBuying.Instance.Buy(3);
+        GemBuying.Instance.Buy(3);
         Headless.Until(static () => Me.GetCurPower() == 40);
         Headless.Step(60);
         Assert.Equal((5, 40, false), (Me.GetGemNum(), Me.GetCurPower(), GUIManager.IsShow(LayoutType.PaymentView)));
-        Headless.Tap(smallest);
+        Headless.Tap(Headless.PointOf("c") with { Y = Headless.PointOf("btn_request_add").Y });
         WaitFor(LayoutType.PaymentView);
     }
 
