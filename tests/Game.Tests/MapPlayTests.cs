@@ -1,3 +1,4 @@
+using System.Numerics;
 using QuayMeadow.Engine;
 using QuayMeadow.Shared;
 
@@ -38,6 +39,24 @@ public sealed class MapPlayTests
         Assert.Equal(left, GoHome().DictSceneObjData.Keys.Order());
         Assert.Equal(fog, FogManager.Instance.GetFogData());
         Assert.Equal(energy, PlayerDataManager.Instance.GetCurPower());
+    }
+
+    [Fact]
+    public void A_double_tap_clears_what_it_hit_though_the_view_moves_on_between()
+    {
+        using var game = new GameFixture().Login();
+        var map = GoHome();
+        var tree = Nearest(map.CurPlayerGameobject!.GetLogicPosition(), OBJECT_TYPE.RESOURCE, it => it.resource_id == Sapling && !it.IsInFog());
+        var camera = Camera.Main!;
+        var crown = tree.mBaseGameObject!.GetBaseWorldPos() + new Vector3(0, 0.8f, 0);
+        CameraController.Instance!.MoveCameraTo(crown.X, crown.Y + camera.Size - 1);
+        var before = CameraController.Instance.Node.Position;
+        var finger = camera.WorldToScreen(new(crown.X, crown.Y));
+        Headless.Tap(finger);
+        Headless.Step(20);
+        Assert.NotEqual(before, CameraController.Instance.Node.Position);
+        Headless.Tap(finger);
+        Assert.True(map.IsTargetMining(tree));
     }
 
     [Fact]
