@@ -59,7 +59,8 @@ internal sealed class MapChecks(Drawing ground, Drawing fog, MapThings things, M
         foreach (var tile in ground.Cells.Where(cell => !isBlocked(ground[cell])).Select(cell => cell.FogTile).Distinct().Where(tile => !tiles.IsClear(tile)))
             fog.Tell(problems, tile, "nobody can lift this fog");
 
-        MapThing? Next(List<MapThing> of) => of.Find(it => tiles.IsInReach(TileOf(it), tile => keepers.Exists(build => TileOf(build) == tile)));
+        // what shows through thin fog cannot be touched yet
+        MapThing? Next(List<MapThing> of) => of.Find(it => tiles.IsClear(TileOf(it)));
     }
 
     private IEnumerable<MapThing> Resources() => things.All.Where(it => it.Object.type == OBJECT_TYPE.RESOURCE);
