@@ -28,7 +28,7 @@ public sealed class FogGridComponent : Component
         fog_renderer = null;
         if (cloud.InChildren<SpriteRenderer>() is { } picture)
         {
-            picture.Colour = Colour.White;
+            picture.Colour = picture.Colour with { A = 1 };
             Tween.Fade(picture, 0, FadeSeconds).Ease(Ease.InCubic).OnDone(() => Return(cloud, res_name));
         }
         else Return(cloud, res_name);
