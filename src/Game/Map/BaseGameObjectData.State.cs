@@ -40,7 +40,7 @@ public partial class BaseGameObjectData
     public bool IsCanMine() => type switch
     {
         OBJECT_TYPE.RESOURCE when MapResourceConfig.GetRow(resource_id) is { mine_type: not 0 } row =>
-            row.kind != 1 || !MapResourceManager.Instance.IsResCoolingDown(id),
+            !row.GrowsAgain || !MapResourceManager.Instance.IsResCoolingDown(id),
         OBJECT_TYPE.BUILD when KindOfBuilding() == BuildType.PlantMine =>
             CropsDataManager.Instance.GetCropsData(id) is { CropId: not 0 } crop && CropsDataManager.Instance.GetRemainTime(crop) == 0,
         _ => false,

@@ -5,7 +5,7 @@ public sealed partial class MapManager
 {
     public bool IsGameObjectCanBomb(BaseGameObjectData? data) =>
         data is { type: OBJECT_TYPE.RESOURCE, LeftCost: not 0 } && !data.IsInFog() && !data.IsLocked() && GetLockTaskId(data) < 1
-        && !(MapResourceConfig.GetRow(data.resource_id)?.kind == 1 && MapResourceManager.Instance.IsResCoolingDown(data.id));
+        && !(MapResourceConfig.GetRow(data.resource_id) is { GrowsAgain: true } && MapResourceManager.Instance.IsResCoolingDown(data.id));
 
     /// <summary>Spends a bomb's power ring by ring: what is near goes whole, the last one in part.</summary>
     /// <returns>ids and the cost that each loses, nearest first</returns>

@@ -3,7 +3,9 @@ namespace QuayMeadow.Game;
 // What lies in front of what.
 public sealed partial class MapManager
 {
-    private const int WalkableOrder = 10000, ObjectOrder = 11000, EditingOrder = 30001, AboveAll = 100;
+    /// <summary>In front of everything that stands.</summary>
+    public const int EditingOrder = 30001;
+    private const int WalkableOrder = 10000, ObjectOrder = 11000, AboveAll = 100;
 
     private readonly List<BaseGameObjectData> standing = [], walkable = [];
 

@@ -53,7 +53,7 @@ public sealed partial class MapManager
     public bool IsClickSeaByScreenPos(Vector2 screen_pos, out Vector3 world_pos)
     {
         world_pos = default;
-        if (CurMapId != 1 || Camera.Main is not { } camera || GetObjectByScreenPos(screen_pos) != null) return false;
+        if (CurMapId != HomeMap || Camera.Main is not { } camera || GetObjectByScreenPos(screen_pos) != null) return false;
         world_pos = new(camera.ScreenToWorld(screen_pos), 0);
         HitShape.At(new(world_pos.X, world_pos.Y), MapLayer.MapBackground, touched);
         return touched.Count == 0;

@@ -7,7 +7,6 @@ namespace QuayMeadow.Game;
 public partial class BaseGameObject : Component
 {
     private const int AllBlocks = (int)(BlockType.HardBlock | BlockType.Fog | BlockType.BuildingOrRes);
-    private const int EditingOrder = 30001;
 
     protected BaseGameObjectData m_data = null!;
     private ObjHudNode? hud_node;
@@ -137,7 +136,7 @@ public partial class BaseGameObject : Component
     public void SetBlockGridVisible(bool show)
     {
         MapManager.Instance.GetSelectObjGridRenderer()?.Node.Active = show;
-        SetRenderSortingOrder(show ? EditingOrder : m_data.GetSortingOrder());
+        SetRenderSortingOrder(show ? MapManager.EditingOrder : m_data.GetSortingOrder());
         if (show) UpdateBlockGridRender(false);
     }
 

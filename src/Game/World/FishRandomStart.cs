@@ -19,9 +19,7 @@ public sealed class FishRandomStart : Component
     public void OnStartFishMove()
     {
         animator?.Speed = speed;
-        fishParent.LocalPosition = new(Between(-offsetPositionRange.X, offsetPositionRange.X), Between(-offsetPositionRange.Y, offsetPositionRange.Y), 0);
-        fishParent.Angle = Between(angleRange.X, angleRange.Y);
+        fishParent.LocalPosition = new(Rng.Range(-offsetPositionRange.X, offsetPositionRange.X), Rng.Range(-offsetPositionRange.Y, offsetPositionRange.Y), 0);
+        fishParent.Angle = Rng.Range(angleRange.X, angleRange.Y);
     }
-
-    private static float Between(float low, float high) => Rng.Range(low, high);
 }

@@ -3,8 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Something that can be cleared away: a tree, a rock, a bush. Some grow again.</summary>
 public sealed partial class ResourceGameObject : BaseGameObject
 {
-    private const int Cyclic = 1;
-
     private hud_res_hold_info? hud_hold_obj;
     private hud_cycle_res_info? cycleResInfo;
     // looks once more when it has grown
@@ -16,7 +14,7 @@ public sealed partial class ResourceGameObject : BaseGameObject
     public static string[] GetResName(BaseGameObjectData data)
     {
         if (MapResourceConfig.GetRow(data.resource_id) is not { } row) return ["", ""];
-        if (row.kind == Cyclic && MapResourceManager.Instance.GetResInfoByID(data.id) is { } info)
+        if (row.GrowsAgain && MapResourceManager.Instance.GetResInfoByID(data.id) is { } info)
         {
             int age = row.repair_time - (info.RepairTime - TimeManager.Instance.GetServerTime());
             if (age < row.repair_time && StageAt(row, age, data.IsSimpleShow()) is { } stage) return stage;
@@ -26,7 +24,7 @@ public sealed partial class ResourceGameObject : BaseGameObject
 
     public override void UpdatePerSecond()
     {
-        if (Row?.kind != Cyclic || !FogManager.Instance.IsInit) return;
+        if (Row is not { GrowsAgain: true } || !FogManager.Instance.IsInit) return;
         bool grew = grows;
         grows = MapResourceManager.Instance.IsResCoolingDown(GetID());
         if (grows || grew) SetModelName(GetResName(m_data), null, force_load: false);
@@ -43,7 +41,7 @@ public sealed partial class ResourceGameObject : BaseGameObject
         if (Row is not { } row) return;
         if (row.mine_type == 0 && row.desc != "")
             GUIManager.Instance.HUDController.AddTips(GetHUDWorldPosition(), UtilsFunc.I18n(row.desc), GetID().ToString(), is_punch_style: false);
-        if (row.kind == Cyclic && MapResourceManager.Instance.IsResCoolingDown(GetID()) && cycleResInfo is not { Node.Active: true })
+        if (row.GrowsAgain && MapResourceManager.Instance.IsResCoolingDown(GetID()) && cycleResInfo is not { Node.Active: true })
             cycleResInfo = hud_cycle_res_info.Show(this);
     }
 

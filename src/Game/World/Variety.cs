@@ -19,12 +19,9 @@ public sealed class Variety : Component
     private void Choose()
     {
         var place = Node.Position;
-        uint chance = (uint)MathF.Round(place.X * 100) * 2654435761u ^ (uint)MathF.Round(place.Y * 100) * 2246822519u;
-        chance = (chance ^ chance >> 15) * 2654435761u;
-        var picture = Node.Get<SpriteRenderer>();
-        if (picture == null) return;
-        if (looks.Length > 0) picture.Sprite = looks[(chance >> 8) % looks.Length];
-        picture.FlipX = turns && (chance >> 20 & 1) == 1;
-        Node.Scale = new Vector2(1 + size * ((chance >> 24) / 127.5f - 1));
+        if (Node.Get<SpriteRenderer>() is not { } picture) return;
+        if (looks.Length > 0) picture.Sprite = looks[(int)(Chance.At(place, 1) * looks.Length)];
+        picture.FlipX = turns && Chance.At(place, 2) > 0.5f;
+        Node.Scale = new Vector2(1 + size * (2 * Chance.At(place, 3) - 1));
     }
 }

@@ -38,7 +38,7 @@ internal static class Entering
 
         // each of them, full-grown or not: the client may still remember those of another player's home
         call.Reply<InfiniteList>("infinite_list").Infinites.AddRange(map.Items
-            .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Tables.MapResource.Find(it.ResourceId) is { kind: Regrowth.Kind })
+            .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Tables.MapResource.Find(it.ResourceId) is { GrowsAgain: true })
             .Select(it => new Infinite { MapId = mapId, ItemId = it.ItemId, RepairTime = map.GrowsUntil(it.ItemId) }));
         return data;
     }

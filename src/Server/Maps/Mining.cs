@@ -34,7 +34,7 @@ internal static class Mining
         if (row.unlock_fog > 0)
             map.OpenFog(target);
 
-        if (row.kind == Regrowth.Kind)
+        if (row.GrowsAgain)
         {
             target.LeftCost = row.cost;
             map.Regrow(target.ItemId, call.Now + row.repair_time);

@@ -5,9 +5,6 @@ namespace QuayMeadow.Server;
 /// <summary>Some resources grow again after they were cleared.</summary>
 internal static class Regrowth
 {
-    /// <summary>The kind of a resource that does.</summary>
-    public const int Kind = 1;
-
     /// <summary>Gems pay for the rest of the time.</summary>
     [ServerAction("speed_infinite")]
     public static void Finish(Call call, int map_id, int item_id)

@@ -56,10 +56,8 @@ public static class CrossStorage
     {
         document[TimeStamp] = new DateTimeOffset(Time.UtcNow, TimeSpan.Zero).ToUnixTimeSeconds();
         using var cipher = Cipher();
-        Directory.CreateDirectory(Path.GetDirectoryName(StoragePath)!);
-        // another game may be reading
-        File.WriteAllBytes(StoragePath + ".new", cipher.EncryptEcb(Bson.Write(document), PaddingMode.PKCS7));
-        File.Move(StoragePath + ".new", StoragePath, overwrite: true);
+        // whole or not at all: another game may be reading
+        FileManager.WriteAllBytes(StoragePath, cipher.EncryptEcb(Bson.Write(document), PaddingMode.PKCS7));
     }
 
     /// <summary>The other games fix the kind of encryption.</summary>

@@ -35,15 +35,8 @@ public sealed class FogCloud : Component
     {
         var light = Vector3.Lerp(hollow, Vector3.One, Hill(tile.X, tile.Y));
         cloud.Colour = new(light.X, light.Y, light.Z, cloud.Colour.A);
-        return new Vector2(Chance(tile, 1) - 0.5f, Chance(tile, 2) - 0.5f) * 2 * Aside;
+        return new Vector2(Chance.At(tile, 1) - 0.5f, Chance.At(tile, 2) - 0.5f) * 2 * Aside;
     }
 
     private static float Hill(float x, float y) => 0.5f + 0.25f * MathF.Sin(x * 0.13f + MathF.Sin(y * 0.2f) * 1.4f) + 0.25f * MathF.Sin(y * 0.31f - x * 0.07f);
-
-    /// <summary>The same for the same place, from 0 to 1.</summary>
-    private static float Chance(Vector3 at, int which)
-    {
-        float mixed = MathF.Sin(at.X * 12.9898f + at.Y * 78.233f + which * 37.719f) * 43758.547f;
-        return mixed - MathF.Floor(mixed);
-    }
 }

@@ -5,8 +5,6 @@ public sealed partial class MapManager
     /// <summary>What the objects under opened fog set off. Ids stand in a row, each followed by a bar.</summary>
     public sealed class TriggerParams
     {
-        private const int HomeMap = 1;
-
         public string triggered_task_id = "", triggered_task_sub_id = "", triggered_trader_id = "", triggered_building_id = "";
 
         /// <summary>The last one met; 0 = none.</summary>

@@ -3,8 +3,8 @@ namespace QuayMeadow.Game;
 /// <summary>Where the icon of an item flies: to what stands for it in the main menu, or to a fixed place while that is away.</summary>
 public static class FlyTargets
 {
-    public const int PassExp = 11000;
-    private const int BoughtGems = 12, BoughtEnergy = 13, Bomb = 10099, HarbourReward = 10272;
+    public const int PassExp = 11000, HarbourReward = 10272;
+    private const int BoughtGems = 12, BoughtEnergy = 13, Bomb = 10099;
 
     private static EffectPosHelper Places => GUIManager.Instance.posHelper;
     private static Node? Menu => GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)?.LayoutIntance()?.Node;

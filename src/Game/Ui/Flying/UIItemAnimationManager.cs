@@ -11,7 +11,7 @@ public sealed class UIItemAnimationManager
     /// <summary>So many icons of a burst start together.</summary>
     public const int MAX_MEANTIME_ITEM_ANIM_COUNT = 15;
 
-    private const int HarbourReward = 10272, HarbourKey = 10562;
+    private const int HarbourKey = 10562;
     private const float CostSeconds = 0.5f;
 
     /// <summary>Where on the map something is about to drop; set by who asks the server.</summary>
@@ -31,7 +31,7 @@ public sealed class UIItemAnimationManager
     /// <param name="is_prize">the same</param>
     public void PlayClaimItemAnim(BagItemData item_data, Vector3 from, Action? callback = null, bool is_pass_reward = false, bool is_prize = false)
     {
-        if (item_data.Id is HarbourReward or HarbourKey)
+        if (item_data.Id is FlyTargets.HarbourReward or HarbourKey)
         {
             callback?.Invoke();
             return;

@@ -21,7 +21,7 @@ public sealed class hud_tips_info : hud_base
         if (ObjectPoolManager.Instance().GetObjectSync(Bundle, Asset, true) is not { } node) return null;
         node.Active = false;
         node.SetParent(parent, false);
-        (node.LocalPosition, node.Angle, node.Scale) = (default, 0, Vector2.One);
+        node.Reset();
         return node.Get<hud_tips_info>();
     }
 

@@ -33,13 +33,12 @@ public sealed partial class ActorGameObject
     /// <summary>Puts the tool down and stays where it is.</summary>
     public void CancelMineHandler()
     {
-        if (is_mine_ing) TellWalking(false);
         _obj_target?.mBaseGameObject?.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
         (_obj_target, is_mine_ing) = (null, false);
         StopRoutines();
         RecordCurActorPos();
         SetActorAnim(ActorAnimEnum.None);
-        EventManager.Instance.PostEvent(EventConfig.PLAYER_MINE_WALKING_SETTING, false);
+        TellWalking(false);
     }
 
     /// <summary>Until the work begins the player can think again.</summary>

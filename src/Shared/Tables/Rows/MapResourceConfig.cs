@@ -32,6 +32,9 @@ public sealed class MapResourceConfig : TableRow<int, MapResourceConfig, MapReso
 
     public override int Key => id;
 
+    /// <summary>Once cleared, it comes back after its repair time.</summary>
+    public bool GrowsAgain => kind == 1;
+
     public static bool CheckSelf() => SelfCheck.AnyFails(config.Values, row =>
         SelfCheck.Dangles(row.output_id, ItemConfig.config.ContainsKey)
         | SelfCheck.Dangles(row.change_to_id, SelfCheck.IsLeftBehind)

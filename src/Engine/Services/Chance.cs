@@ -1,9 +1,9 @@
 using System.Numerics;
 
-namespace QuayMeadow.ContentBuilder;
+namespace QuayMeadow.Engine;
 
-/// <summary>Chance that is the same at every build: a place always gets the same number.</summary>
-internal static class Chance
+/// <summary>Chance that a restart does not change: a place always gets the same number.</summary>
+public static class Chance
 {
     /// <summary>From 0 to 1.</summary>
     public static float At(int x, int y, int salt)
@@ -13,9 +13,12 @@ internal static class Chance
         return ((h ^ h >> 16) & 0xffffff) / (float)0x1000000;
     }
 
+    /// <summary>The same for any point of the world, by its hundredths.</summary>
+    public static float At(Vector3 place, int salt) => At((int)MathF.Round(place.X * 100), (int)MathF.Round(place.Y * 100), salt);
+
     /// <summary>Soft hills and valleys from 0 to 1.</summary>
-    /// <param name="place">In cells.</param>
-    /// <param name="width">Of a hill, in cells.</param>
+    /// <param name="place">In any unit.</param>
+    /// <param name="width">Of a hill, in the same.</param>
     /// <param name="salt">Others than those of another number.</param>
     public static float Hills(Vector2 place, float width, int salt)
     {
