@@ -4,6 +4,9 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
+/// <summary>A player is there. What the login gives has to be ready before the client asks for it.</summary>
+internal readonly record struct LoggedIn(bool IsNew);
+
 /// <summary>A device's secret ticket opens an account, and the token of its last login speaks for it.</summary>
 internal static class Accounts
 {
@@ -24,7 +27,7 @@ internal static class Accounts
         call.UserId = Convert.ToInt32(userId);
         if (known == null)
             NewPlayer.Begin(call);
-        call.TellMaps();
+        call.Happened(new LoggedIn(known == null));
 
         call.Fields["user_id"] = call.UserId;
         call.Fields["token"] = token;

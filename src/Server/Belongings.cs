@@ -3,6 +3,12 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
+/// <summary>The player has been given something, whatever for.</summary>
+internal readonly record struct Gained(int ItemId, int Count);
+
+/// <summary>The player has come to a level; what it pays is in the bag already.</summary>
+internal readonly record struct LevelReached(int Level);
+
 /// <summary>What a player owns: the counters of the record and the items of the bag. Every change is in the reply by itself.</summary>
 internal static class Belongings
 {
@@ -39,6 +45,7 @@ internal static class Belongings
         {
             call.Change(itemId, count);
             call.Gains.Add(new StructIDNum { ItemId = itemId, ItemNum = count });
+            call.Happened(new Gained(itemId, count));
         }
 
         private void Change(int itemId, int by)
@@ -89,7 +96,7 @@ internal static class Belongings
                 call.Player.Level = next.id;
                 foreach (var (itemId, count) in next.reward_id.Zip(next.reward_count))
                     call.Change(itemId, count);
-                call.TellMaps();
+                call.Happened(new LevelReached(next.id));
             }
         }
     }

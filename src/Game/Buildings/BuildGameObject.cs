@@ -1,8 +1,10 @@
 namespace QuayMeadow.Game;
 
-/// <summary>A building. The kinds that do something of their own derive from it.</summary>
+/// <summary>A building. The kinds that do something of their own derive from it and say so with <see cref="BuildingAttribute"/>.</summary>
 public class BuildGameObject : BaseGameObject
 {
+    private static readonly Dictionary<BuildType, Type> BUILD_TYPE_MAP = Marked.Types<BuildingAttribute>().ToDictionary(static it => it.Mark.Kind, static it => it.Type);
+
     /// <summary>The model for how far it is built, and for the way it stands.</summary>
     public static string[] GetResName(BaseGameObjectData data)
     {
@@ -13,8 +15,9 @@ public class BuildGameObject : BaseGameObject
         return [.. data.IsSimpleShow() && plain.Count == 2 ? plain : model];
     }
 
-    /// <summary>Gives a node the building of a kind.</summary>
-    public static BuildGameObject AddBuildingComponent(Node node, int build_type) => node.Add<BuildGameObject>();
+    /// <summary>Gives a node the building of a kind. A kind without a class of its own gets a plain one.</summary>
+    public static BuildGameObject AddBuildingComponent(BuildType build_type, Node go) =>
+        go.Get<BuildGameObject>() ?? (BuildGameObject)go.Add((Component)Activator.CreateInstance(BUILD_TYPE_MAP.GetValueOrDefault(build_type, typeof(BuildGameObject)))!);
 
     public int GetBuildType() => MapBuildingConfig.GetRow(m_data.resource_id)?.type ?? 0;
     public bool IsUnlockFog() => MapBuildingConfig.GetRow(m_data.resource_id)?.unlock_fog > 0;

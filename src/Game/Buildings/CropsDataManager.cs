@@ -21,6 +21,8 @@ public sealed class CropsDataManager : SessionSingleton<CropsDataManager>
     }
 
     public void RemoveCropsData(int item_id) => m_cropsdata.RemoveAll(it => it.ItemId == item_id);
+
+    [Hears(EventConfig.CLEARMAP)]
     public void ClearCropsData() => m_cropsdata.Clear();
 
     /// <summary>The crop of a field, by the field's id on the map.</summary>

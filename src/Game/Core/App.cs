@@ -10,6 +10,7 @@ public static class App
     public static void Init()
     {
         if (inited) return;
+        EventManager.Instance.Init();
         TaskManager.InitManager();
         SettingConfig.Instance.Init();
         SoundManager.Instance().Init();

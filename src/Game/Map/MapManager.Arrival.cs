@@ -58,6 +58,7 @@ public sealed partial class MapManager
     {
         created.SetLogicPosition(created.GetLogicPosition(), updateRegister: true, updateFog: false);
         created.SetRotate(created.GetRotate(), null, updateRegister: true);
+        created.OnPlaced();
     }
 
     private void Arrive(bool is_have_air_bomb)

@@ -90,7 +90,6 @@ public sealed partial class MapManager
         BlockManager.Instance.Clear();
         MapGridDataManager.Instance.Clear();
         EventManager.Instance.PostEvent(EventConfig.EVENT_HUD_HIDE);
-        CropsDataManager.Instance.ClearCropsData();
         (CurMapId, map_data, current_map_data, cur_player_data) = (-1, new(), null, null);
     }
 
@@ -133,7 +132,7 @@ public sealed partial class MapManager
             Form form = is_current_visit ? new() { { "visit_user_id", visit_user_id } } : new() { { "map_id", map_id } };
             NetworkManager.Instance.Request(is_current_visit ? "visit_map" : "enter_map", form,
                 () => { if (visit == this_visit) Enter(); }, () => RestartDialog.Show("network.failure.tips"));
-            if (!is_current_visit) AskOtherFeatures(map_id);
+            if (!is_current_visit) EventManager.Instance.PostEvent(EventConfig.EVENT_ENTER_MAP, map_id);
         }
 
         void Enter()
@@ -145,15 +144,6 @@ public sealed partial class MapManager
             else GUIManager.Instance.HideLayout(LayoutType.BackHomeView);
             callback();
         }
-    }
-
-    private static void AskOtherFeatures(int map_id)
-    {
-        var net = NetworkManager.Instance;
-        net.Request("task_list");
-        net.Request("get_compose_list", new() { { "map_id", map_id } });
-        net.Request("get_melt_list", new() { { "map_id", map_id } });
-        if (map_id == HomeMap) net.Request("social_info");
     }
 
     /// <summary>Fetches the models that are not on this device yet.</summary>

@@ -58,7 +58,11 @@ public sealed partial class MapManager
                 MapGridDataManager.Instance.UnRegisterObject(data);
                 data.UpdateDatasFromServer(item);
             }
-            else CreateGameObject(new(item), static it => it?.SetLogicPosition(it.GetLogicPosition(), updateRegister: true, updateFog: true));
+            else CreateGameObject(new(item), static it =>
+            {
+                it?.SetLogicPosition(it.GetLogicPosition(), updateRegister: true, updateFog: true);
+                it?.OnPlaced();
+            });
             RememberSpecial(item);
             ResWaitListClear(item.ItemId);
         }
@@ -108,7 +112,7 @@ public sealed partial class MapManager
     private static BaseGameObject? AddComponent(Node node, BaseGameObjectData data) => data.type switch
     {
         OBJECT_TYPE.RESOURCE => node.Add<ResourceGameObject>(),
-        OBJECT_TYPE.BUILD => BuildGameObject.AddBuildingComponent(node, MapBuildingConfig.GetRow(data.resource_id)?.type ?? 0),
+        OBJECT_TYPE.BUILD => BuildGameObject.AddBuildingComponent((BuildType)(MapBuildingConfig.GetRow(data.resource_id)?.type ?? 0), node),
         OBJECT_TYPE.CHEST => node.Add<ChestGameObject>(),
         OBJECT_TYPE.ACTOR => node.Add<ActorGameObject>(),
         _ => null,

@@ -75,12 +75,15 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
     }
 
     private Func<byte[], object?> Reader(Request_info request) =>
-        body => Reply.Read(body, key => request.Ignores(key) ? null : messages.FindReply(key));
+        body => Reply.Read(body, key => request.Ignores(key) ? [] : messages.FindReply(key));
 
     private void HandleLocalSimulateData(Request_info request)
     {
         foreach (var (key, simulated) in request.localSimulateData)
-            if (simulated.dispose()) messages.FindReply(key)?.Handle(simulated.protoObject);
+        {
+            if (!simulated.dispose()) continue;
+            foreach (var handler in messages.FindReply(key)) handler.Handle(simulated.protoObject);
+        }
     }
 
     /// <summary>False when the server has refused or was never heard.</summary>

@@ -5,6 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Who takes the messages of one reply key or socket id. Without a handler they are read and dropped.</summary>
 public sealed class ProtoHandler(Type type, Action<object>? handler, int order)
 {
+    public Type Type => type;
     public int Order => order;
 
     /// <summary>From any thread.</summary>

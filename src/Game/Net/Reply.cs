@@ -6,17 +6,19 @@ internal sealed record Reply(Response_info Envelope, (ProtoHandler Handler, obje
     public bool Good => Envelope.code == Response_info.Good;
 
     /// <summary>From any thread. Null when nobody can make sense of it.</summary>
-    public static Reply? Read(byte[] body, Func<string, ProtoHandler?> handlerOf)
+    public static Reply? Read(byte[] body, Func<string, IReadOnlyList<ProtoHandler>> handlersOf)
     {
         try
         {
             var envelope = Response_info.Read(body);
             var messages =
                 from entry in envelope.code == Response_info.Good ? envelope.data.messages : []
-                let handler = handlerOf(entry.Key)
-                where handler != null
+                let handlers = handlersOf(entry.Key)
+                where handlers.Count > 0
+                let message = handlers[0].Read(entry.Value.GetBytesFromBase64())
+                from handler in handlers
                 orderby handler.Order
-                select (handler, handler.Read(entry.Value.GetBytesFromBase64()));
+                select (handler, message);
             return new Reply(envelope, [.. messages]);
         }
         catch (Exception e)

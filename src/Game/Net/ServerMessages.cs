@@ -5,13 +5,13 @@ namespace QuayMeadow.Game;
 /// <summary>Who in the game takes what the server says: the messages of its answers, what it sends by itself, and its refusals.</summary>
 internal sealed class ServerMessages
 {
-    private static readonly (ReplyAttribute Mark, BoundMethod Method)[] replyMethods = [.. MarkedMethods.Find<ReplyAttribute>()];
-    private static readonly (PushAttribute Mark, BoundMethod Method)[] pushMethods = [.. MarkedMethods.Find<PushAttribute>()];
-    private static readonly (ServerErrorAttribute Mark, BoundMethod Method)[] errorMethods = [.. MarkedMethods.Find<ServerErrorAttribute>()];
+    private static readonly (ReplyAttribute Mark, BoundMethod Method)[] replyMethods = [.. Marked.Methods<ReplyAttribute>()];
+    private static readonly (PushAttribute Mark, BoundMethod Method)[] pushMethods = [.. Marked.Methods<PushAttribute>()];
+    private static readonly (ServerErrorAttribute Mark, BoundMethod Method)[] errorMethods = [.. Marked.Methods<ServerErrorAttribute>()];
 
     private readonly Dictionary<int, BoundMethod> errors = [];
     // answers are read on other threads
-    private ImmutableDictionary<string, ProtoHandler> replies = ImmutableDictionary<string, ProtoHandler>.Empty;
+    private ImmutableDictionary<string, ImmutableArray<ProtoHandler>> replies = ImmutableDictionary<string, ImmutableArray<ProtoHandler>>.Empty;
     private ImmutableDictionary<SOCKET_REQUEST_ID, ProtoHandler> pushes = ImmutableDictionary<SOCKET_REQUEST_ID, ProtoHandler>.Empty;
 
     public ServerMessages()
@@ -22,13 +22,20 @@ internal sealed class ServerMessages
             foreach (int code in mark.Codes) errors.Add(code, method);
     }
 
-    /// <exception cref="ArgumentException">The key has a handler already: one of them would never be called.</exception>
-    public void AddReply(string key, ProtoHandler handler) => replies = replies.Add(key, handler);
+    /// <summary>Several features may care for one message: it is read once, and each gets it in its place.</summary>
+    /// <exception cref="ArgumentException">Others read another message under this key.</exception>
+    public void AddReply(string key, ProtoHandler handler)
+    {
+        var others = FindReply(key);
+        if (others is [var first, ..] && first.Type != handler.Type) throw new ArgumentException($"The reply \"{key}\" is a {first.Type}, not a {handler.Type}");
+        replies = replies.SetItem(key, others.Add(handler));
+    }
 
     /// <exception cref="ArgumentException">The id has a handler already.</exception>
     public void AddPush(SOCKET_REQUEST_ID id, ProtoHandler handler) => pushes = pushes.Add(id, handler);
 
-    public ProtoHandler? FindReply(string key) => replies.GetValueOrDefault(key);
+    /// <summary>None when nobody cares.</summary>
+    public ImmutableArray<ProtoHandler> FindReply(string key) => replies.GetValueOrDefault(key, []);
 
     public ProtoHandler? FindPush(short id) => pushes.GetValueOrDefault((SOCKET_REQUEST_ID)id);
 

@@ -8,6 +8,9 @@ public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
     private readonly Dictionary<int, List<MapBuildingConfig>> output_source_building = [];
     private TaskList tasks = new();
 
+    [Hears(EventConfig.EVENT_ENTER_MAP)]
+    public static void AskForTasks() => NetworkManager.Instance.Request("task_list");
+
     [Reply("main_task_list", order: 6)]
     public void UpdateTaskDatas(TaskList data) => tasks = data;
 

@@ -12,6 +12,7 @@ internal sealed class Call
 {
     private readonly Dictionary<string, (byte[]? kept, object message)> messages = [];
     private readonly Dictionary<string, object> replies = [];
+    private readonly Dictionary<int, PlayerMap> maps = [];
 
     public required Database Database { get; init; }
 
@@ -42,6 +43,9 @@ internal sealed class Call
         }
         return (T)entry.message;
     }
+
+    /// <summary>One of the player's maps. It is the same for all who ask within the action: two would lose each other's changes.</summary>
+    public PlayerMap Map(int id) => maps.TryGetValue(id, out var map) ? map : maps[id] = new PlayerMap(this, id);
 
     /// <summary>A look at what another player has. Nothing of it is ever written.</summary>
     public Call As(int userId) => new()

@@ -3,16 +3,20 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
+/// <summary>A chest was opened.</summary>
+internal readonly record struct ChestOpened(int MapId, int ChestId);
+
 internal static class Chests
 {
     [ServerAction("receive_chest")]
     public static void Open(Call call, int map_id, int item_id)
     {
-        var map = new PlayerMap(call, map_id);
+        var map = call.Map(map_id);
         var chest = map.Reach(item_id, OBJECT_TYPE.CHEST);
         var row = call.Tables.MapChest.Find(chest.ChestId)!;
 
         call.Drop(DropOutType.Chest, row.output_id.Zip(row.output_num, (id, count) => new StructIDNum { ItemId = id, ItemNum = count }));
         map.Remove(chest);
+        call.Happened(new ChestOpened(map_id, chest.ChestId));
     }
 }

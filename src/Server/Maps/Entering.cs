@@ -3,6 +3,9 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
+/// <summary>The player has come to a map of their own.</summary>
+internal readonly record struct Entered(int MapId);
+
 /// <summary>The way onto a map, one's own or somebody else's home.</summary>
 internal static class Entering
 {
@@ -16,9 +19,9 @@ internal static class Entering
     {
         var map = Show(call, call, map_id);
         call.Player.CurrentMap = map_id;
-        call.RememberMap(map_id);
+        call.Happened(new Entered(map_id));
         if (map_id != OpenMaps.Home)
-            map.Buildings = [.. new PlayerMap(call, OpenMaps.Home).Items.Where(it => it.ResourceType == (int)OBJECT_TYPE.BUILD).Select(it => it.ResourceId).Distinct()];
+            map.Buildings = [.. call.Map(OpenMaps.Home).Items.Where(it => it.ResourceType == (int)OBJECT_TYPE.BUILD).Select(it => it.ResourceId).Distinct()];
     }
 
     [ServerAction("visit_map")]
@@ -30,7 +33,7 @@ internal static class Entering
 
     private static MapData Show(Call call, Call owner, int mapId)
     {
-        var map = new PlayerMap(owner, mapId);
+        var map = owner.Map(mapId);
         var data = call.Reply<MapData>("map_data");
         (data.MapId, data.FogData) = (mapId, Convert.ToBase64String(map.Fog));
         data.mapItems.AddRange(owner.Get<MapData>($"map_data.{mapId}").mapItems);

@@ -8,6 +8,6 @@ internal static class Fog
     {
         var seen = new byte[fog_data.Length];
         call.Require(Convert.TryFromBase64String(fog_data, seen, out var count), "The fog cannot be read");
-        new PlayerMap(call, map_id).OpenFog(seen[..count]);
+        call.Map(map_id).OpenFog(seen[..count]);
     }
 }

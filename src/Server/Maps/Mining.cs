@@ -3,6 +3,9 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
+/// <summary>A resource was cleared away.</summary>
+internal readonly record struct Mined(int MapId, int ResourceId, int ItemId);
+
 /// <summary>Clearing what grows and lies on a map, for energy. Each point of it is a point of experience.</summary>
 internal static class Mining
 {
@@ -10,7 +13,7 @@ internal static class Mining
     [ServerAction("mine")]
     public static void Mine(Call call, int map_id, int item_id, int mine_power)
     {
-        var map = new PlayerMap(call, map_id);
+        var map = call.Map(map_id);
         var target = map.Reach(item_id, OBJECT_TYPE.RESOURCE);
         var row = call.Tables.MapResource.Find(target.ResourceId)!;
         call.Require(row.mine_type != 0, $"{target.ResourceId} cannot be cleared");
@@ -33,6 +36,8 @@ internal static class Mining
             new StructIDNum { ItemId = id, ItemNum = Random.Shared.Next(row.output_num[i], Math.Max(row.output_num[i], row.output_num_upper[i]) + 1) }));
         if (row.unlock_fog > 0)
             map.OpenFog(target);
+
+        call.Happened(new Mined(map.Id, target.ResourceId, target.ItemId));
 
         if (row.GrowsAgain)
         {

@@ -12,6 +12,24 @@ internal static class OpenMaps
     [ServerAction("refresh_map")]
     public static void Refresh(Call call) => call.TellMaps();
 
+    /// <summary>The client must know them before it asks for anything.</summary>
+    [Hears]
+    public static void OnLogin(Call call, LoggedIn _) => call.TellMaps();
+
+    [Hears]
+    public static void OnLevel(Call call, LevelReached _) => call.TellMaps();
+
+    /// <summary>The list shows where the player has been.</summary>
+    [Hears]
+    public static void OnEntered(Call call, Entered entered)
+    {
+        var visited = call.Get<MapInfoList>("map_info_list").MapInfoes;
+        if (visited.Exists(it => it.MapId == entered.MapId))
+            return;
+        visited.Add(new MapInfo { MapId = entered.MapId, MapState = MapStatus.UnLocked, IsEnter = true, EnterLevel = call.Player.Level });
+        call.TellMaps();
+    }
+
     extension(Call call)
     {
         public bool IsMapOpen(int mapId) => call.Tables.FindMap(mapId) != null && call.Tables.Map.Find(mapId) is { } map && (MapType)map.type switch
@@ -28,16 +46,6 @@ internal static class OpenMaps
             open.MapInfoes.AddRange(call.Tables.MapIds.Where(call.IsMapOpen)
                 .Select(id => visited.Find(it => it.MapId == id) ?? new MapInfo { MapId = id, MapState = MapStatus.UnLocked }));
             call.Reply("map_info_list", open);
-        }
-
-        /// <summary>The list shows where the player has been.</summary>
-        public void RememberMap(int mapId)
-        {
-            var visited = call.Get<MapInfoList>("map_info_list").MapInfoes;
-            if (visited.Exists(it => it.MapId == mapId))
-                return;
-            visited.Add(new MapInfo { MapId = mapId, MapState = MapStatus.UnLocked, IsEnter = true, EnterLevel = call.Player.Level });
-            call.TellMaps();
         }
     }
 }

@@ -3,7 +3,7 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
-/// <summary>A map as one player has made it: what its file says, and what has changed since.</summary>
+/// <summary>A map as one player has made it: what its file says, and what has changed since. <see cref="Call.Map"/> has it.</summary>
 internal sealed class PlayerMap
 {
     private readonly Call call;

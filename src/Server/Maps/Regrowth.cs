@@ -9,7 +9,7 @@ internal static class Regrowth
     [ServerAction("speed_infinite")]
     public static void Finish(Call call, int map_id, int item_id)
     {
-        var map = new PlayerMap(call, map_id);
+        var map = call.Map(map_id);
         var left = map.GrowsUntil(item_id) - call.Now;
         var secondsOfAGem = call.Tables.Number("infinite_speed_one_gem");
         call.Require(left > 0 && secondsOfAGem > 0, $"{item_id} has nothing to skip");

@@ -14,7 +14,7 @@ public sealed class BagDataManager : SessionSingleton<BagDataManager>
     private const int BombItem = 10099;
     private const int Tabs = 5;
 
-    private static readonly (DropOutAttribute Mark, BoundMethod Method)[] shows = [.. MarkedMethods.Find<DropOutAttribute>()];
+    private static readonly (DropOutAttribute Mark, BoundMethod Method)[] shows = [.. Marked.Methods<DropOutAttribute>()];
 
     private readonly Dictionary<int, int> bag_dict = [];
     private readonly PendingCounts bag_dict_cache = new(Tell);

@@ -5,10 +5,18 @@ public sealed class EventManager
 {
     public delegate void EventHandler(object[] all_params);
 
+    private static readonly (HearsAttribute Mark, BoundMethod Method)[] hearers = [.. Marked.Methods<HearsAttribute>()];
+
     private readonly Dictionary<string, List<EventHandler?>> event_handlers = [];
     private int posting;
 
     public static EventManager Instance { get; } = new();
+
+    /// <summary>Lets all hear that are marked to. After <see cref="Destroy"/> nobody does.</summary>
+    public void Init()
+    {
+        foreach (var (mark, method) in hearers) RegisterEvent(mark.Event, all_params => method.Call(all_params));
+    }
 
     /// <summary>The same handler twice is called twice.</summary>
     public void RegisterEvent(string event_name, EventHandler event_handler)

@@ -43,7 +43,9 @@ public partial class BaseGameObjectData : MapObject
         }
         shown.SetModelName(GetResName(), null, force_load: false);
         shown.SetLogicPosition(logic_pos, updateRegister: true, updateFog: true);
-        (shown.ServerLogicPos, shown.ServerLogicRotate) = (logic_pos, rotate);
+        shown.ServerLogicPos = logic_pos;
+        shown.ServerLogicRotate = rotate;
+        shown.OnRecordChanged();
     }
 
     /// <summary>The cells that it covers in both directions, as it is turned. Without a row it covers none.</summary>

@@ -52,6 +52,12 @@ public partial class BaseGameObject : Component
         Every(1, UpdatePerSecond);
     }
 
+    /// <summary>It stands in its place, with its record filled and its model on the way.</summary>
+    public virtual void OnPlaced() { }
+
+    /// <summary>The server has said something new of it: <see cref="Data"/> has it.</summary>
+    public virtual void OnRecordChanged() { }
+
     public virtual void UpdatePerSecond() { }
 
     /// <summary>Gives back all that it holds.</summary>

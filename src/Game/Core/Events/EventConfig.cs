@@ -15,6 +15,9 @@ public static class EventConfig
     public const string EVENT_UPDATE_ALL_UNIT_SORTING_ORDER = nameof(EVENT_UPDATE_ALL_UNIT_SORTING_ORDER);
     public const string UNLOCK_FOG = nameof(UNLOCK_FOG);
     public const string CLEARMAP = nameof(CLEARMAP);
+
+    /// <summary>The server has been asked for a map of the player's own (int map_id): who keeps something for each map asks next.</summary>
+    public const string EVENT_ENTER_MAP = nameof(EVENT_ENTER_MAP);
     public const string EVENT_UI_DOWN = nameof(EVENT_UI_DOWN);
     public const string EVENT_MAIN_MENU_SHOW = nameof(EVENT_MAIN_MENU_SHOW);
     public const string EVENT_MAIN_MENU_HIDE = nameof(EVENT_MAIN_MENU_HIDE);
