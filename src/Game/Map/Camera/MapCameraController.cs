@@ -50,6 +50,13 @@ public sealed partial class MapCameraController : Component
         }
     }
 
+    /// <summary>Lets the player move what stands there.</summary>
+    public void EditorBuilding(BaseGameObjectData data)
+    {
+        InputStatus = MapInputStatus.Editing;
+        CurEditingObj = data.mBaseGameObject;
+    }
+
     /// <summary>A tap while something is being placed moves it there.</summary>
     public void OnClickWhilePlacing(BaseGameObject? target, Cell pos)
     {

@@ -1,0 +1,79 @@
+namespace QuayMeadow.Game;
+
+/// <summary>A building. The kinds that do something of their own derive from it and say so with <see cref="BuildingAttribute"/>.</summary>
+public partial class BuildGameObject : BaseGameObject
+{
+    private static readonly Dictionary<BuildType, Type> BUILD_TYPE_MAP = Marked.Types<BuildingAttribute>().ToDictionary(static it => it.Mark.Kind, static it => it.Type);
+
+    /// <summary>Its row; known from <see cref="Init"/> on.</summary>
+    [Unbound] public MapBuildingConfig build_config = null!;
+
+    // as the animator was told last; without one it is told as soon as the model is there
+    private bool cur_is_work;
+    protected Animator? animator;
+
+    public virtual bool CanSell => Row is { sale_price: not 0 };
+    public virtual bool CanStore => Row is { storable: not 0 };
+    public virtual bool CanRotate => Row is { rotatable: not 0 };
+
+    private MapBuildingConfig? Row => MapBuildingConfig.GetRow(m_data.resource_id);
+
+    /// <summary>Gives a node the building of a kind. A kind without a class of its own gets a plain one.</summary>
+    public static BuildGameObject AddBuildingComponent(BuildType build_type, Node go) =>
+        go.Get<BuildGameObject>() ?? (BuildGameObject)go.Add((Component)Activator.CreateInstance(BUILD_TYPE_MAP.GetValueOrDefault(build_type, typeof(BuildGameObject)))!);
+
+    /// <summary>The model for how far it is built, and for the way it stands.</summary>
+    public static string[] GetResName(BaseGameObjectData data)
+    {
+        if (MapBuildingConfig.GetRow(data.resource_id) is not { } row) return ["", ""];
+        if (data.status > 0 && row.stage_res_name.ElementAtOrDefault(data.status - 1)?.Items is [var bundle, var asset]) return [bundle, asset];
+        bool mirrored = data.rotate == OBJ_ROTATE.RIGHT && row.mirror_res_name.Count == 2;
+        var (plain, model) = mirrored ? (row.simple_mirror_res_name, row.mirror_res_name) : (row.simple_res_name, row.res_name);
+        return [.. data.IsSimpleShow() && plain.Count == 2 ? plain : model];
+    }
+
+    public int GetBuildType() => build_config.type;
+    public bool IsUnlockFog() => build_config.unlock_fog != 0;
+    public bool IsCanPlant() => GetBuildType() is (int)BuildType.Plant or (int)BuildType.PlantMine;
+    public bool IsPoultry() => GetBuildType() == (int)BuildType.Poultry;
+    public bool IsLiveStock() => GetBuildType() == (int)BuildType.Livestock;
+    public bool IsAutoOutput() => GetBuildType() == (int)BuildType.AutoOutput;
+    public bool IsAutoOutputCycle() => GetBuildType() == (int)BuildType.AutoOutputCycle;
+
+    /// <summary>What it makes, and how much of each.</summary>
+    public int[] GetOutPutID() => build_config.compose_item_id;
+    public int[] GetOutputNum() => build_config.compose_item_num;
+    public int GetTotalDurability() => build_config.total_cost;
+
+    /// <summary>Whether something is being made in it: its model moves then.</summary>
+    public virtual bool IsWorking() => false;
+
+    public override void Init(BaseGameObjectData data)
+    {
+        base.Init(data);
+        build_config = Row ?? new();
+    }
+
+    public override void UpdatePerSecond() => SetIsWorking(IsWorking(), false);
+
+    public override void OnModelChanged()
+    {
+        base.OnModelChanged();
+        animator = Node.InChildren<Animator>();
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        ReturnOutputHuds();
+    }
+
+    public void SetIsClick() => animator?.Play("click");
+
+    public void SetIsWorking(bool is_work, bool force)
+    {
+        if (animator == null || is_work == cur_is_work && !force) return;
+        cur_is_work = is_work;
+        animator.SetBool("work", is_work);
+    }
+}
