@@ -9,7 +9,7 @@ public sealed class TableContentTests
     {
         var mistakes = new List<string>();
         void Tell(string file, int line, string mistake) => mistakes.Add($"{file}:{line}: {mistake}");
-        Dictionary<string, byte[]> Read(string folder) => Directory.GetFiles(Path.Combine(Content, folder))
+        Dictionary<string, byte[]> Read(string folder) => Directory.GetFiles(Path.Combine(Content, folder), "*", SearchOption.AllDirectories)
             .ToDictionary(path => path, File.ReadAllBytes);
 
         var texts = TextBuilder.Build(Read("texts"), Tell);

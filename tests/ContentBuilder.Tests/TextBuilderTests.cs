@@ -9,14 +9,15 @@ public sealed class TextBuilderTests
 
     private BuiltTexts Build(params (string File, string Json)[] files) => TextBuilder.Build(
         files.ToDictionary(it => $"content/texts/{it.File}", it => Encoding.UTF8.GetBytes(it.Json)),
-        (file, line, mistake) => mistakes.Add($"{Path.GetFileName(file)}:{line}: {mistake}"));
+        (file, line, mistake) => mistakes.Add($"{file["content/texts/".Length..]}:{line}: {mistake}"));
 
     [Fact]
     public void What_is_not_translated_is_English()
     {
         var built = Build(
-            ("zh.json", """{ "a": "甲" }"""),
-            ("en.json", """{ "a": "A", "b": "B", }"""),
+            ("zh/bag.json", """{ "a": "甲" }"""),
+            ("en/bag.json", """{ "a": "A" }"""),
+            ("en/shop.json", """{ "b": "B", }"""),
             ("login.json", """["b"]"""));
 
         Assert.Empty(mistakes);
@@ -28,15 +29,16 @@ public sealed class TextBuilderTests
     }
 
     [Theory]
-    [InlineData("en.json", """{ "a": "{0}", "a": "A" }""", "a stands there twice")]
-    [InlineData("en.json", """{ "a": "{" }""", "a has a brace that is no {0}; to show a brace, write it twice")]
-    [InlineData("en.json", """{ "a": 1 }""", "a must be a text")]
-    [InlineData("zh.json", """{ "z": "Z" }""", "z is not in en.json")]
-    [InlineData("zh.json", """{ "b": "{1}" }""", "b must use the same {0} as in English")]
-    [InlineData("login.json", """["z"]""", "z is not in en.json")]
+    [InlineData("en/bag.json", """{ "a": "{0}", "a": "A" }""", "a stands there twice")]
+    [InlineData("en/bag.json", """{ "a": "{" }""", "a has a brace that is no {0}; to show a brace, write it twice")]
+    [InlineData("en/bag.json", """{ "a": 1 }""", "a must be a text")]
+    [InlineData("en/shop.json", """{ "b": "B" }""", "b has a text in another file already")]
+    [InlineData("zh/bag.json", """{ "z": "Z" }""", "z has no English text")]
+    [InlineData("zh/bag.json", """{ "b": "{1}" }""", "b must use the same {0} as in English")]
+    [InlineData("login.json", """["z"]""", "z has no English text")]
     public void A_mistake_names_file_and_line(string file, string json, string mistake)
     {
-        Build(file == "en.json" ? [(file, "\n" + json)] : [("en.json", """{ "b": "{0}" }"""), (file, "\n" + json)]);
+        Build(file == "en/bag.json" ? [(file, "\n" + json)] : [("en/bag.json", """{ "b": "{0}" }"""), (file, "\n" + json)]);
         Assert.Equal([$"{file}:2: {mistake}"], mistakes);
     }
 }

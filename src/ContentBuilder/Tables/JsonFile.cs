@@ -10,6 +10,8 @@ internal sealed class JsonFile(string path, byte[] bytes, Action<string, int, st
 {
     private static readonly JsonReaderOptions lenient = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
+    public string Path => path;
+
     public void Tell(int line, string mistake) => tell(path, line, mistake);
 
     /// <summary>False, with the place told, when it is no JSON.</summary>

@@ -9,57 +9,63 @@ internal sealed record BuiltTexts(Dictionary<string, byte[]> Files, IReadOnlySet
 /// <summary>Brings the texts of all languages together.</summary>
 internal static class TextBuilder
 {
+    private const string Folder = "texts";
+
     /// <param name="sources">
-    /// Every file of content/texts under its path. en.json has a text for each key, and the other languages translate it;
-    /// login.json lists the keys that are needed before the update and the other tables are there.
+    /// Every file of content/texts under its path: a folder a language, in it a file an area. "en" has a text for each key, and the
+    /// other languages translate it; login.json lists the keys that are needed before the update and the other tables are there.
     /// </param>
     /// <param name="tell">Takes file, line and mistake.</param>
     public static BuiltTexts Build(IReadOnlyDictionary<string, byte[]> sources, Action<string, int, string> tell)
     {
-        var files = sources.ToDictionary(it => Path.GetFileNameWithoutExtension(it.Key), it => new JsonFile(it.Key, it.Value, tell));
-        files.Remove("en", out var english);
-        files.Remove("login", out var login);
-
-        var texts = ReadEnglish(english);
-        foreach (var (language, file) in files)
-            Translate(texts, language, file);
+        var files = sources.Select(it => new JsonFile(it.Key, it.Value, tell)).ToLookup(it => Path.GetFileName(Path.GetDirectoryName(it.Path))!);
+        var texts = ReadEnglish(files["en"]);
+        foreach (var language in files.Where(it => it.Key is not ("en" or Folder)))
+            Translate(texts, language.Key, language);
         foreach (var text in texts.Values)
             Languages.FillIn(text);
 
         return new(new()
         {
             ["GDS/i18n.dat"] = TableModel.Write(new i18nList { configs = [.. texts.Values] }),
-            ["GDS/i18nLogin.dat"] = TableModel.Write(new i18nLoginList { configs = [.. Early(texts, login)] }),
+            ["GDS/i18nLogin.dat"] = TableModel.Write(new i18nLoginList { configs = [.. Early(texts, files[Folder].SingleOrDefault())] }),
         }, texts.Keys.ToHashSet());
     }
 
-    private static OrderedDictionary<string, i18nConfig> ReadEnglish(JsonFile? file)
+    private static OrderedDictionary<string, i18nConfig> ReadEnglish(IEnumerable<JsonFile> files)
     {
         var texts = new OrderedDictionary<string, i18nConfig>();
-        foreach (var (line, key, text) in file?.ReadTexts() ?? [])
+        foreach (var file in files)
         {
-            if (ArgumentsOf(text) == null)
-                file!.Tell(line, $"{key} has a brace that is no {{0}}; to show a brace, write it twice");
-            texts[key] = new() { id = key, en = text };
+            foreach (var (line, key, text) in file.ReadTexts())
+            {
+                if (ArgumentsOf(text) == null)
+                    file.Tell(line, $"{key} has a brace that is no {{0}}; to show a brace, write it twice");
+                if (!texts.TryAdd(key, new() { id = key, en = text }))
+                    file.Tell(line, $"{key} has a text in another file already");
+            }
         }
         return texts;
     }
 
-    private static void Translate(OrderedDictionary<string, i18nConfig> texts, string language, JsonFile file)
+    private static void Translate(OrderedDictionary<string, i18nConfig> texts, string language, IEnumerable<JsonFile> files)
     {
-        if (!Languages.All.Contains(language))
+        foreach (var file in files)
         {
-            file.Tell(0, "the game has no such language");
-            return;
-        }
-        foreach (var (line, key, text) in file.ReadTexts())
-        {
-            if (!texts.TryGetValue(key, out var row))
-                file.Tell(line, $"{key} is not in en.json");
-            else if (ArgumentsOf(text) is not { } arguments || arguments > ArgumentsOf(row.en))
-                file.Tell(line, $"{key} must use the same {{0}} as in English");
-            else
-                Languages.Set(row, language, text);
+            if (!Languages.All.Contains(language))
+            {
+                file.Tell(0, "the game has no such language");
+                return;
+            }
+            foreach (var (line, key, text) in file.ReadTexts())
+            {
+                if (!texts.TryGetValue(key, out var row))
+                    file.Tell(line, $"{key} has no English text");
+                else if (ArgumentsOf(text) is not { } arguments || arguments > ArgumentsOf(row.en))
+                    file.Tell(line, $"{key} must use the same {{0}} as in English");
+                else
+                    Languages.Set(row, language, text);
+            }
         }
     }
 
@@ -69,7 +75,7 @@ internal static class TextBuilder
         {
             if (!texts.TryGetValue(json.ToString(), out var text))
             {
-                login!.Tell(line, $"{json} is not in en.json");
+                login!.Tell(line, $"{json} has no English text");
                 continue;
             }
             var early = new i18nLoginConfig { key = text.id };

@@ -21,9 +21,10 @@ public partial class BuildGameObject
             return;
         }
         if (!box_clicked && !BoxClaimed() && build_config.box_drop_list_id != 0) OpenBox();
-        if (IsPlain && build_config.click_tips != "" && BoxClaimed())
+        // what does nothing of its own says what it is
+        if (IsPlain && !build_config.walkable && BoxClaimed())
         {
-            Tell(build_config.click_tips);
+            Tell(build_config.click_tips != "" ? build_config.click_tips : build_config.desc);
             return;
         }
         if (HasStepsToPay) BuildBuildingsView.Show(m_data);
@@ -93,7 +94,6 @@ public partial class BuildGameObject
         }, false);
     }
 
-    /// <summary>A kind that does nothing of its own says what it is.</summary>
     private bool IsPlain => GetType() == typeof(BuildGameObject);
 
     private bool HasStepsToPay =>

@@ -63,7 +63,7 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     // times planted from which the model of the same place is shown
     [ProtoMember(53, IsPacked = true)] public int[] model_change_plant_times { get; set; } = [];
     [ProtoMember(54), Asset] public List<PBstringArray> plant_change_models { get; set; } = [];
-    [ProtoMember(55), TextKey("building.desc.{0}")] public string click_tips { get; set; } = "";
+    [ProtoMember(55), TextKey] public string click_tips { get; set; } = "";
     [ProtoMember(56)] public int market_limit_time_start { get; set; }
     [ProtoMember(57)] public int market_limit_time_end { get; set; }
     [ProtoMember(58), RefersTo<MapConfig>] public int goto_map_id { get; set; }
