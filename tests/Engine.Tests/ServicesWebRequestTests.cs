@@ -92,9 +92,10 @@ public sealed class ServicesWebRequestTests : IDisposable
 
     private static async Task Finish(WebRequest request)
     {
-        var end = DateTime.UtcNow.AddSeconds(20);
-        while (!request.Done && DateTime.UtcNow < end)
-            await Task.Yield();
+        // however quick the server is, who asks is never answered before it has finished asking
+        await Task.Run(static () => SpinWait.SpinUntil(static () => Background.InFlight == 0, 20_000));
+        Assert.False(request.Done);
+        Time.Advance(0);
         Assert.True(request.Done);
     }
 

@@ -185,6 +185,20 @@ public sealed class UiViewTests : UiTest
         Expect("show MailView, got MailView");
     }
 
+    [Fact]
+    public void The_answer_to_a_question_may_ask_the_next()
+    {
+        ConfirmView.Ask("", "first", static () => ConfirmView.Ask("", "second", static () => Told.Add("agreed")));
+        Headless.Step(CloseFrames);
+        Headless.Tap("btn_ok");
+        Headless.Step(3 * CloseFrames);
+        Assert.Equal("second", ((ConfirmView)Gui.GetLayoutData(LayoutType.ConfirmView)!.LayoutIntance()!).lbl_desc.Text);
+        Headless.Tap("btn_ok");
+        Headless.Step(CloseFrames);
+        Assert.False(GUIManager.IsShow(LayoutType.ConfirmView));
+        Expect("agreed");
+    }
+
     [Theory]
     [InlineData(0, 0, -960, -540)]
     [InlineData(1920, 1080, 960, 540)]

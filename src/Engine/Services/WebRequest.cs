@@ -18,6 +18,7 @@ public sealed class WebRequest(string url) : IWaitable
     private HttpResponseHeaders? responseHeaders;
     private long received;
     private Background? exchange;
+    private long sentIn;
 
     public string Url => url;
     public Form? Form { get; init; }
@@ -29,7 +30,8 @@ public sealed class WebRequest(string url) : IWaitable
     /// <summary>Seconds without a sign from the server after which the request is given up. A slow download that moves goes on.</summary>
     public float TimeLimit { get; init; } = 15;
 
-    public bool Done => exchange is { Done: true };
+    /// <summary>From the next frame on at the earliest: who asks can always finish what it does before the answer comes.</summary>
+    public bool Done => exchange is { Done: true } && Time.Frame != sentIn;
 
     /// <summary>Bytes of the body that have arrived so far.</summary>
     public long Received => Interlocked.Read(ref received);
@@ -52,6 +54,7 @@ public sealed class WebRequest(string url) : IWaitable
 
     public WebRequest Send()
     {
+        sentIn = Time.Frame;
         exchange = Background.Run(Run);    // the first request of a process costs some 50 ms before its first wait
         return this;
     }

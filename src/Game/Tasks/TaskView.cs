@@ -4,5 +4,5 @@ namespace QuayMeadow.Game;
 public sealed class TaskView : LayoutBase
 {
     /// <summary>Says which task must come first.</summary>
-    public static void ShowLockedBy(int main_task_id) => ConfirmView.Show("", UtilsFunc.I18n("ui.task.locked", UtilsFunc.I18n($"task.name.{main_task_id}")), false, null, true, null, null, null, null, false, false, ConfirmView.Top);
+    public static void ShowLockedBy(int main_task_id) => ConfirmView.Tell("", UtilsFunc.I18n("ui.task.locked", UtilsFunc.I18n($"task.name.{main_task_id}")));
 }

@@ -190,8 +190,7 @@ public sealed class GUIManager
         if (StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
         if (GetLayoutData(LayoutType.ConfirmView)?.LayoutIntance() is ConfirmView question) question.OnClickCancel();
         else if (visiable_layouts.Count == 0 || !visiable_layouts[^1].Get<LayoutBase>()!.OnBack())
-            ConfirmView.Show(UtilsFunc.I18n("ui.quit.title"), UtilsFunc.I18n("content.quit"), false, Host.Quit, false,
-                UtilsFunc.I18n("btn.quit"), UtilsFunc.I18n("btn.quit.cancel"), null, null, false, false, ConfirmView.Top);
+            ConfirmView.Ask(UtilsFunc.I18n("ui.quit.title"), UtilsFunc.I18n("content.quit"), Host.Quit, yes: UtilsFunc.I18n("btn.quit"), no: UtilsFunc.I18n("btn.quit.cancel"));
     }
 
     private void Begin(GUIRequest request)

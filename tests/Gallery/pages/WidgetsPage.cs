@@ -47,8 +47,8 @@ public sealed class WidgetsPage : Component
         told.Text = $"You pressed “{button.Name}”";
         if (button.Name == "tip") GUIManager.Instance.HUDController.AddStaticTips("The tide is turning", "gallery", true);
         if (button.Name == "dialog")
-            ConfirmView.Show("A question", "Shall we row over to the old lighthouse before the tide turns?", true, () => told.Text = "Off we go!", false,
-                "Cast off", "Stay", () => told.Text = "Another day, then", null, false, false, ConfirmView.Top);
+            ConfirmView.Ask("A question", "Shall we row over to the old lighthouse before the tide turns?",
+                () => told.Text = "Off we go!", () => told.Text = "Another day, then", "Cast off", "Stay");
     }
 
     private static void Fill(Slider bar, string text, float value)

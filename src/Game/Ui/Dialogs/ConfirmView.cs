@@ -21,7 +21,7 @@ public sealed class ConfirmView : LayoutBase
     /// <param name="title">already in the player's language, like the other texts</param>
     /// <param name="tips">what is asked or told</param>
     /// <param name="spr">show the dialog's own picture instead of an icon</param>
-    /// <param name="funcOK">runs before the dialog closes</param>
+    /// <param name="funcOK">runs while the dialog closes; what it asks in turn is shown after that</param>
     /// <param name="oneBtn">nothing to choose: no cancel button</param>
     /// <param name="btnOK">empty for the usual word</param>
     /// <param name="btnCancel">empty for the usual word</param>
@@ -51,13 +51,28 @@ public sealed class ConfirmView : LayoutBase
     public static void Tell(string title, string text, Action? answered = null) =>
         Show(title, text, true, answered, true, null, null, answered, null, false, false, Top);
 
+    /// <summary>Asks for a yes or a no.</summary>
+    /// <param name="title">already in the player's language, like the other texts</param>
+    /// <param name="text">the question</param>
+    /// <param name="ok">runs after a yes</param>
+    /// <param name="refused">runs after anything else</param>
+    /// <param name="yes">the word on the OK button, if not "yes"</param>
+    /// <param name="no">the word on the other one, if not "no"</param>
+    public static void Ask(string title, string text, Action ok, Action? refused = null, string? yes = null, string? no = null) =>
+        Show(title, text, false, ok, false, yes, no, refused, null, false, false, Top);
+
     public void SetData(string title, string tips, bool spr, Action? funcOK, bool oneBtn, string btnOK, string btnCancel,
         Action? funcCancel, string[]? icon, bool show_gem, bool end_gold_effect, int soring_order)
     {
-        (lbl_title.Text, lbl_desc.Text, lbl_btn_ok.Text, lbl_btn_cancel.Text) = (title, tips, btnOK, btnCancel);
+        lbl_title.Text = title;
+        lbl_desc.Text = tips;
+        lbl_btn_ok.Text = btnOK;
+        lbl_btn_cancel.Text = btnCancel;
         btn_cancel.Active = !oneBtn;
         img_cost_gem.Active = show_gem;
-        (func_ok, func_cancel, effectOnOK) = (funcOK, funcCancel, end_gold_effect);
+        func_ok = funcOK;
+        func_cancel = funcCancel;
+        effectOnOK = end_gold_effect;
         tips_sprite.Active = spr;
         tips_tex.Node.Active = !spr;
         if (!spr && (icon ?? NPCConfig.GetRow(Guide)?.icon_round.ToArray()) is [var bundle, var asset, ..]) tips_tex.SetTexture(bundle, asset);
@@ -73,8 +88,9 @@ public sealed class ConfirmView : LayoutBase
     public void OnClickOK()
     {
         bool pays = func_ok != null && effectOnOK;
+        var picture = tips_tex.Node.Position;
         Answer(func_ok);
-        if (pays) UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(ItemIds.Gold), tips_tex.Node.Position);
+        if (pays) UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(ItemIds.Gold), picture);
     }
 
     public void OnClickCancel() => Answer(func_cancel);
@@ -82,9 +98,11 @@ public sealed class ConfirmView : LayoutBase
     private void Answer(Action? action)
     {
         // a second tap while the dialog closes must not buy a second time
-        (func_ok, func_cancel) = (null, null);
-        try { action?.Invoke(); }
-        finally { Hide(); }
+        func_ok = null;
+        func_cancel = null;
+        // first, so that the next question is not the one that it closes
+        Hide();
+        action?.Invoke();
     }
 
     private void SetOrder(int order)
