@@ -35,6 +35,10 @@ public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
     /// <summary>Null when no building makes the item.</summary>
     public List<MapBuildingConfig>? GetOutputBuilding(int output_id) => output_source_building.GetValueOrDefault(output_id);
 
+    /// <summary>Rows of the buildings that make the item and stand on this map.</summary>
+    public List<int> GetBuildingIDByOutput(int output_id, bool find_in_fog) =>
+        [.. (GetOutputBuilding(output_id) ?? []).Select(static it => it.id).Where(id => MapManager.Instance.GetObjectDataByResourceID(id, find_in_fog, out _) != null)];
+
     /// <summary>Whether one of the buildings that make the item is ready, here or at home. What no building makes can always be had.</summary>
     public bool CanOutputByID(int output_id)
     {

@@ -16,6 +16,9 @@ public sealed class AcademyConfig : TableRow<int, AcademyConfig, AcademyList>
     [ProtoMember(8)] public List<PBintArray> upgrade_limits { get; set; } = [];    // by academy level, then by upgrade
 
     public override int Key => id;
+
+    /// <summary>What one level of an upgrade is worth; 0 when it has none of this kind.</summary>
+    public int ValueOf(AcademyUpgrade upgrade) => upgrade_value.ElementAtOrDefault(Array.IndexOf(type, (int)upgrade));
 }
 
 [ProtoContract]

@@ -22,6 +22,15 @@ public sealed class LaboratoryConfig : TableRow<int, LaboratoryConfig, Laborator
 
     public override int Key => buff_id;
 
+    /// <summary>By what it multiplies a time or a yield.</summary>
+    public float Factor => (BuffType)type switch
+    {
+        BuffType.SpeedUp => BuffManager.GetSpeedUpRate(value),
+        BuffType.OutputBonus => BuffManager.GetOutputBonusRate(value),
+        BuffType.TimeReduce or BuffType.MarketRest or BuffType.MarketRefresh => BuffManager.GetTimeReduceRate(value),
+        _ => 1,
+    };
+
     /// <summary>The materials of the laboratory, in the order in which it shows them.</summary>
     public static List<int> GetCostIDs() => cost_ids;
 

@@ -1,0 +1,93 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>What the academy has made better for good: buildings, trains and islands.</summary>
+public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
+{
+    private const int AcademyBuilding = 29010;
+
+    /// <summary>What the academy works on.</summary>
+    private const int Building = 1;
+
+    private readonly List<int> building_id_list = [];
+    private Player.AcademyList? _info;
+    private bool is_academy_build_finish;
+
+    /// <summary>The answer speaks only of what has changed.</summary>
+    [Reply("academy_list", order: 1)]
+    public void RpAcademyInfos(Player.AcademyList data)
+    {
+        if (_info == null) _info = data;
+        else
+            foreach (var renewed in data.Academies)
+            {
+                _info.Academies.Remove(Find(renewed.ResourceId)!);
+                _info.Academies.Add(renewed);
+            }
+        EventManager.Instance.PostEvent(EventConfig.ACADEMY_INFO_UPDATE);
+    }
+
+    /// <param name="_building_id">its row</param>
+    /// <param name="type">an <see cref="AcademyUpgrade"/></param>
+    public int getBuildingUpgradeTypeLv(int _building_id, int type) => Find(_building_id)?.LevelOf((AcademyUpgrade)type) ?? 0;
+
+    /// <summary>Its level as players see it: 1, and one more for each upgrade.</summary>
+    public int getBuildingLv(int building_id) =>
+        Find(building_id) is { } levels ? 1 + Enum.GetValues<AcademyUpgrade>().Sum(upgrade => levels.LevelOf(upgrade)) : 1;
+
+    /// <summary>What one level of an upgrade is worth.</summary>
+    public int getUpgradePerLevelValue(int _building_id, int _type) => AcademyConfig.GetRow(_building_id)?.ValueOf((AcademyUpgrade)_type) ?? 0;
+
+    /// <param name="_building_id">its row</param>
+    /// <param name="building_type">1 for what it makes, 2 for its trips</param>
+    public float GetAdditionResultTime(int _building_id, int building_type) => (Find(_building_id), building_type) switch
+    {
+        ({ } levels, 1) => levels.ProductTimeFactor(AcademyConfig.GetRow(_building_id)),
+        ({ } levels, 2) => levels.TripTimeFactor(AcademyConfig.GetRow(_building_id)),
+        _ => 1,
+    };
+
+    /// <param name="_building_id">its row</param>
+    /// <param name="type">1 for gold, 2 for experience</param>
+    public float getBuildingExpAndGoldAdditionValue(int _building_id, int type) =>
+        (AcademyUpgrade)type is AcademyUpgrade.Gold or AcademyUpgrade.Exp ? Worth(_building_id, (AcademyUpgrade)type) / 100f + 1 : 1;
+
+    /// <summary>The same for an item that is delivered: what counts is the building that makes it.</summary>
+    public float GetItemOrderAddition(int _order_id, int type) =>
+        getBuildingExpAndGoldAdditionValue(TaskDataManager.Instance.GetBuildingIDByOutput(_order_id, find_in_fog: false).FirstOrDefault(), type);
+
+    /// <summary>Percent more for a rare find on an island.</summary>
+    public int getIslandUpgradeProbability(int _building_id) => Worth(_building_id, AcademyUpgrade.PierRare);
+
+    public bool IsAcademyUnlocked() => PlayerDataManager.Instance.Player!.Level >= MapBuildingConfig.GetRow(AcademyBuilding)!.unlock[0];
+
+    /// <summary>Away from home it stays as it was known last.</summary>
+    [Hears(EventConfig.EVENT_MAP_SWITCH_FINISH)]
+    [Hears(EventConfig.MAP_INFO_UPDATE)]
+    public void RefreshAcademyBuildStatus()
+    {
+        if (MapManager.Instance is { CurMapId: MapManager.HomeMap, is_current_visit: false } map)
+            is_academy_build_finish = map.IsExistGameObjectByResourceID(AcademyBuilding);
+    }
+
+    public bool IsAcademyBuildFinish() => is_academy_build_finish;
+
+    /// <summary>The rows of what the academy can work on: first what stands, then what is still to be built.</summary>
+    public List<int> getAllUnlockBuilding()
+    {
+        if (!AcademyConfig.is_init) AcademyConfig.Init();
+        building_id_list.Clear();
+        int level = PlayerDataManager.Instance.Player!.Level;
+        var known = AcademyConfig.config.Values.Where(it => it.building_type == Building && MapBuildingConfig.GetRow(it.id) is { } row && level >= row.unlock[0]);
+        building_id_list.AddRange(known.Select(static it => it.id).OrderBy(static id => !MapManager.Instance.IsExistGameObjectByResourceID(id)));
+        return building_id_list;
+    }
+
+    /// <summary>0 behind the end of the list.</summary>
+    public int GetBuildingID(int index) => building_id_list.ElementAtOrDefault(index);
+
+    private Academy? Find(int id) => _info?.Academies.Find(it => it.ResourceId == id);
+
+    private int Worth(int id, AcademyUpgrade upgrade) => Find(id)?.Worth(upgrade, AcademyConfig.GetRow(id)) ?? 0;
+}

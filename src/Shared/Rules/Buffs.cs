@@ -1,0 +1,26 @@
+using Player;
+
+namespace QuayMeadow.Shared;
+
+/// <summary>What a row of the laboratory does.</summary>
+public enum BuffType { SpeedUp = 1, TimeReduce, OutputBonus, MarketRest, MarketRefresh }
+
+/// <summary>What the laboratory's running buffs do together: the client shows it, the server goes by it.</summary>
+public static class Buffs
+{
+    /// <summary>For the time that a building takes.</summary>
+    public static float TimeFactor(List<Buff> running, Func<int, LaboratoryConfig?> rowOf, int building) =>
+        Product(running, rowOf, building, static it => it is BuffType.SpeedUp or BuffType.TimeReduce);
+
+    /// <summary>For what a building gives.</summary>
+    public static float OutputFactor(List<Buff> running, Func<int, LaboratoryConfig?> rowOf, int building) =>
+        Product(running, rowOf, building, static it => it == BuffType.OutputBonus);
+
+    private static float Product(List<Buff> running, Func<int, LaboratoryConfig?> rowOf, int building, Func<BuffType, bool> counts)
+    {
+        float factor = 1;
+        foreach (var buff in running)
+            if (rowOf(buff.BuffId) is { } row && counts((BuffType)row.type) && row.target.Contains(building)) factor *= row.Factor;
+        return factor;
+    }
+}
