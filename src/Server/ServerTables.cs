@@ -13,10 +13,13 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, MapResourceConfig> MapResource { get; } = MapResourceConfig.Open(readFile);
     public Table<int, MapBuildingConfig> MapBuilding { get; } = MapBuildingConfig.Open(readFile);
     public Table<int, MapChestConfig> MapChest { get; } = MapChestConfig.Open(readFile);
+    public Table<int, MapChestModelConfig> MapChestModel { get; } = MapChestModelConfig.Open(readFile);
     public Table<int, RoleLevelConfig> RoleLevel { get; } = RoleLevelConfig.Open(readFile);
     public Table<int, PaymentConfig> Payment { get; } = PaymentConfig.Open(readFile);
     public Table<int, GemBuyingConfig> GemBuying { get; } = GemBuyingConfig.Open(readFile);
     public Table<string, WordFilterConfig> WordFilter { get; } = WordFilterConfig.Open(readFile);
+
+    public GroundRules Ground => field ??= new(MapResource.Find, MapBuilding.Find, MapChestModel.Find);
 
     public IEnumerable<int> MapIds => AllOf(Map).Keys;
 

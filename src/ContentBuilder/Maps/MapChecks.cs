@@ -25,7 +25,7 @@ internal sealed class MapChecks(Drawing ground, Drawing fog, MapThings things, M
         var taken = new Dictionary<Cell, MapThing>();
         foreach (var thing in things.All)
         {
-            foreach (var cell in thing.Cells)
+            foreach (var cell in thing.Place.Cells)
             {
                 if (!taken.TryAdd(cell, thing)) ground.Tell(problems, cell, $"{thing.Row} and {taken[cell].Row} stand on one cell");
                 // buildings may reach into the water

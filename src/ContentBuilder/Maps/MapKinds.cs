@@ -27,14 +27,15 @@ internal sealed class MapKinds
 
     public T? Find<T>(int id) where T : class => rows[typeof(T)].Rows.TryGetValue(id, out var row) ? (T)row.Row : null;
 
-    /// <summary>A thing of this row: what kind it is, what a map file calls it, and its size. Null when there is no such row.</summary>
-    public (OBJECT_TYPE Type, int ResourceId, int ChestId, Cell Size)? Describe(int id)
+    public GroundRules Ground => field ??= new(Find<MapResourceConfig>, Find<MapBuildingConfig>, Find<MapChestModelConfig>);
+
+    /// <summary>A thing of this row: what kind it is, and what a map file calls it. Null when there is no such row.</summary>
+    public (OBJECT_TYPE Type, int ResourceId, int ChestId)? Describe(int id)
     {
-        if (Find<MapResourceConfig>(id) is { } resource) return (OBJECT_TYPE.RESOURCE, id, 0, new(resource.size_x, resource.size_y));
-        if (Find<MapBuildingConfig>(id) is { } building) return (OBJECT_TYPE.BUILD, id, 0, new(building.size_x, building.size_y));
-        if (Find<MapChestConfig>(id) is { } chest && Find<MapChestModelConfig>(chest.show_model_id) is { } model)
-            return (OBJECT_TYPE.CHEST, model.id, id, new(model.size_x, model.size_y));
-        return Find<NPCConfig>(id) != null ? (OBJECT_TYPE.ACTOR, id, 0, new(1, 1)) : null;
+        if (Find<MapResourceConfig>(id) != null) return (OBJECT_TYPE.RESOURCE, id, 0);
+        if (Find<MapBuildingConfig>(id) != null) return (OBJECT_TYPE.BUILD, id, 0);
+        if (Find<MapChestConfig>(id) is { } chest) return (OBJECT_TYPE.CHEST, chest.show_model_id, id);
+        return Find<NPCConfig>(id) != null ? (OBJECT_TYPE.ACTOR, id, 0) : null;
     }
 
     private static string PathOf(Type type) => $"tables/{TableSource.NameOf(type)}.json";

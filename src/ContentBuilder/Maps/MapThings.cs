@@ -29,9 +29,9 @@ internal sealed class MapThings(MapKinds kinds, Problems problems)
                 drawing.Tell(problems, cell, $"nothing has the letter {letter}");
                 continue;
             }
-            var covered = Cells(cell, kind.Size).ToList();
-            if (covered.Exists(it => drawing[it] != letter || !taken.Add(it)))
-                drawing.Tell(problems, cell, $"{letter} fills {kind.Size.x} x {kind.Size.y} letters");
+            var place = new Footprint(cell, kinds.Ground.SizeOf(kind.Type, kind.ResourceId));
+            if (place.Cells.Any(it => drawing[it] != letter || !taken.Add(it)))
+                drawing.Tell(problems, cell, $"{letter} fills {place.Size.x} x {place.Size.y} letters");
             Add(cell, row, []);
         }
     }
@@ -72,20 +72,14 @@ internal sealed class MapThings(MapKinds kinds, Problems problems)
         foreach (var (name, value) in more) json[name] = value!.DeepClone();
 
         var it = json.Deserialize<MapObject>(strict)!;
-        byCell[cell] = new MapThing(row, it, json, it.rotate == OBJ_ROTATE.RIGHT ? new(kind.Size.y, kind.Size.x) : kind.Size);
+        byCell[cell] = new MapThing(row, it, json, new(cell, kinds.Ground.SizeOf(kind.Type, kind.ResourceId, it.rotate)));
     }
 
     private static int? Take(JsonObject members, string name) => members.Remove(name, out var value) ? value!.GetValue<int>() : null;
-
-    public static IEnumerable<Cell> Cells(Cell at, Cell size) =>
-        from y in Enumerable.Range(at.y, size.y) from x in Enumerable.Range(at.x, size.x) select new Cell(x, y);
 }
 
 /// <param name="Row">Its row in one of the tables.</param>
 /// <param name="Object">As the game will read it.</param>
 /// <param name="Json">The same as it is written.</param>
-/// <param name="Size">In cells, turned as it stands.</param>
-internal sealed record MapThing(int Row, MapObject Object, JsonObject Json, Cell Size)
-{
-    public IEnumerable<Cell> Cells => MapThings.Cells(Object.logic_pos, Size);
-}
+/// <param name="Place">What it covers, as it is turned.</param>
+internal sealed record MapThing(int Row, MapObject Object, JsonObject Json, Footprint Place);

@@ -8,10 +8,13 @@ internal sealed class MapFile
 {
     private static readonly JsonSerializerOptions withFields = new() { IncludeFields = true };
     private readonly HashSet<Cell> shores = [];
+    private readonly byte[] blocks;
+    private readonly int width;
 
     private MapFile(JsonElement scene, byte[] fog, byte[] blocks)
     {
-        var width = scene.GetProperty("width").GetInt32();
+        width = scene.GetProperty("width").GetInt32();
+        this.blocks = blocks;
         Objects = scene.GetProperty("obj_json_data").Deserialize<MapObject[]>(withFields)!;
         (Fog, FogWidth) = (fog, width / 4);
         for (var i = 0; i < blocks.Length; i++)
@@ -36,6 +39,10 @@ internal sealed class MapFile
         using var scene = JsonDocument.Parse(text);
         return new(scene.RootElement, readFile($"SavedMap/fog_data_{mapId}")!, readFile($"SavedMap/block_data_{mapId}")!);
     }
+
+    /// <summary>Whether nobody can walk there: water, rock, and all that lies beyond the map.</summary>
+    public bool IsBlocked(Cell cell) =>
+        cell.x < 0 || cell.x >= width || cell.y < 0 || cell.y >= blocks.Length / width || blocks[cell.x + cell.y * width] != 0;
 
     /// <summary>Whether there is water or rock in a tile of fog.</summary>
     public bool IsShore(Cell tile) => shores.Contains(tile);

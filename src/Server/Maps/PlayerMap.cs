@@ -71,6 +71,32 @@ internal sealed class PlayerMap
         reply.ItemIdLists = [.. reply.ItemIdLists ?? [], item.ItemId];
     }
 
+    /// <summary>Whether a building can be put there: on open land without fog, where nothing else stands.</summary>
+    /// <param name="moved">What is only moved, and makes way for itself.</param>
+    public bool HasRoomFor(int building, Cell at, OBJ_ROTATE rotate = OBJ_ROTATE.LEFT, MapItem? moved = null)
+    {
+        var place = new Footprint(at, call.Tables.Ground.SizeOf(OBJECT_TYPE.BUILD, building, rotate));
+        return place.Cells.All(cell => !file.IsBlocked(cell) && fog.IsClear(cell.FogTile))
+            && !Items.Any(it => it != moved && FootprintOf(it).Overlaps(place) && !call.Tables.Ground.MakesWay((OBJECT_TYPE)it.ResourceType, it.ResourceId));
+    }
+
+    /// <summary>Puts a new building on the map, at its first stage. The player may move it.</summary>
+    public MapItem Build(int building, Cell at)
+    {
+        var built = new MapItem
+        {
+            ItemId = NewId(),
+            ResourceId = building,
+            ResourceType = (int)OBJECT_TYPE.BUILD,
+            X = at.x,
+            Y = at.y,
+            Status = call.Tables.MapBuilding.Find(building)!.FirstStage,
+            CanEdit = true,
+        };
+        Change(built);
+        return built;
+    }
+
     /// <summary>An id that nothing on this map has or ever had.</summary>
     public int NewId() => Math.Max(1_000_000, items.Keys.Concat(gone.ItemIdLists ?? []).Max() + 1);
 
@@ -104,6 +130,9 @@ internal sealed class PlayerMap
         regrowing.Infinites.Add(growing);
         call.Reply<InfiniteList>("infinite_list").Infinites.Add(growing);
     }
+
+    private Footprint FootprintOf(MapItem item) =>
+        new(new(item.X, item.Y), call.Tables.Ground.SizeOf((OBJECT_TYPE)item.ResourceType, item.ResourceId, (OBJ_ROTATE)item.Rotate));
 
     private static Cell TileOf(MapItem item) => new Cell(item.X, item.Y).FogTile;
 

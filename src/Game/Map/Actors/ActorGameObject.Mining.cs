@@ -63,15 +63,14 @@ public sealed partial class ActorGameObject
     {
         is_mine_ing = true;
         KeepToCell();
-        var row = obj_target.GetMineConfig();
-        var size = row == null ? new Cell(1, 1) : new Cell(row.size_x, row.size_y);
+        var size = obj_target.GetSize();
         bool right = WorksFromRight(obj_target.logic_pos, size);
 
         TellWalking(true);
         yield return MoveQuickCoroutine(f_logic_pos, StandFor(obj_target.logic_pos, size, right), WalkSpeed);
         TellWalking(false);
 
-        int mine_type = row?.mine_type ?? 0;
+        int mine_type = obj_target.GetMineConfig()?.mine_type ?? 0;
         var (effect, sound, tool) = ToolFor(mine_type);
         mAnimator?.SetFloat("f_mine_type", tool == ActorAnimMineTypeEnum.Pick ? 1 : (int)tool * 0.3f);
         mAnimator?.SetFloat("f_x_axis", right ? -1 : 1);

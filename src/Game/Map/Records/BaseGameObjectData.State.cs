@@ -35,7 +35,7 @@ public partial class BaseGameObjectData
     public bool IsWalkable() => type == OBJECT_TYPE.BUILD && MapBuildingConfig.GetRow(resource_id) is { walkable: true };
 
     /// <summary>Poultry and livestock, which walk about.</summary>
-    public bool IsAnimal() => type == OBJECT_TYPE.BUILD && KindOfBuilding() is BuildType.Poultry or BuildType.Livestock;
+    public bool IsAnimal() => ground.MakesWay(type, resource_id);
 
     public bool IsCanMine() => type switch
     {

@@ -6,6 +6,8 @@ namespace QuayMeadow.Game;
 /// <summary>What the game knows of one object on the map, whether it is shown or not.</summary>
 public partial class BaseGameObjectData : MapObject
 {
+    private static readonly GroundRules ground = new(MapResourceConfig.GetRow, MapBuildingConfig.GetRow, MapChestModelConfig.GetRow);
+
     /// <summary>Places bought in the queue of a workshop.</summary>
     [JsonIgnore] public int queue_num;
 
@@ -103,14 +105,7 @@ public partial class BaseGameObjectData : MapObject
     {
         if (size_cached) return;
         size_cached = true;
-        cache_size = cache_sorting_size = type switch
-        {
-            OBJECT_TYPE.RESOURCE when MapResourceConfig.GetRow(resource_id) is { } row => new(row.size_x, row.size_y),
-            OBJECT_TYPE.BUILD when MapBuildingConfig.GetRow(resource_id) is { } row => new(row.size_x, row.size_y),
-            OBJECT_TYPE.CHEST when MapChestModelConfig.GetRow(resource_id) is { } row => new(row.size_x, row.size_y),
-            OBJECT_TYPE.ACTOR or OBJECT_TYPE.BalloonGift => new(1, 1),
-            _ => default,
-        };
+        cache_size = cache_sorting_size = ground.SizeOf(type, resource_id);
         if (IsAnimal()) cache_sorting_size = new(1, 1);
     }
 }

@@ -73,6 +73,12 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
 
     public override int Key => id;
 
+    /// <summary>Poultry and livestock, which walk about.</summary>
+    public bool IsAnimal => (BuildType)type is BuildType.Poultry or BuildType.Livestock;
+
+    /// <summary>The stage at which it is put on a map; 0 = it stands finished.</summary>
+    public int FirstStage => stage_cost.Count + level_stage_cost.Count > 0 || (BuildType)type == BuildType.Decorate ? 1 : 0;
+
     public static bool CheckSelf() => SelfCheck.AnyFails(config.Values, row =>
         SelfCheck.Dangles(row.change_id, IsMapObject)
         | SelfCheck.Dangles(row.change_to_id, IsMapObject)
