@@ -151,6 +151,7 @@ public sealed partial class MapManager
     {
         HashSet<string> bundles = [];
         GUIManager.Instance.CheckUIDepend(bundles);
+        BagDataManager.Instance.GetPrizeDependBundles(bundles);
         MapFileUpdateManager.GetMapDependResourceListImpl(m_dict_scene_obj_datas.Values, CurMapId, bundles, AssetBundles.AssetBundleManager.AssetBundleManifestObject);
         if (MapConfig.GetRow(CurMapId) is { icon_bundle: not "" } row) bundles.Add(row.icon_bundle);
         int this_visit = visit;

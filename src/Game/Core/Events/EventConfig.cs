@@ -35,6 +35,12 @@ public static class EventConfig
     public const string PLAYER_POWER_CHANGE = nameof(PLAYER_POWER_CHANGE);
     public const string MAP_INFO_UPDATE = nameof(MAP_INFO_UPDATE);
     public const string BAG_INFO_UPDATE = nameof(BAG_INFO_UPDATE);
+
+    /// <summary>
+    /// The server has counted items anew (List&lt;int&gt; item_ids), after a login all of them. What hangs on owning one is
+    /// looked at now; what only shows counts hears BAG_INFO_UPDATE, which tells of spends under way too.
+    /// </summary>
+    public const string EVENT_ITEMS_COUNTED = nameof(EVENT_ITEMS_COUNTED);
     public const string COMPOSE_INFO_UPDATE = nameof(COMPOSE_INFO_UPDATE);
     public const string MELT_INFO_UPDATE = nameof(MELT_INFO_UPDATE);
     public const string TASK_INFO_UPDATE = nameof(TASK_INFO_UPDATE);

@@ -55,6 +55,7 @@ public sealed class BagDataManager : SessionSingleton<BagDataManager>
     {
         foreach (var item in data.PackageItemLists) bag_dict[item.ItemId] = item.Count;
         FillPages();
+        EventManager.Instance.PostEvent(EventConfig.EVENT_ITEMS_COUNTED, data.PackageItemLists.ConvertAll(static it => it.ItemId));
         Tell();
     }
 
@@ -87,6 +88,12 @@ public sealed class BagDataManager : SessionSingleton<BagDataManager>
     // these two count what is hidden too
     public Prize? GetPrizeById(int id) => prize_list.Find(it => it.Id == id);
     public int GetPrizeCountByItemId(int id) => prize_list.Where(it => it.ResourceId == id).Sum(static it => it.Count);
+
+    /// <summary>Adds the bundles of the buildings that wait for a place: they can stand on any map.</summary>
+    public void GetPrizeDependBundles(HashSet<string> handled_res)
+    {
+        foreach (var prize in prize_list) MapFileUpdateManager.GetBuildDependBundle(prize.ResourceId, handled_res);
+    }
 
     /// <summary>Shows what dropped. The counts come with the player's record and the package of the same answer.</summary>
     [Reply("drop_out", order: 1)]

@@ -35,6 +35,11 @@ internal sealed class MapDependencies(HashSet<string> bundles)
         }
     }
 
+    public void AddBuilding(int id)
+    {
+        if (MapBuildingConfig.GetRow(id) is { } row) Add(row);
+    }
+
     /// <summary>Its ground, its stories and tasks, and the persons that the player leads there.</summary>
     public void AddMap(int map_id, BundleManifest? manifest)
     {

@@ -105,6 +105,9 @@ public sealed class MapFileUpdateManager
         needs.AddMap(map_id, manifest);
     }
 
+    /// <summary>Adds the names of all bundles that a building needs; none for what is no building.</summary>
+    public static void GetBuildDependBundle(int resource_id, HashSet<string> handled_res) => new MapDependencies(handled_res).AddBuilding(resource_id);
+
     public List<UpdateFileInfo> CheckMapResourceFiles(IEnumerable<string> handled_res)
     {
         List<UpdateFileInfo> wanted = [.. handled_res.Where(CheckFileNeedDownload).Select(it => map_file_list_info[it])];
