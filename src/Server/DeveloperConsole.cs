@@ -12,10 +12,15 @@ internal static class DeveloperConsole
         switch (gm.Split(' '))
         {
             case ["give", var itemId, var count]:
-                call.Give(int.Parse(itemId, CultureInfo.InvariantCulture), int.Parse(count, CultureInfo.InvariantCulture));
+                call.Give(Number(itemId), Number(count));
+                break;
+            case ["prize", var itemId, var count]:
+                call.GivePrize(Number(itemId), Number(count));
                 break;
             default:
-                throw new Refusal("The console knows: give ITEM COUNT");
+                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT");
         }
     }
+
+    private static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
 }

@@ -6,6 +6,7 @@ namespace QuayMeadow.Server.Tests;
 internal static class TestMap
 {
     public const int Grass = 1, Berries = 2, Oak = 3, FarTree = 4, Bridge = 5, Mound = 6, GuardedChest = 7, FarChest = 8, Tent = 9;
+    public const int Fence = 20200, Cart = 20210, Hen = 20013, Arch = 20209, Field = 20018, Gazebo = 20168;
 
     public static void Write(string folder, Action<string, object> save)
     {
@@ -20,10 +21,23 @@ internal static class TestMap
                     id = 30060, kind = 1, mine_type = 5, cost = 3, repair_time = 3600,
                     output_id = [TestContent.Wheat], output_num = [2], output_num_upper = [4],
                 },
-                new() { id = 30100, mine_type = 1, cost = 2, unlock_fog = 1, change_to_id = [80001] },
+                new() { id = 30100, size_x = 1, size_y = 1, mine_type = 1, cost = 2, unlock_fog = 1, change_to_id = [80001] },
             },
         });
-        save("MapBuilding", new MapBuildingList { configs = { new() { id = 20152, unlock_fog = 1 }, new() { id = 20200 } } });
+        save("MapBuilding", new MapBuildingList
+        {
+            configs =
+            {
+                new() { id = 20152, unlock_fog = 1 },
+                Building(Fence, price: 5),
+                new() { id = Cart, size_x = 2, size_y = 1, tag = 6, price_type = ItemIds.Gem, price = [2], rotatable = 1 },
+                new() { id = Field, size_x = 2, size_y = 2, tag = 1, price_type = ItemIds.Gold, price = [10, 20, 30], unlock = [1, 2], max_num = [1, 3], stage_cost = { new() } },
+                Building(Hen, price: 100, kind: BuildType.Poultry),
+                Building(Arch, price: 301),
+                new() { id = Gazebo, size_x = 2, size_y = 2, storable = 1 },
+            },
+        });
+        save("MapChestModel", new MapChestModelList { configs = { new() { id = 1, size_x = 1, size_y = 1 } } });
         save("MapChest", new MapChestList
         {
             configs = { new() { id = 80001, show_model_id = 1, output_id = [ItemIds.Gold, TestContent.Wheat], output_num = [50, 1] } },
@@ -53,8 +67,13 @@ internal static class TestMap
         }
     }
 
+    private static MapBuildingConfig Building(int id, int price, BuildType kind = default) => new()
+    {
+        id = id, type = (int)kind, size_x = 1, size_y = 1, tag = 5, price_type = ItemIds.Gold, price = [price], storable = 1, sale_price = price / 2,
+    };
+
     private static MapResourceConfig Resource(int id, int cost) => new()
     {
-        id = id, mine_type = 1, cost = cost, unlock_fog = 1, output_id = [TestContent.Wheat], output_num = [1], output_num_upper = [1],
+        id = id, size_x = 1, size_y = 1, mine_type = 1, cost = cost, unlock_fog = 1, output_id = [TestContent.Wheat], output_num = [1], output_num_upper = [1],
     };
 }

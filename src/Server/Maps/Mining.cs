@@ -48,17 +48,6 @@ internal static class Mining
         }
         map.Remove(target);
         for (var i = 0; i < row.change_to_id.Length; i++)
-            map.Change(Unearth(map, target, call.Tables.MapChest.Find(row.change_to_id[i])!));
+            map.PutChest(call.Tables.MapChest.Find(row.change_to_id[i])!, new(target.X, target.Y));
     }
-
-    /// <summary>A chest that was buried under it.</summary>
-    private static MapItem Unearth(PlayerMap map, MapItem cleared, MapChestConfig chest) => new()
-    {
-        ItemId = map.NewId(),
-        ResourceId = chest.show_model_id,
-        ResourceType = (int)OBJECT_TYPE.CHEST,
-        ChestId = chest.id,
-        X = cleared.X,
-        Y = cleared.Y,
-    };
 }

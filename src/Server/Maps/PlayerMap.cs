@@ -71,31 +71,25 @@ internal sealed class PlayerMap
         reply.ItemIdLists = [.. reply.ItemIdLists ?? [], item.ItemId];
     }
 
-    /// <summary>Whether a building can be put there: on open land without fog, where nothing else stands.</summary>
-    /// <param name="moved">What is only moved, and makes way for itself.</param>
-    public bool HasRoomFor(int building, Cell at, OBJ_ROTATE rotate = OBJ_ROTATE.LEFT, MapItem? moved = null)
+    /// <summary>Whether a thing has room where it says it is: open land without fog, on which nothing else stands.</summary>
+    public bool HasRoomFor(MapItem thing)
     {
-        var place = new Footprint(at, call.Tables.Ground.SizeOf(OBJECT_TYPE.BUILD, building, rotate));
+        var place = FootprintOf(thing);
         return place.Cells.All(cell => !file.IsBlocked(cell) && fog.IsClear(cell.FogTile))
-            && !Items.Any(it => it != moved && FootprintOf(it).Overlaps(place) && !call.Tables.Ground.MakesWay((OBJECT_TYPE)it.ResourceType, it.ResourceId));
+            && !Items.Any(it => it != thing && FootprintOf(it).Overlaps(place) && !call.Tables.Ground.MakesWay((OBJECT_TYPE)it.ResourceType, it.ResourceId));
     }
 
     /// <summary>Puts a new building on the map, at its first stage. The player may move it.</summary>
-    public MapItem Build(int building, Cell at)
+    public MapItem Build(int building, Cell at) => Add(new()
     {
-        var built = new MapItem
-        {
-            ItemId = NewId(),
-            ResourceId = building,
-            ResourceType = (int)OBJECT_TYPE.BUILD,
-            X = at.x,
-            Y = at.y,
-            Status = call.Tables.MapBuilding.Find(building)!.FirstStage,
-            CanEdit = true,
-        };
-        Change(built);
-        return built;
-    }
+        ResourceId = building,
+        ResourceType = (int)OBJECT_TYPE.BUILD,
+        Status = call.Tables.MapBuilding.Find(building)!.FirstStage,
+        CanEdit = true,
+    }, at);
+
+    public MapItem PutChest(MapChestConfig chest, Cell at) =>
+        Add(new() { ResourceId = chest.show_model_id, ResourceType = (int)OBJECT_TYPE.CHEST, ChestId = chest.id }, at);
 
     /// <summary>An id that nothing on this map has or ever had.</summary>
     public int NewId() => Math.Max(1_000_000, items.Keys.Concat(gone.ItemIdLists ?? []).Max() + 1);
@@ -129,6 +123,13 @@ internal sealed class PlayerMap
         var growing = new Infinite { MapId = Id, ItemId = itemId, RepairTime = until };
         regrowing.Infinites.Add(growing);
         call.Reply<InfiniteList>("infinite_list").Infinites.Add(growing);
+    }
+
+    private MapItem Add(MapItem thing, Cell at)
+    {
+        (thing.ItemId, thing.X, thing.Y) = (NewId(), at.x, at.y);
+        Change(thing);
+        return thing;
     }
 
     private Footprint FootprintOf(MapItem item) =>
