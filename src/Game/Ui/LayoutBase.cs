@@ -62,6 +62,9 @@ public abstract class LayoutBase : Component
     /// <inheritdoc cref="Listen(string, EventManager.EventHandler)"/>
     protected void Listen(string event_name, Action handler) => Listen(event_name, _ => handler());
 
+    /// <summary>For what belongs to a place on the map: a tap anywhere on the map closes the view, before the tap does anything else.</summary>
+    protected void HideOnMapTap() => Listen(EventConfig.EVENT_ON_CLICK_SCENE, Hide);
+
     internal void StopListening()
     {
         foreach (var (name, handler) in listening) EventManager.Instance.UnRegisterEvent(name, handler);

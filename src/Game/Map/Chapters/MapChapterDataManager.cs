@@ -5,8 +5,9 @@ namespace QuayMeadow.Game;
 /// <summary>Which maps are open to the player, and the way between them.</summary>
 public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManager>
 {
+    public const string PREFKEY_LAST_ACTIVITY_MAP_INFO = "LAST_ACTIVITY_MAP_INFO";
+
     private const int FirstNormalMap = 2;
-    private const string PREFKEY_LAST_ACTIVITY_MAP_INFO = "LAST_ACTIVITY_MAP_INFO";
     private const float NextFrame = 0.01f, RefreshPause = 60;
 
     private readonly OrderedDictionary<int, MapInfo> _list_opening_map = [];
@@ -48,9 +49,15 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
 
     public int GetParentMapID(int map_id) => MapConfig.GetRow(map_id) is { map_main: not 0 } row ? row.map_main : map_id;
 
+    /// <summary>Remembers which groups of resources are left on a map: tasks ask for them from other maps.</summary>
+    public static void SaveResGroups(int map_id, IEnumerable<BaseGameObjectData> objects)
+    {
+        var groups = objects.Where(static it => it.type == OBJECT_TYPE.RESOURCE).Select(static it => MapResourceConfig.GetRow(it.resource_id)?.group ?? 0);
+        Prefs.SetString(KeyOfGroups(map_id), string.Join('|', groups.Distinct()));
+    }
+
     /// <summary>Whether such resources were left when the player was there last.</summary>
-    public bool CheckResGroupExistInMapID(int map_id, string group_id) =>
-        Prefs.GetString($"{NetworkManager.Instance.UserID}_RES_GROUP_MAP_{map_id}", "").Split('|').Contains(group_id);
+    public bool CheckResGroupExistInMapID(int map_id, string group_id) => Prefs.GetString(KeyOfGroups(map_id), "").Split('|').Contains(group_id);
 
     /// <summary>Where a task can be done that wants such resources.</summary>
     public int GetMapIDByResouceGroup(int group_id, out bool is_rift)
@@ -93,6 +100,8 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
 
         void Load() => MapManager.Instance.LoadMap(map_id, 0);
     }
+
+    private static string KeyOfGroups(int map_id) => $"{NetworkManager.Instance.UserID}_RES_GROUP_MAP_{map_id}";
 
     private static MapType? TypeOf(int map_id) => (MapType?)MapConfig.GetRow(map_id)?.type;
 

@@ -52,6 +52,13 @@ public partial class BaseGameObject : Component
         Every(1, UpdatePerSecond);
     }
 
+    /// <summary>It comes to the map while the player is there.</summary>
+    public virtual void Appear()
+    {
+        SetLogicPosition(GetLogicPosition(), updateRegister: true, updateFog: true);
+        OnPlaced();
+    }
+
     /// <summary>It stands in its place, with its record filled and its model on the way.</summary>
     public virtual void OnPlaced() { }
 

@@ -28,6 +28,13 @@ public partial class BaseGameObjectData
         return false;
     }
 
+    /// <summary>The main task that keeps the player from it; 0 = none.</summary>
+    public int LockingTask()
+    {
+        if (lock_task_id > 0 && !TaskDataManager.Instance.IsHaveMainTask(lock_task_id)) return lock_task_id;
+        return lock_own_task_id > 0 && TaskDataManager.Instance.IsHaveMainTask(lock_own_task_id) ? lock_own_task_id : 0;
+    }
+
     public bool IsInFog() => FogManager.Instance.IsFog(logic_pos.FogTile.x, logic_pos.FogTile.y);
     public FogGridType GetFogGridType() => FogManager.Instance.GetFogGridType(logic_pos.FogTile.x, logic_pos.FogTile.y);
 
@@ -66,6 +73,10 @@ public partial class BaseGameObjectData
         },
         _ => 0,
     };
+
+    /// <summary>Whether an item can be got from it: cleared away, made in it, or found in it.</summary>
+    public bool Yields(int item_id) => GetYield().Contains(item_id);
+    public bool YieldsFirst(int item_id) => GetYield() is [var first, ..] && first == item_id;
 
     /// <summary>Bundle and asset of its model.</summary>
     public string[] GetResName() => type switch
@@ -113,6 +124,14 @@ public partial class BaseGameObjectData
             shown.Node.DestroyNow();
         }
     }
+
+    private int[] GetYield() => type switch
+    {
+        OBJECT_TYPE.RESOURCE => MapResourceConfig.GetRow(resource_id)?.output_id,
+        OBJECT_TYPE.BUILD => MapBuildingConfig.GetRow(resource_id)?.compose_item_id,
+        OBJECT_TYPE.CHEST => MapChestConfig.GetRow(chest_id)?.output_id,
+        _ => null,
+    } ?? [];
 
     private BuildType KindOfBuilding() => (BuildType)(MapBuildingConfig.GetRow(resource_id)?.type ?? 0);
 }

@@ -1,12 +1,12 @@
 namespace QuayMeadow.Game;
 
-// The way to what the player looks for.
-public sealed partial class MapManager
+/// <summary>Shows the player where an item comes from.</summary>
+internal sealed class ItemSources(MapManager map)
 {
-    /// <summary>Shows the nearest place where an item is found or made.</summary>
-    public void ItemTipsGoto(int item_id)
+    /// <summary>Goes to the nearest place where it is found or made.</summary>
+    public void GoTo(int item_id)
     {
-        if ((GetObjectDataByOutputItem(item_id, find_in_fog: true, out var all) ?? NearestMaker(item_id, out all)) is { } source)
+        if ((map.GetObjectDataByOutputItem(item_id, find_in_fog: true, out var all) ?? NearestMaker(item_id, out all)) is { } source)
         {
             GUIManager.Instance.HideLayout(GUIManager.IsShow(LayoutType.ItemComposeView) ? LayoutType.ItemComposeView : LayoutType.ItemMeltView);
             CameraController.Instance?.TweenCameraPos(source, () => UIItemAnimationManager.Instance.PlayPurpleGuideArrow(all, source, false));
@@ -17,5 +17,5 @@ public sealed partial class MapManager
     }
 
     private BaseGameObjectData? NearestMaker(int item_id, out List<BaseGameObject> all) =>
-        FindNearest(it => it.type == OBJECT_TYPE.BUILD && Holds(MapBuildingConfig.GetRow(it.resource_id)?.compose_item_id, item_id), true, false, out all);
+        map.Search.Nearest(it => it.type == OBJECT_TYPE.BUILD && it.Yields(item_id), find_in_fog: true, fog_first: false, out all);
 }

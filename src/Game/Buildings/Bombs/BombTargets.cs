@@ -1,21 +1,20 @@
 namespace QuayMeadow.Game;
 
-// What a bomb of some power reaches.
-public sealed partial class MapManager
+/// <summary>What a bomb of some power reaches: ids and the cost that each loses, nearest first.</summary>
+internal static class BombTargets
 {
-    public bool IsGameObjectCanBomb(BaseGameObjectData? data) =>
-        data is { type: OBJECT_TYPE.RESOURCE, LeftCost: not 0 } && !data.IsInFog() && !data.IsLocked() && GetLockTaskId(data) < 1
+    public static bool CanHit(BaseGameObjectData? data) =>
+        data is { type: OBJECT_TYPE.RESOURCE, LeftCost: not 0 } && !data.IsInFog() && !data.IsLocked() && MapManager.Instance.GetLockTaskId(data) < 1
         && !(MapResourceConfig.GetRow(data.resource_id) is { GrowsAgain: true } && MapResourceManager.Instance.IsResCoolingDown(data.id));
 
     /// <summary>Spends a bomb's power ring by ring: what is near goes whole, the last one in part.</summary>
-    /// <returns>ids and the cost that each loses, nearest first</returns>
-    public OrderedDictionary<int, int> GetBombIds(Cell pos, int total_destroy)
+    public static OrderedDictionary<int, int> Around(Cell pos, int power)
     {
         OrderedDictionary<int, int> targets = [];
-        int left = total_destroy, farthest = Math.Max(GetMapWidth(), GetMapHeight());
+        int left = power, farthest = Math.Max(MapManager.Instance.GetMapWidth(), MapManager.Instance.GetMapHeight());
         for (int distance = 0; distance <= farthest; distance++)
         {
-            var ring = GetBombIdsByDistance(pos, distance, targets);
+            var ring = Ring(pos, distance, targets);
             bool last = ring.Values.Sum() >= left;
             foreach (var (id, cost) in ring)
             {
@@ -30,7 +29,7 @@ public sealed partial class MapManager
     }
 
     /// <summary>What can be hit on the square ring around a cell.</summary>
-    public OrderedDictionary<int, int> GetBombIdsByDistance(Cell pos, int distance, OrderedDictionary<int, int>? calculated_ids)
+    public static OrderedDictionary<int, int> Ring(Cell pos, int distance, OrderedDictionary<int, int>? known)
     {
         OrderedDictionary<int, int> ring = [];
         var (left, right, low, high) = (pos.x - distance, pos.x + distance, pos.y - distance, pos.y + distance);
@@ -48,7 +47,7 @@ public sealed partial class MapManager
 
         void Look(int x, int y)
         {
-            if (MapGridDataManager.Instance.GetRegistObj(x, y) is { } data && IsGameObjectCanBomb(data) && calculated_ids?.ContainsKey(data.id) != true) ring[data.id] = data.LeftCost;
+            if (MapGridDataManager.Instance.GetRegistObj(x, y) is { } data && CanHit(data) && known?.ContainsKey(data.id) != true) ring[data.id] = data.LeftCost;
         }
     }
 }

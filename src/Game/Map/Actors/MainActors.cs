@@ -1,0 +1,85 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The persons of the map that the player leads. Where there are several, they take turns.</summary>
+internal sealed class MainActors(MapManager map)
+{
+    private BaseGameObjectData? leader;
+    // goes on from map to map
+    private int next;
+
+    /// <summary>Who they are.</summary>
+    public List<int> Ids { get; } = [];
+
+    /// <summary>Who goes where the player taps.</summary>
+    public ActorGameObject? Leader => leader?.mBaseGameObject as ActorGameObject;
+
+    public static List<int> IdsOf(int map_id)
+    {
+        var named = (MapChapterDataManager.Instance.GetMapInfo(map_id)?.MainActors ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries);
+        return named.Length > 0 ? [.. named.Select(int.Parse)] : [MapConfig.GetRow(map_id)?.player_id ?? 0];
+    }
+
+    /// <summary>Lets the next of them lead.</summary>
+    /// <param name="position">where to place who leads now; 0,0 leaves everybody where they stand</param>
+    /// <param name="callback">when it is known who leads</param>
+    public void TakeTurns(Cell position, Action? callback)
+    {
+        Ids.Clear();
+        Ids.AddRange(IdsOf(map.CurMapId));
+        if (next >= Ids.Count) next = 0;
+        int chosen = Ids[next];
+        if (Ids.Count > 1) next++;
+
+        var missing = Ids.FindAll(id => map.GetActorObjectData(id) == null);
+        int left = missing.Count;
+        if (left == 0)
+        {
+            leader = map.GetActorObjectData(chosen);
+            if (position != default && Leader is { } actor) Place(actor, position);
+            callback?.Invoke();
+            return;
+        }
+        foreach (int id in missing)
+            map.CreateGameObject(new() { id = map.GetUniqueID(), type = OBJECT_TYPE.ACTOR, resource_id = id }, map.Shown.WhileHere<BaseGameObject?>(actor =>
+            {
+                if (actor != null) Place(actor, StartCell($"_{id}"));
+                if (--left > 0) return;
+                leader = map.GetActorObjectData(chosen);
+                callback?.Invoke();
+            }));
+    }
+
+    /// <summary>Where somebody was when the player left this map; what this machine remembers of another island may lie in the clouds here.</summary>
+    /// <param name="who">after whom the place is named; empty for whoever leads</param>
+    public Cell StartCell(string who = "")
+    {
+        string here = $"{NetworkManager.Instance.UserID}_{map.CurMapId}{who}";
+        var first = MapConfig.GetRow(map.CurMapId) is { } row ? new Cell(row.x_pos, row.y_pos) : default;
+        var left = new Cell(Prefs.GetInt("NPC_POS_X_" + here, first.x), Prefs.GetInt("NPC_POS_Y_" + here, first.y));
+        return FogManager.Instance.GetFogGridType(left.FogTile.x, left.FogTile.y) == FogGridType.Full ? first : left;
+    }
+
+    /// <summary>Those whom something was placed upon step aside.</summary>
+    public void MakeRoomFor(BaseGameObject placed)
+    {
+        foreach (int id in Ids)
+        {
+            if (map.GetActorObjectData(id) is not { mBaseGameObject: ActorGameObject actor } data) continue;
+            if (MapGridDataManager.Instance.GetGridBlockType(data.logic_pos.x, data.logic_pos.y) == BlockType.BuildingOrRes) actor.MoveToNewPos(placed);
+        }
+    }
+
+    /// <summary>Everybody puts the tools down.</summary>
+    public void CancelWork()
+    {
+        foreach (int id in Ids) (map.GetActorObjectData(id)?.mBaseGameObject as ActorGameObject)?.CancelMineHandler();
+    }
+
+    public void Forget() => leader = null;
+
+    private void Place(BaseGameObject actor, Cell position)
+    {
+        if (position != default) actor.SetLogicPosition(position, updateRegister: true, updateFog: true);
+        map.sorting_order_dirty = true;
+    }
+}

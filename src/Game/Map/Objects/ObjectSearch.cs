@@ -1,0 +1,45 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Finds the object that the player is shown the way to: the nearest to the person whom they lead.</summary>
+internal sealed class ObjectSearch(MapManager map)
+{
+    /// <summary>Of equally near ones the first.</summary>
+    /// <param name="fits">which objects count</param>
+    /// <param name="find_in_fog">also those under fog</param>
+    /// <param name="fog_first">any under fog before those in the open</param>
+    /// <param name="found">gets all that count and are shown</param>
+    public BaseGameObjectData? Nearest(Func<BaseGameObjectData, bool> fits, bool find_in_fog, bool fog_first, out List<BaseGameObject> found)
+    {
+        found = [];
+        var from = map.CurPlayerGameobject?.GetLogicPosition() ?? default;
+        BaseGameObjectData? best = null;
+        var best_rank = (open: true, distance: int.MaxValue);
+        foreach (var data in map.DictSceneObjData.Values)
+        {
+            if (!fits(data)) continue;
+            bool in_fog = data.IsInFog();
+            if (in_fog && !find_in_fog) continue;
+            if (data.mBaseGameObject is { } shown) found.Add(shown);
+            var rank = (open: !fog_first || !in_fog, distance: data.logic_pos.DistanceTo(from));
+            if (best != null && rank.CompareTo(best_rank) >= 0) continue;
+            (best, best_rank) = (data, rank);
+        }
+        return best;
+    }
+
+    /// <summary>Where pieces of the puzzle are found: rather in the open; only what the choice left under fog is listed.</summary>
+    public BaseGameObjectData? NearestPuzzlePiece(out List<BaseGameObject> found)
+    {
+        var open = Nearest(HasPiece, find_in_fog: false, fog_first: false, out _);
+        found = [];
+        foreach (var data in map.DictSceneObjData.Values)
+        {
+            if (!HasPiece(data)) continue;
+            if (!data.IsInFog()) break;
+            if (data.mBaseGameObject is { } shown) found.Add(shown);
+        }
+        return open ?? Nearest(HasPiece, find_in_fog: true, fog_first: false, out _);
+
+        static bool HasPiece(BaseGameObjectData it) => it.Yields(PuzzleDataManager.puzzle_item_id);
+    }
+}

@@ -1,0 +1,121 @@
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+/// <summary>What a tap on the map does. Windows and bubbles that it closes listen to <see cref="EventConfig.EVENT_ON_CLICK_SCENE"/>.</summary>
+internal sealed class MapTaps(MapManager map)
+{
+    private const string FloorEffect = "putongdianji", FogEffect = "yunwudianji";
+    private const float EffectSeconds = 5, WalkSpeed = 7, EdgeOfScreen = 0.1f;
+    private const int EdgeCells = 12;
+
+    private static readonly List<HitShape> touched = [];
+
+    private BaseGameObject? last;
+    private bool on_sea;
+
+    /// <summary>What a finger touches there: the uppermost object, but a gift's balloon before all that lies below it.</summary>
+    public static BaseGameObject? ObjectAt(Vector2 screen_pos)
+    {
+        if (Camera.Main is not { } camera) return null;
+        HitShape.At(camera.ScreenToWorld(screen_pos), MapLayer.MapUnit, touched);
+        BaseGameObject? best = null;
+        for (int i = touched.Count - 1; i >= 0; i--)
+        {
+            if (touched[i].Node.InParents<BaseGameObject>() is not { IsHideModel: false } found || found.render_order < (best?.render_order ?? 0)) continue;
+            if (found.GetObjectType() == OBJECT_TYPE.BalloonGift) return found;
+            best = found;
+        }
+        return best;
+    }
+
+    /// <summary>Whether a finger touches the sea around the home island, beyond all land.</summary>
+    public bool IsSea(Vector2 screen_pos, out Vector3 world_pos)
+    {
+        world_pos = default;
+        if (map.CurMapId != MapManager.HomeMap || Camera.Main is not { } camera || ObjectAt(screen_pos) != null) return false;
+        world_pos = new(camera.ScreenToWorld(screen_pos), 0);
+        HitShape.At(new(world_pos.X, world_pos.Y), MapLayer.MapBackground, touched);
+        return touched.Count == 0;
+    }
+
+    /// <summary>Before each tap of a finger: the sea answers with a ripple.</summary>
+    public void TouchSea(Vector2 screen_pos)
+    {
+        var tile = map.GetLogicPosByScreenPos(screen_pos).FogTile;
+        on_sea = IsSea(screen_pos, out var world_pos) && FogManager.Instance.GetFogGridType(tile.x, tile.y) != FogGridType.Full;
+        if (on_sea) SeaRenderer.ShowClickEffect(world_pos, is_home: true);
+    }
+
+    /// <inheritdoc cref="MapManager.OnClickScene"/>
+    public void Tap(BaseGameObject? target, Cell pos, bool show_nearby, bool ignore_story)
+    {
+        var story = StoryDataManager.Instance;
+        if (target == null) ShowFloorTap(pos);
+        if (story.IsCurrentStoryPlaying() && !ignore_story && !story.IsWaitingForMap || !GUIManager.Instance.IsInit) return;
+        EventManager.Instance.PostEvent(EventConfig.EVENT_ON_CLICK_SCENE, target!);
+        if (map.is_current_visit)
+        {
+            if (target?.GetObjectType() == OBJECT_TYPE.BUILD) target.OnClickOthers();
+            return;
+        }
+        map.CheckClickSimpleModel(target);
+        if (MapCameraController.instance is { InputStatus: not MapInputStatus.Normal } placing) placing.OnClickWhilePlacing(target, pos);
+        else if (target == null)
+        {
+            if (!story.IsCurrentStoryPlaying()) TapFloor(pos);
+        }
+        else if (!story.IsCurrentStoryPlaying() || story.CheckCanClickSceneObject(target)) TapObject(target, pos, show_nearby);
+    }
+
+    /// <summary>Shows what was tapped as it is, while the map reads like a plan.</summary>
+    public void ShowAsItIs(BaseGameObject? target)
+    {
+        if (last.Alive() && last != target) last.Data.SetSimpleShow(map.IsSimpleShowModel);
+        target?.Data.SetSimpleShow(false);
+        last = target;
+    }
+
+    public static void PlayFloorEffect(Vector3 pos, bool is_fog)
+    {
+        string name = is_fog ? FogEffect : FloorEffect;
+        MapEffect.Play(name, name, pos, EffectSeconds);
+    }
+
+    private void ShowFloorTap(Cell pos)
+    {
+        if (on_sea || FogManager.Instance.GetFogGridData(pos.x, pos.y) == null) return;
+        bool fog = FogManager.Instance.IsFog(pos.x / 4, pos.y / 4);
+        if (fog || !BlockManager.Instance.IsBlock(pos.x, pos.y)) map.PlayerClickSenceEffect(new(map.Logic2WorldPos(pos.x + 0.5f, pos.y + 0.5f), 0), fog);
+    }
+
+    private void TapFloor(Cell pos)
+    {
+        map.SelectResObject(null, show_nearby: true);
+        if (map.CurPlayerGameobject is not { } actor || FogManager.Instance.IsFog(pos.x / 4, pos.y / 4)) return;
+        var grid = MapGridDataManager.Instance;
+        if (grid.GetGridBlockType(pos.x, pos.y) != BlockType.None && grid.GetRegistObj(pos.x, pos.y)?.IsWalkable() != true) return;
+        actor.Move(pos, WalkSpeed);
+        map.UdpateCurrentMainActor(default, null);
+    }
+
+    private void TapObject(BaseGameObject target, Cell pos, bool show_nearby)
+    {
+        int task = map.GetLockTaskId(target.Data);
+        if (task > 0)
+        {
+            map.SelectResObject(null, show_nearby: true);
+            if (target.Data.show_lock_task_window) TaskView.ShowLockedBy(task);
+            return;
+        }
+        if (target.Data.IsCanMine()) map.SelectResObject(target, show_nearby);
+        else
+        {
+            map.SelectResObject(null, show_nearby: true);
+            if (target is BuildGameObject building) building.OnBeforeClick();
+            else target.CheckClick();
+        }
+        float height = target.GetHUDWorldPosition().Y - map.Logic2WorldPos(pos.x, pos.y).Y;
+        CameraController.Instance?.TweenCameraForShowingObjInEdge(new(pos.x, pos.y), EdgeOfScreen, EdgeCells, height);
+    }
+}

@@ -1,0 +1,30 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The resource that a first tap chooses and a second one clears.</summary>
+internal sealed class ResourceChoice(MapManager map)
+{
+    private BaseGameObject? chosen;
+
+    /// <summary>Chooses a resource, or clears the one that is chosen already. Null chooses none.</summary>
+    public void Tap(BaseGameObject? target, bool show_nearby)
+    {
+        if (chosen.Alive() && chosen.render_style != OBJ_RENDER_STYLE.TRANSPARENT) chosen.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
+        if (target != null && (map.CurPlayerGameobject != null && map.IsTargetMining(target.Data) || !target.Data.IsCanMine())) target = null;
+        if (target == null)
+        {
+            ResourceGameObject.HideResCostInfo();
+            chosen = null;
+        }
+        else if (target == chosen)
+        {
+            map.NoticeActorMine(target.Data);
+            chosen = ResourceGameObject.ShowNextCostInfo()?.mBaseGameObject;
+        }
+        else
+        {
+            target.SetRenderStyle(OBJ_RENDER_STYLE.FADE_IN_FADE_OUT);
+            ResourceGameObject.SetResCostInfo(target.Data, show_nearby);
+            chosen = target;
+        }
+    }
+}

@@ -1,0 +1,121 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Brings the player to a map: its file, what the server knows of it, its models and its ground. <see cref="MapArrival"/> does the rest.</summary>
+internal sealed class MapLoading(MapManager map)
+{
+    /// <param name="scene_id">which map</param>
+    /// <param name="visit_user_id">whose; 0 = the player's own</param>
+    public void Load(int scene_id, int visit_user_id)
+    {
+        if (scene_id == map.CurMapId && visit_user_id == (map.is_current_visit ? map.current_visit_user_id : 0)) return;
+        map.SaveResourceGroup();
+        map.ClearMap();
+        CameraController.Instance?.Node.Active = true;
+        map.CurMapId = scene_id;
+        map.is_current_visit = visit_user_id != 0;
+        map.current_visit_user_id = visit_user_id;
+        if (MapFiles.Read(scene_id) is not { } file)
+        {
+            RestartDialog.Show("network.failure.tips");
+            return;
+        }
+        map.Shown.File = file;
+        foreach (var data in file.obj_json_data) Register(data);
+        EventManager.Instance.PostEvent(EventConfig.EVENT_MAIN_MENU_HIDE);
+        map.IsSimpleShowModel = false;
+        BagDataManager.Instance.ClearBagCache();
+        // the neighbour is no player: nobody keeps her island
+        if (map.IsVisitNPC()) OnEntered();
+        else AskServer(visit_user_id);
+    }
+
+    public void Visit(int user_id)
+    {
+        if (map.is_current_visit && map.current_visit_user_id == user_id) return;
+        int map_id = user_id == MapManager.NeighbourId ? MapManager.NeighbourMap : MapManager.HomeMap;
+        SwitchSceneView.Travel(map_id, null, () =>
+        {
+            if (!map.is_current_visit) map.visit_before_map_id = map.CurMapId;
+            map.LoadMap(map_id, user_id);
+        });
+    }
+
+    public void Leave()
+    {
+        var left = map.Shown;
+        map.Shown = new(map);
+        EventManager.Instance.PostEvent(EventConfig.CLEARMAP);
+        map.Objects.Clear();
+        map.Actors.Forget();
+        left.Stage?.Clear();
+        FogManager.Instance.Clear();
+        BlockManager.Instance.Clear();
+        MapGridDataManager.Instance.Clear();
+        EventManager.Instance.PostEvent(EventConfig.EVENT_HUD_HIDE);
+        map.CurMapId = -1;
+    }
+
+    private void Register(BaseGameObjectData data)
+    {
+        if (data.type == OBJECT_TYPE.RESOURCE)
+        {
+            if (MapResourceConfig.GetRow(data.resource_id) is not { } row)
+            {
+                Logger.LogError($"地图 {map.CurMapId} 的资源 {data.id} 不存在: {data.resource_id}");
+                return;
+            }
+            data.LeftCost = row.cost;
+        }
+        map.DictSceneObjData[data.id] = data;
+    }
+
+    /// <summary>What has changed on the map since it was made.</summary>
+    private void AskServer(int visit_user_id)
+    {
+        map.Shown.Updates.IsEntering = true;
+        bool visits = visit_user_id != 0;
+        Form form = visits ? new() { { "visit_user_id", visit_user_id } } : new() { { "map_id", map.CurMapId } };
+        NetworkManager.Instance.Request(visits ? "visit_map" : "enter_map", form, map.Shown.WhileHere(OnEntered), () => RestartDialog.Show("network.failure.tips"));
+        if (!visits) EventManager.Instance.PostEvent(EventConfig.EVENT_ENTER_MAP, map.CurMapId);
+    }
+
+    private void OnEntered()
+    {
+        map.Shown.Updates.IsEntering = false;
+        if (map.is_current_visit)
+        {
+            GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+            GUIManager.Instance.ShowLayout(LayoutType.BackHomeView);
+        }
+        else
+        {
+            MainMenuView.Show(is_hide_tips: false);
+            GUIManager.Instance.HideLayout(LayoutType.BackHomeView);
+        }
+        FetchModels();
+    }
+
+    /// <summary>Those that are not on this device yet.</summary>
+    private void FetchModels()
+    {
+        HashSet<string> bundles = [];
+        GUIManager.Instance.CheckUIDepend(bundles);
+        BagDataManager.Instance.GetPrizeDependBundles(bundles);
+        MapFileUpdateManager.GetMapDependResourceListImpl(map.DictSceneObjData.Values, map.CurMapId, bundles, AssetBundles.AssetBundleManager.AssetBundleManifestObject);
+        if (MapConfig.GetRow(map.CurMapId) is { icon_bundle: not "" } row) bundles.Add(row.icon_bundle);
+        map.StartRoutine(MapFileUpdateManager.Instance.DownloadMapDependFiles(bundles, map.Shown.WhileHere(ShowGround)));
+    }
+
+    private void ShowGround()
+    {
+        var file = map.GetMapData();
+        map.SetBgCameraColor(UtilsFunc.ParseColor(file.bg_camera_color ?? "", map.DefaultBgColor));
+        map.Shown.Stage = new MapStage(file.scene_id);
+        FogManager.Instance.Init(file.width / 4, file.height / 4, MapFiles.ReadFog(file));
+        BlockManager.Instance.Init(file.width, file.height, MapFiles.ReadBlocks(file));
+        MapGridDataManager.Instance.Init(file.width, file.height);
+        MapGridDataManager.Instance.Update();
+        if (map.Shown.Updates.Entered is { } known) FogManager.Instance.UpdateFogFromServer(known, map.is_current_visit);
+        new MapArrival(map).Start();
+    }
+}
