@@ -3,5 +3,5 @@ rem Builds what has changed and starts the game.
 setlocal
 set root=%~dp0
 dotnet publish "%root%src\Desktop" -c Release -o "%root%.build\game" -v q -nologo || exit /b 1
-dotnet run --project "%root%src\ContentBuilder" -c Release -- --content "%root%content" --out "%root%.build\content" || exit /b 1
+"%root%.build\game\QuayMeadow.ContentBuilder.exe" --content "%root%content" --out "%root%.build\content" || exit /b 1
 "%root%.build\game\QuayMeadow.Desktop.exe" --content "%root%.build\content" %*

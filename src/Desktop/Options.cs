@@ -6,6 +6,8 @@ internal sealed record Options
     public const string Help = """
         ./play [options]
           --screenshot FILE  go as far as the game gets by itself, save the picture there and end
+          --show VIEW        open a window at once, for a player who owns plenty: BagView,
+                             or any line of Lua: "ItemTipsView.Show(1001, Vector3(0, 0, 0))"
           --data DIR         where settings, downloads and the game's own server are kept
           --server URL       play on another server instead: http://host:8081
           --ports GAME,CHAT  of that server's sockets, 59501,8080 without it
@@ -18,8 +20,9 @@ internal sealed record Options
     private const int LargestWindow = 8192;
 
     public string Content { get; private init; } = Path.Combine(AppContext.BaseDirectory, "content");
-    public string Data { get; private init; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "QuayMeadow");
+    public string Data { get; private init; } = "";
     public string? Screenshot { get; private init; }
+    public string? Show { get; private init; }
     public Uri? Server { get; private init; }
     public int GamePort { get; private init; } = 59501;
     public int ChatPort { get; private init; } = 8080;
@@ -28,6 +31,12 @@ internal sealed record Options
     public int Height { get; private init; } = 720;
     public bool Developer { get; private init; }
     public bool WantsHelp { get; private init; }
+
+    /// <summary>Whether the game gets along without a player, as far as it can.</summary>
+    public bool IsUnattended => Screenshot != null || Show != null;
+
+    /// <summary>Nobody plays on with a player who was only made up for a look at a window.</summary>
+    public bool ForgetsData { get; private init; }
 
     /// <summary>Null, and the reason, when the words make no sense.</summary>
     public static Options? Parse(string[] words, out string problem)
@@ -48,6 +57,7 @@ internal sealed record Options
                 ("--content", not null) => options with { Content = value },
                 ("--data", not null) => options with { Data = value },
                 ("--screenshot", not null) => options with { Screenshot = value },
+                ("--show", not null) => options with { Show = value },
                 ("--size", not null) => options.WithSize(value),
                 ("--server", not null) => options.WithServer(value),
                 ("--ports", not null) => options.WithPorts(value),
@@ -62,7 +72,9 @@ internal sealed record Options
             options = next;
             i++;
         }
-        return options;
+        return options.Data != "" ? options
+            : options.Show == null ? options with { Data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "QuayMeadow") }
+            : options with { Data = Path.Combine(Path.GetTempPath(), $"QuayMeadow-{Environment.ProcessId}"), ForgetsData = true };
     }
 
     private Options? WithSize(string text) =>

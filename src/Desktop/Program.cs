@@ -30,17 +30,21 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
 
 Log.ToFile(Path.Combine(options.Data, "log.txt"));
 FileManager.Use(options.Content, options.Data);
-await using var servers = new Servers(options);
-_ = servers.Find();    // while the window opens
-StartUp.FindServers = servers.Find;
-StartScene.ForDevelopers = options.Developer;
-Host.Run(new HostOptions
+await using (var servers = new Servers(options))
 {
-    Title = "Quay Meadow", Width = options.Width, Height = options.Height, DataFolder = options.Data,
-    BuildScene = () =>
+    _ = servers.Find();    // while the window opens
+    StartUp.FindServers = servers.Find;
+    StartScene.ForDevelopers = options.Developer;
+    Host.Run(new HostOptions
     {
-        StartScene.Build();
-        if (options.Screenshot != null && !Screenshot.Waits) Screenshot.Take(options.Screenshot);
-    },
-});
-return options.Screenshot == null || Screenshot.Taken ? 0 : 1;
+        Title = "Quay Meadow", Width = options.Width, Height = options.Height, DataFolder = options.Data,
+        BuildScene = () =>
+        {
+            StartScene.Build();
+            if (options.IsUnattended) Unattended.Begin(options);
+        },
+    });
+}
+Log.ToFile(null);
+if (options.ForgetsData) Directory.Delete(options.Data, recursive: true);
+return options.Screenshot == null || Unattended.Succeeded ? 0 : 1;

@@ -27,7 +27,8 @@ internal sealed class Servers(Options options) : IAsyncDisposable
     {
         var server = await GameServer.Start(new()
         {
-            Data = Path.Combine(options.Data, "server"), Content = options.Content, TestShop = true, Developer = options.Developer,
+            Data = Path.Combine(options.Data, "server"), Content = options.Content, TestShop = true,
+            Developer = options.Developer, Plenty = options.Show != null,
         });
         // a process takes its time over its first request, and the window is not open yet
         new WebRequest(server.ResourceUrl).Send();

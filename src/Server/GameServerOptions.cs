@@ -19,5 +19,8 @@ public sealed record GameServerOptions
     /// <summary>Gives for nothing what a store would sell: there is no money behind it.</summary>
     public bool TestShop { get; init; }
 
+    /// <summary>Whoever comes new owns enough of everything to fill any window.</summary>
+    public bool Plenty { get; init; }
+
     public ServerClock Clock { get; init; } = new();
 }

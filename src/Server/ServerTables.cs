@@ -22,6 +22,7 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public GroundRules Ground => field ??= new(MapResource.Find, MapBuilding.Find, MapChestModel.Find);
 
     public IEnumerable<int> MapIds => AllOf(Map).Keys;
+    public IEnumerable<int> ItemIds => AllOf(Item).Keys;
 
     /// <summary>What no name may contain.</summary>
     public IEnumerable<string> ForbiddenWords => AllOf(WordFilter).Keys;

@@ -4,7 +4,9 @@ namespace QuayMeadow.Game;
 public static class App
 {
     private static bool inited;
-    private static LuaEnvironment? luaenv;
+
+    /// <summary>Where the patches run; null before the login view.</summary>
+    public static LuaEnvironment? Lua { get; private set; }
 
     /// <summary>Loads the tables and the patches. Views can be shown already; their texts exist from here on.</summary>
     public static void Init()
@@ -18,8 +20,8 @@ public static class App
         Label.Localise = static key => UtilsFunc.I18n(key);
         _ = PlayerDataManager.Instance;
         PlatformManager.Instance.PlatformSDK.Init();
-        luaenv = new LuaEnvironment(FileManager.Instance.ReadAllBytes);
-        if (luaenv.RunMain() is { } problem) TellOfPatches(problem);
+        Lua = new LuaEnvironment(FileManager.Instance.ReadAllBytes);
+        if (Lua.RunMain() is { } problem) TellOfPatches(problem);
         HotfixSetting.Init();
         inited = true;
     }
@@ -39,7 +41,7 @@ public static class App
     {
         foreach (var step in (ReadOnlySpan<Action>)
         [
-            static () => luaenv?.Dispose(),
+            static () => Lua?.Dispose(),
             LeaveMap,
             static () => Session.TearDown(Session.Connection),
             ObjectPoolManager.Destory,
@@ -54,7 +56,7 @@ public static class App
             EventManager.Instance.Destroy,
             TimerManager.Instance.Destroy,
         ]) Guard.Run(step);
-        luaenv = null;
+        Lua = null;
         inited = false;
     }
 

@@ -16,6 +16,7 @@ public sealed class csGMLayout : Component
         ["setfog"] = SetFog,
         ["clearfog"] = static _ => FogManager.Instance.ClearAllFog(),
         ["visit"] = Visit,
+        ["show "] = static line => DeveloperLine.Run(line["show ".Length..]),
     };
 
     public bool activeSelf

@@ -43,14 +43,22 @@ public sealed class LuaEnvironment : IDisposable
     /// <summary>Runs the entry module. Gives null, or what went wrong; the game is then as if it had no patches.</summary>
     public string? RunMain()
     {
+        var problem = Run("require 'main'");
+        if (problem != null)
+            PatchSlot.ClearAll();
+        return problem;
+    }
+
+    /// <summary>Gives null, or what went wrong.</summary>
+    public string? Run(string code)
+    {
         try
         {
-            _ = state.DoStringAsync("require 'main'", "chunk").AsTask().GetAwaiter().GetResult();
+            _ = state.DoStringAsync(code, "chunk").AsTask().GetAwaiter().GetResult();
             return null;
         }
         catch (Exception error)
         {
-            PatchSlot.ClearAll();
             return error.ToString();
         }
     }
