@@ -12,6 +12,9 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
     /// <summary>What must be tapped on the map next: a kind, one object, something to clear, a chest, a field. -1 = nothing.</summary>
     public int map_obj_trigger_id = -1, map_obj_unique_id = -1, mine_trigger_id = -1, map_chest_trigger_id = -1, map_obj_crops_item_id = -1;
 
+    /// <summary>What is awaited of <see cref="map_obj_crops_item_id"/>: to be sown, not harvested.</summary>
+    public bool is_crops_plant;
+
     public bool is_story_playing;
 
     /// <summary>The player wants no introduction.</summary>
@@ -50,6 +53,20 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
         CheckEndTrigger();
     }
 
+    /// <summary>Seeds or the sickle have been picked up, and let go again.</summary>
+    public void OnTriggerDragStart() => GetCurrentStory()?.GetCurrentTrigger()?.OnTriggerDragStart();
+    public void OnTriggerDragEnd() => GetCurrentStory()?.GetCurrentTrigger()?.OnTriggerDragEnd();
+
+    /// <summary>Tells the server, with the last sowing that a story waits for, that the story is done.</summary>
+    public void AddSowingTo(Form form)
+    {
+        if (!is_crops_plant || current_story_config == null || GetCurrentStory() is not { triggers: [.., var last] } story || last.NeedRepeat()) return;
+        form.Add("p_node", current_story_config.id);
+        // the step of the drag and the one after it
+        form.Add("s_node", story.current_trigger_index + 2);
+        form.Add("is_finish", 1);
+    }
+
     /// <summary>Tells the server, with the action that the current step waits for, that the step is done.</summary>
     public void AddStepTo(Form form)
     {
@@ -74,4 +91,10 @@ public class StoryTrigger : Component
 {
     /// <summary>The server keeps that it is done.</summary>
     public bool save_end_trigger;
+
+    /// <summary>Asked of the last step: whether the story begins anew.</summary>
+    public virtual bool NeedRepeat() => false;
+
+    public virtual void OnTriggerDragStart() { }
+    public virtual void OnTriggerDragEnd() { }
 }

@@ -56,9 +56,11 @@ internal sealed class ActionMethod(MethodInfo method, ServerActionAttribute acti
         }
     }
 
-    /// <summary>Reads {"Items":[1,2]}, as the client writes a list.</summary>
+    /// <summary>Reads a list as the client writes it: {"Items":[1,2]} or 1|2.</summary>
     private static int[] ReadItems(string text)
     {
+        if (!text.StartsWith('{'))
+            return [.. text.Split('|').Select(item => int.Parse(item, CultureInfo.InvariantCulture))];
         using var json = JsonDocument.Parse(text);
         return [.. json.RootElement.GetProperty("Items").EnumerateArray().Select(item => item.GetInt32())];
     }

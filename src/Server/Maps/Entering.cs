@@ -6,6 +6,9 @@ namespace QuayMeadow.Server;
 /// <summary>The player has come to a map of their own.</summary>
 internal readonly record struct Entered(int MapId);
 
+/// <summary>The player is shown a map, their own or the home of another: features tell what the owner has there.</summary>
+internal readonly record struct Shown(Call Owner, int MapId);
+
 /// <summary>The way onto a map, one's own or somebody else's home.</summary>
 internal static class Entering
 {
@@ -43,6 +46,7 @@ internal static class Entering
         call.Reply<InfiniteList>("infinite_list").Infinites.AddRange(map.Items
             .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Tables.MapResource.Find(it.ResourceId) is { GrowsAgain: true })
             .Select(it => new Infinite { MapId = mapId, ItemId = it.ItemId, RepairTime = map.GrowsUntil(it.ItemId) }));
+        call.Happened(new Shown(owner, mapId));
         return data;
     }
 }

@@ -19,21 +19,34 @@ internal static class Mining
         call.Require(row.mine_type != 0, $"{target.ResourceId} cannot be cleared");
         call.Require(map.GrowsUntil(item_id) <= call.Now, $"{item_id} has not grown back");
 
-        var spent = Math.Min(mine_power, target.LeftCost);
-        call.Require(spent > 0 || target.LeftCost == 0, "Nothing comes of nothing");
-        call.Take(ItemIds.Energy, spent);
-        call.Give(ItemIds.Exp, spent);
-        target.LeftCost -= spent;
+        target.LeftCost -= call.Work(mine_power, target.LeftCost);
         if (target.LeftCost > 0)
             map.Change(target);
         else
             Clear(call, map, target, row);
     }
 
+    extension(Call call)
+    {
+        /// <summary>Spends energy on something that takes so much of it.</summary>
+        /// <returns>What was spent.</returns>
+        public int Work(int power, int cost)
+        {
+            var spent = Math.Min(power, cost);
+            call.Require(spent > 0 || cost == 0, "Nothing comes of nothing");
+            call.Take(ItemIds.Energy, spent);
+            call.Give(ItemIds.Exp, spent);
+            return spent;
+        }
+
+        /// <summary>What lies or grows there falls out of it.</summary>
+        public void DropFrom(MapResourceConfig row) => call.Drop(DropOutType.Mine, row.output_id.Select((id, i) =>
+            new StructIDNum { ItemId = id, ItemNum = Random.Shared.Next(row.output_num[i], Math.Max(row.output_num[i], row.output_num_upper[i]) + 1) }));
+    }
+
     private static void Clear(Call call, PlayerMap map, MapItem target, MapResourceConfig row)
     {
-        call.Drop(DropOutType.Mine, row.output_id.Select((id, i) =>
-            new StructIDNum { ItemId = id, ItemNum = Random.Shared.Next(row.output_num[i], Math.Max(row.output_num[i], row.output_num_upper[i]) + 1) }));
+        call.DropFrom(row);
         if (row.unlock_fog > 0)
             map.OpenFog(target);
 

@@ -21,6 +21,7 @@ public partial class BaseGameObject
     private static readonly List<HitShape> shapes = [];
 
     private bool _isFading;
+    private Colour glow;
     private Node? bomb_effect;
 
     /// <summary>0 before the first.</summary>
@@ -39,6 +40,7 @@ public partial class BaseGameObject
         if (Destroyed || _isFading && style == render_style) return;
         var before = render_style;
         render_style = style;
+        glow = highlight_color;
         bool locked = m_data.IsLocked();
         // a look with an opacity of its own ends one that is still coming
         bool ends_fade = _isFading && style is OBJ_RENDER_STYLE.NORMAL or OBJ_RENDER_STYLE.TRANSPARENT;
@@ -55,6 +57,14 @@ public partial class BaseGameObject
         Node.InChildren(shapes);
         foreach (var shape in shapes) shape.Enabled = style != OBJ_RENDER_STYLE.TRANSPARENT && !locked;
         if (_needFade && !locked) Fade(style, before);
+    }
+
+    /// <summary>A part that has joined it later looks like the rest.</summary>
+    protected void MatchLooks()
+    {
+        SetRenderStyle(render_style, glow);
+        SetHideModel(IsHideModel);
+        SetRenderSortingOrder(render_order);
     }
 
     /// <returns>how many orders more its parts take</returns>

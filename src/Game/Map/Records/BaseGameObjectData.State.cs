@@ -48,8 +48,7 @@ public partial class BaseGameObjectData
     {
         OBJECT_TYPE.RESOURCE when MapResourceConfig.GetRow(resource_id) is { mine_type: not 0 } row =>
             !row.GrowsAgain || !MapResourceManager.Instance.IsResCoolingDown(id),
-        OBJECT_TYPE.BUILD when KindOfBuilding() == BuildType.PlantMine =>
-            CropsDataManager.Instance.GetCropsData(id) is { CropId: not 0 } crop && CropsDataManager.Instance.GetRemainTime(crop) == 0,
+        OBJECT_TYPE.BUILD when KindOfBuilding() == BuildType.PlantMine => CropsDataManager.Instance.IsRipe(id),
         _ => false,
     };
 

@@ -16,7 +16,7 @@ internal sealed class MapUpdates(MapManager map)
     public MapData? Entered { get; private set; }
 
     /// <summary>Other answers that come while a map is entered are late, and speak of the map before.</summary>
-    private static bool AnswersEntering => NetworkManager.Instance.GetCurRequestAction(out string? action) && action is "enter_map" or "visit_map";
+    internal static bool AnswersEntering => NetworkManager.Instance.GetCurRequestAction(out string? action) && action is "enter_map" or "visit_map";
 
     [Reply("map_data", order: 2)]
     [Reply("map_change", order: 4)]

@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Something that can be cleared away: a tree, a rock, a bush. Some grow again.</summary>
 public sealed partial class ResourceGameObject : BaseGameObject
 {
-    private hud_res_hold_info? hud_hold_obj;
     private hud_cycle_res_info? cycleResInfo;
     // looks once more when it has grown
     private bool grows = true;
@@ -50,27 +49,7 @@ public sealed partial class ResourceGameObject : BaseGameObject
         if (MapCameraController.instance?.InputStatus == MapInputStatus.Normal && Row is { mine_type: not 0 } && !MapResourceManager.Instance.IsResCoolingDown(GetID())) ShowHUD();
     }
 
-    /// <summary>Until the finger is lifted, wherever that is.</summary>
-    public override void ShowHUD()
-    {
-        if (hud_hold_obj != null || hud_res_hold_info.Show(this) is not { } panel) return;
-        hud_hold_obj = panel;
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_SCENE_TOUCH_UP, EventHideHUD);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_TOUCH_UP, EventHideHUD);
-    }
-
-    public override void HideHUD()
-    {
-        if (hud_hold_obj == null) return;
-        hud_hold_obj.Hide();
-        hud_hold_obj = null;
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_SCENE_TOUCH_UP, EventHideHUD);
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_TOUCH_UP, EventHideHUD);
-    }
-
-    protected override void OnDestroy() => HideHUD();
-
-    private void EventHideHUD(object[] _) => HideHUD();
+    public override void ShowHUD() => hud_res_hold_info.Show(this);
 
     private static string[]? StageAt(MapResourceConfig row, int age, bool simple)
     {

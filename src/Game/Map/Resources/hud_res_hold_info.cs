@@ -1,6 +1,6 @@
 namespace QuayMeadow.Game;
 
-/// <summary>What something is, what it gives and what clearing it takes, while a finger rests on it.</summary>
+/// <summary>What something is, what it gives and what clearing it takes, for as long as a finger rests on it.</summary>
 public sealed class hud_res_hold_info : hud_object_info
 {
     private const string _asset_name = "hud_hold_info";
@@ -34,4 +34,20 @@ public sealed class hud_res_hold_info : hud_object_info
     }
 
     public override void Hide() => Drop();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_SCENE_TOUCH_UP, OnFingerLifted);
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_TOUCH_UP, OnFingerLifted);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_SCENE_TOUCH_UP, OnFingerLifted);
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_TOUCH_UP, OnFingerLifted);
+    }
+
+    private void OnFingerLifted(object[] _) => Hide();
 }

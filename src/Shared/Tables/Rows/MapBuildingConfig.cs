@@ -79,6 +79,13 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     /// <summary>The stage at which it is put on a map; 0 = it stands finished.</summary>
     public int FirstStage => stage_cost.Count + level_stage_cost.Count > 0 || (BuildType)type == BuildType.Decorate ? 1 : 0;
 
+    /// <summary>Pieces that one of its products comes in; 0 for what it does not make.</summary>
+    public int CountOf(int product)
+    {
+        int place = Array.IndexOf(compose_item_id, product);
+        return place >= 0 && place < compose_item_num.Length ? compose_item_num[place] : 0;
+    }
+
     public static bool CheckSelf() => SelfCheck.AnyFails(config.Values, row =>
         SelfCheck.Dangles(row.change_id, IsMapObject)
         | SelfCheck.Dangles(row.change_to_id, IsMapObject)

@@ -1,0 +1,55 @@
+namespace QuayMeadow.Game;
+
+/// <summary>A small window that stands over a building and moves with it. A press elsewhere, on the map or on the UI, closes it.</summary>
+public abstract class BuildingPopup : LayoutBase
+{
+    private const float Folded = 0.7f, UnfoldSeconds = 0.15f, Rim = 20;
+    // canvas units that the counters of the main menu take
+    private const float MenuHeight = 110;
+
+    /// <summary>All that is seen of it, held by the point where it touches the building.</summary>
+    public Node spr_bg;
+    /// <summary>Its paper. Near an edge of the screen it moves aside; what points at the building stays.</summary>
+    public Node bubble;
+
+    [Unbound] public BuildGameObject? current_build_obj;
+
+    public override bool IsStaticDepth => true;
+
+    public override void OnShow()
+    {
+        Listen(EventConfig.EVENT_UI_DOWN, OnUIEvent);
+        Listen(EventConfig.EVENT_ON_CLICK_SCENE, Hide);
+    }
+
+    /// <summary>Stands over a building from now on.</summary>
+    protected void StandOver(BuildGameObject building)
+    {
+        current_build_obj = building;
+        spr_bg.Active = true;
+        Place();
+        Tween.Kill(spr_bg);
+        spr_bg.Scale = new(Folded);
+        Tween.Scale(spr_bg, 1, UnfoldSeconds).Ease(Ease.OutBack);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!current_build_obj.Alive()) Hide();
+        else Place();
+    }
+
+    private void Place()
+    {
+        var paper = bubble.Rect!;
+        var place = current_build_obj!.GetUIPosition(true, false, (int)(MenuHeight + paper.Height));
+        float most = Math.Max(0, (GUIManager.Instance.canvasScaler.width - paper.Width) / 2 - Rim);
+        spr_bg.LocalPosition = place;
+        bubble.SetLocalX(Math.Clamp(place.X, -most, most) - place.X);
+    }
+
+    private void OnUIEvent(object[] press)
+    {
+        if (press is [PointerEvent { Hit: { } hit }, ..] && hit.InParents<BuildingPopup>() != this) Hide();
+    }
+}
