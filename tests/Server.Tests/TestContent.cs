@@ -18,6 +18,15 @@ internal static class TestContent
                 new() { id = Keepsake },
             },
         });
+        Save("ItemCompose", new ItemComposeList
+        {
+            configs =
+            {
+                new() { id = Wheat, cost_time = 120, cost_id = [ItemIds.Gold], cost_num = [3], speedup_cost_gem = 1 },
+                new() { id = Bread, cost_time = 3600, cost_id = [ItemIds.Gold], cost_num = [10], speedup_cost_gem = 6 },
+                new() { id = 30014, cost_time = 1800, cost_id = [ItemIds.Gold], cost_num = [40], speedup_cost_gem = 1 },
+            },
+        });
         Save("RoleLevel", new RoleLevelList
         {
             configs =

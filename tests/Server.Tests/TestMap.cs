@@ -6,7 +6,7 @@ namespace QuayMeadow.Server.Tests;
 internal static class TestMap
 {
     public const int Grass = 1, Berries = 2, Oak = 3, FarTree = 4, Bridge = 5, Mound = 6, GuardedChest = 7, FarChest = 8, Tent = 9;
-    public const int Fence = 20200, Cart = 20210, Hen = 20013, Arch = 20209, Field = 20018, Gazebo = 20168;
+    public const int Fence = 20200, Cart = 20210, Hen = 20013, Arch = 20209, Field = 20018, Gazebo = 20168, Bed = 20033, WildPatch = 20028;
 
     public static void Write(string folder, Action<string, object> save)
     {
@@ -34,6 +34,8 @@ internal static class TestMap
                 new() { id = Field, size_x = 2, size_y = 2, tag = 1, price_type = ItemIds.Gold, price = [10, 20, 30], unlock = [1, 2], max_num = [1, 3], stage_cost = { new() } },
                 Building(Hen, price: 100, kind: BuildType.Poultry),
                 Building(Arch, price: 301),
+                new() { id = Bed, type = (int)BuildType.Plant, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], storable = 1, compose_item_id = [TestContent.Wheat, TestContent.Bread], compose_item_num = [4, 1] },
+                new() { id = WildPatch, type = (int)BuildType.PlantMine, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], compose_item_id = [30014], compose_item_num = [1] },
                 new() { id = Gazebo, size_x = 2, size_y = 2, storable = 1 },
             },
         });
