@@ -60,6 +60,22 @@ public sealed class MapPlayTests
     }
 
     [Fact]
+    public void Two_people_work_side_by_side_and_who_is_done_first_takes_the_next()
+    {
+        using var game = new GameFixture().Login();
+        game.Give(Shared.ItemIds.Exp, 3295);
+        var map = GoHome();
+        Headless.Until(() => map.CurControlActorList.Count == 2);
+        var people = map.CurControlActorList.ConvertAll(id => (ActorGameObject)map.GetActorObjectData(id)!.mBaseGameObject!);
+        var trees = map.DictSceneObjData.Values.Where(it => it.IsCanMine() && !it.IsInFog()).OrderBy(it => it.logic_pos.DistanceTo(people[0].GetLogicPosition())).Take(3).ToArray();
+
+        foreach (var tree in trees) map.NoticeActorMine(tree);
+        Assert.All(people, it => Assert.True(it.IsMining));
+        Headless.Until(() => map.GetGameObjectData(trees[2].id) == null, 100);
+        Assert.All(trees, it => Assert.Null(map.GetGameObjectData(it.id)));
+    }
+
+    [Fact]
     public void What_has_grown_on_a_building_is_harvested()
     {
         using var game = new GameFixture().Login();

@@ -68,6 +68,19 @@ public sealed class MapRecordTests() : MapTest(16, 16)
     }
 
     [Fact]
+    public void What_something_stood_in_front_of_is_free_as_soon_as_that_has_gone()
+    {
+        var (thorns, chest) = (Put(Bush, 1, 1), Put(Chest, 2, 1));
+        chest.lock_gameobject_ids = [0, thorns.id];
+        var looks = new Node("lid", chest.mBaseGameObject!.Node).Add<SpriteRenderer>();
+        var touched = looks.Node.Add<HitShape>();
+        chest.mBaseGameObject.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
+        Assert.False(touched.Enabled);
+        Map.DestroyGameObject(thorns.id, now: false);
+        Assert.True(touched.Enabled);
+    }
+
+    [Fact]
     public void Orders_leave_room_for_parts_and_change_once_a_frame()
     {
         var (far, near, path) = (Put(Bush, 5, 1), Put(Bush, 2, 1), Put(Path, 8, 8));

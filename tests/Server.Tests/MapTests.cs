@@ -119,6 +119,19 @@ public class MapTests : ServerTest
     }
 
     [Fact]
+    public async Task What_is_cleared_or_opened_can_turn_into_other_things_and_change_others()
+    {
+        var dug = await Mine(Barrow, 2);
+        Assert.Equal([Barrow, Tent], dug.Get<MapDelete>("map_delete")!.ItemIdLists!);
+        var left = dug.Get<MapData>("map_change")!.mapItems;
+        Assert.Equal([(Gazebo, 0, 3, 3), (2, 80002, 3, 3), (30001, 0, 0, 0)], left.Select(it => (it.ResourceId, it.ChestId, it.X, it.Y)));
+
+        var grass = Assert.Single((await OpenChest(left[1].ItemId)).Get<MapData>("map_change")!.mapItems);
+        Assert.Equal((30001, 1), (grass.ResourceId, grass.LeftCost));
+        Assert.Equal(200, (await Mine(grass.ItemId, 1)).Code);
+    }
+
+    [Fact]
     public async Task Maps_open_with_the_level_and_stay_as_they_were_left()
     {
         Assert.Equal(400, (await Enter(3)).Code);

@@ -5,7 +5,7 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>Six pieces of fog in a row, from clear ground on the left to a shore on the right. Each map is the same.</summary>
 internal static class TestMap
 {
-    public const int Grass = 1, Berries = 2, Oak = 3, FarTree = 4, Bridge = 5, Mound = 6, GuardedChest = 7, FarChest = 8, Tent = 9;
+    public const int Grass = 1, Berries = 2, Oak = 3, FarTree = 4, Bridge = 5, Mound = 6, GuardedChest = 7, FarChest = 8, Tent = 9, Barrow = 10;
     public const int Fence = 20200, Cart = 20210, Hen = 20013, Arch = 20209, Field = 20018, Gazebo = 20168, Bed = 20033, WildPatch = 20028;
 
     public static void Write(string folder, Action<string, object> save)
@@ -21,6 +21,7 @@ internal static class TestMap
                     id = 30060, kind = 1, mine_type = 5, cost = 3, repair_time = 3600,
                     output_id = [TestContent.Wheat], output_num = [2], output_num_upper = [4],
                 },
+                new() { id = 30101, size_x = 1, size_y = 1, mine_type = 1, cost = 2, change_id = [0, 0, Fence], change_to_id = [Gazebo, 80002, 30001], chest_model_id = [0, 2] },
                 new() { id = 30100, size_x = 1, size_y = 1, mine_type = 1, cost = 2, unlock_fog = 1, change_to_id = [80001] },
             },
         });
@@ -39,10 +40,14 @@ internal static class TestMap
                 new() { id = Gazebo, size_x = 2, size_y = 2, storable = 1 },
             },
         });
-        save("MapChestModel", new MapChestModelList { configs = { new() { id = 1, size_x = 1, size_y = 1 } } });
+        save("MapChestModel", new MapChestModelList { configs = { new() { id = 1, size_x = 1, size_y = 1 }, new() { id = 2, size_x = 1, size_y = 1 } } });
         save("MapChest", new MapChestList
         {
-            configs = { new() { id = 80001, show_model_id = 1, output_id = [ItemIds.Gold, TestContent.Wheat], output_num = [50, 1] } },
+            configs =
+            {
+                new() { id = 80001, show_model_id = 1, output_id = [ItemIds.Gold, TestContent.Wheat], output_num = [50, 1] },
+                new() { id = 80002, show_model_id = 1, output_id = [ItemIds.Gold], output_num = [50], change_to_id = [30001] },
+            },
         });
 
         Directory.CreateDirectory($"{folder}/SavedMap");
@@ -57,6 +62,7 @@ internal static class TestMap
                     { "id": {{GuardedChest}}, "type": 4, "resource_id": 1, "chest_id": 80001, "logic_pos": { "x": 0, "y": 3 }, "lock_gameobject_id": {{Grass}} },
                     { "id": {{Tent}}, "type": 2, "resource_id": 20200, "logic_pos": { "x": 0, "y": 0 } },
                     { "id": {{Mound}}, "type": 1, "resource_id": 30100, "logic_pos": { "x": 2, "y": 2 } },
+                    { "id": {{Barrow}}, "type": 1, "resource_id": 30101, "logic_pos": { "x": 3, "y": 3 } },
                     { "id": {{Oak}}, "type": 1, "resource_id": 30014, "logic_pos": { "x": 5, "y": 0 } },
                     { "id": {{FarTree}}, "type": 1, "resource_id": 30001, "logic_pos": { "x": 13, "y": 1 } },
                     { "id": {{FarChest}}, "type": 4, "resource_id": 1, "chest_id": 80001, "logic_pos": { "x": 14, "y": 1 } },

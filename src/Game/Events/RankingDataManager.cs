@@ -5,6 +5,9 @@ public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
 {
     private bool is_asking;
 
+    /// <summary>Bundle and asset of what is collected for it; none while no ranking runs.</summary>
+    public string[] GetPointIcon() => [];
+
     /// <summary>One question at a time.</summary>
     public void RequestRankingInfo()
     {

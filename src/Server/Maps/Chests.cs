@@ -17,6 +17,7 @@ internal static class Chests
 
         call.Drop(DropOutType.Chest, row.output_id.Zip(row.output_num, (id, count) => new StructIDNum { ItemId = id, ItemNum = count }));
         map.Remove(chest);
+        call.Transform(map, chest, [], row.change_to_id, row.chest_model_id);
         call.Happened(new ChestOpened(map_id, chest.ChestId));
     }
 }

@@ -49,6 +49,8 @@ internal static class Mining
         call.DropFrom(row);
         if (row.unlock_fog > 0)
             map.OpenFog(target);
+        foreach (var building in map.Items.Where(it => row.change_id.Contains(it.ResourceId) && call.Tables.MapBuilding.Find(it.ResourceId)?.unlock_fog > 0))
+            map.OpenFog(building);
 
         call.Happened(new Mined(map.Id, target.ResourceId, target.ItemId));
 
@@ -60,7 +62,6 @@ internal static class Mining
             return;
         }
         map.Remove(target);
-        for (var i = 0; i < row.change_to_id.Length; i++)
-            map.PutChest(call.Tables.MapChest.Find(row.change_to_id[i])!, new(target.X, target.Y));
+        call.Transform(map, target, row.change_id, row.change_to_id, row.chest_model_id);
     }
 }

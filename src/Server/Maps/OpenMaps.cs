@@ -45,7 +45,16 @@ internal static class OpenMaps
             var open = new MapInfoList();
             open.MapInfoes.AddRange(call.Tables.MapIds.Where(call.IsMapOpen)
                 .Select(id => visited.Find(it => it.MapId == id) ?? new MapInfo { MapId = id, MapState = MapStatus.UnLocked }));
+            foreach (var map in open.MapInfoes)
+                map.MainActors = call.MainActorsOf(map.MapId);
             call.Reply("map_info_list", open);
+        }
+
+        /// <summary>Whom the player leads there: from some level on two, who work side by side.</summary>
+        private string MainActorsOf(int mapId)
+        {
+            var first = call.Tables.Map.Find(mapId)!.player_id;
+            return call.Tables.Number("second_actor_level") is > 0 and var level && call.Player.Level >= level ? $"{first}|{call.Tables.Number("second_actor_id")}" : $"{first}";
         }
     }
 }

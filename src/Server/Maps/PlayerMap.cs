@@ -91,6 +91,9 @@ internal sealed class PlayerMap
     public MapItem PutChest(MapChestConfig chest, Cell at) =>
         Add(new() { ResourceId = chest.show_model_id, ResourceType = (int)OBJECT_TYPE.CHEST, ChestId = chest.id }, at);
 
+    public MapItem PutResource(MapResourceConfig resource, Cell at) =>
+        Add(new() { ResourceId = resource.id, ResourceType = (int)OBJECT_TYPE.RESOURCE, LeftCost = resource.cost }, at);
+
     /// <summary>An id that nothing on this map has or ever had.</summary>
     public int NewId() => Math.Max(1_000_000, items.Keys.Concat(gone.ItemIdLists ?? []).Max() + 1);
 

@@ -81,7 +81,9 @@ public static class EventConfig
     public const string MESSAGE_BOARD_INFO = nameof(MESSAGE_BOARD_INFO);
     public const string MESSAGE_BOARD_TOTAL_INFO = nameof(MESSAGE_BOARD_TOTAL_INFO);
     public const string MESSAGE_PRAISE_USER_INFO = nameof(MESSAGE_PRAISE_USER_INFO);
-    public const string MESSAGE_PRAISE_UPDATE = nameof(MESSAGE_PRAISE_UPDATE);
+
+    /// <summary>The same event: whoever shows who likes something shows how many do.</summary>
+    public const string MESSAGE_PRAISE_UPDATE = MESSAGE_PRAISE_USER_INFO;
     public const string ACTIVITY_SHOP_INFO_UPDATE = nameof(ACTIVITY_SHOP_INFO_UPDATE);
     public const string PUZZLE_INFO_UPDATE = nameof(PUZZLE_INFO_UPDATE);
     public const string HOME_MESSAGE_BOARD = nameof(HOME_MESSAGE_BOARD);

@@ -38,6 +38,8 @@ public sealed partial class ActorGameObject
         StopRoutines();
         RecordCurActorPos();
         SetActorAnim(ActorAnimEnum.None);
+        // it may have been on its way through the air
+        SetAlpha(1);
         TellWalking(false);
     }
 

@@ -13,6 +13,9 @@ internal sealed class MainActors(MapManager map)
     /// <summary>Who goes where the player taps.</summary>
     public ActorGameObject? Leader => leader?.mBaseGameObject as ActorGameObject;
 
+    /// <summary>Who has nothing to do: rather whose turn it is.</summary>
+    public ActorGameObject? Idle => Leader is { IsMining: false } leader ? leader : Ids.ConvertAll(Find).Find(static it => it is { IsMining: false });
+
     public static List<int> IdsOf(int map_id)
     {
         var named = (MapChapterDataManager.Instance.GetMapInfo(map_id)?.MainActors ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries);
@@ -72,10 +75,12 @@ internal sealed class MainActors(MapManager map)
     /// <summary>Everybody puts the tools down.</summary>
     public void CancelWork()
     {
-        foreach (int id in Ids) (map.GetActorObjectData(id)?.mBaseGameObject as ActorGameObject)?.CancelMineHandler();
+        foreach (int id in Ids) Find(id)?.CancelMineHandler();
     }
 
     public void Forget() => leader = null;
+
+    private ActorGameObject? Find(int id) => map.GetActorObjectData(id)?.mBaseGameObject as ActorGameObject;
 
     private void Place(BaseGameObject actor, Cell position)
     {

@@ -14,12 +14,14 @@ public sealed partial class CameraController : Component
     public int CameraBoundsOffset = 12;
     public int min_size = 5, max_size = 12;
 
-    private Camera scene_camera = null!;
     private float camera_size;
     // the size that a running zoom ends with: the view must not jerk when it gets there
     private float moveZPos;
 
     public static CameraController? Instance { get; private set; }
+
+    /// <summary>Shows the map.</summary>
+    public Camera scene_camera { get; private set; } = null!;
 
     public float CameraSize
     {

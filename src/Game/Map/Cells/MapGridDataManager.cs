@@ -39,7 +39,8 @@ public sealed class MapGridDataManager
                 cell.Free();
             }
         bool shared = false;
-        foreach (var obj in MapManager.Instance.DictSceneObjData.Values) shared |= Enter(obj);
+        foreach (var obj in MapManager.Instance.DictSceneObjData.Values)
+            if (obj.mBaseGameObject is not { IsBeingPlaced: true }) shared |= Enter(obj);
         AStar_Grid.Refresh();
         return shared;
     }

@@ -75,11 +75,13 @@ public sealed class FogGridData(FogGridType type, int x, int y)
         fog_component?.UpdateRender(res_name, sorting_order);
         // from the end: an object that is put in its place anew goes there
         for (int i = registed_objs.Count - 1; i >= 0; i--)
-            if (i < registed_objs.Count && registed_objs[i] is { mBaseGameObject: { } shown } data) Update(data, shown, need_fade);
+            if (i < registed_objs.Count) Show(registed_objs[i], need_fade);
     }
 
-    private void Update(BaseGameObjectData data, BaseGameObject shown, bool need_fade)
+    /// <summary>Shows one of them as this fog lets it be seen.</summary>
+    public void Show(BaseGameObjectData data, bool need_fade)
     {
+        if (data.mBaseGameObject is not { } shown) return;
         // who works at the edge of the fog stands in it, and is seen all the same
         if (shown.IsCurPlayerObject()) return;
         if (fog_type == FogGridType.Full || fog_type == FogGridType.Half && data is { type: OBJECT_TYPE.CHEST, resource_id: not BeaconChest })

@@ -1,19 +1,19 @@
 namespace QuayMeadow.Game;
 
-/// <summary>Clearing the ground of one map: the actor works on one thing after the other, and the server hears of each.</summary>
+/// <summary>Clearing the ground of one map: whoever is free takes the next thing, and the server hears of each.</summary>
 internal sealed class MineQueue(MapManager map)
 {
-    // tapped while the actor was busy
+    // tapped while everybody was busy
     private readonly Queue<BaseGameObjectData> waiting = [];
-    private BaseGameObjectData? current;
+    private readonly List<BaseGameObjectData> in_work = [];
     // asked of the server, not answered yet
     private readonly List<int> asked = [];
 
-    public bool Contains(BaseGameObjectData target) => target == current || waiting.Contains(target) || asked.Contains(target.id);
+    public bool Contains(BaseGameObjectData target) => in_work.Contains(target) || waiting.Contains(target) || asked.Contains(target.id);
 
     public void Answered(int id) => asked.Remove(id);
 
-    /// <summary>Sends the actor to clear something, or lets it wait until the actor is free.</summary>
+    /// <summary>Sends somebody to clear it, or lets it wait until somebody is free.</summary>
     public void Add(BaseGameObjectData target)
     {
         if (PlayerDataManager.Instance.GetCurPower() == 0)
@@ -22,14 +22,14 @@ internal sealed class MineQueue(MapManager map)
             GemChargeView.Show(GemChargeView.GemCostType.power);
             return;
         }
-        if (map.CurPlayerGameobject is not { } actor) return;
+        if (map.CurPlayerGameobject == null || Contains(target)) return;
         target.mBaseGameObject?.SetRenderStyle(OBJ_RENDER_STYLE.TRANSPARENT);
-        if (!actor.IsMining)
+        if (map.Actors.Idle is { } actor)
         {
-            current = target;
+            in_work.Add(target);
             actor.Mine(target);
         }
-        else if (!Contains(target)) waiting.Enqueue(target);
+        else waiting.Enqueue(target);
     }
 
     /// <summary>Nothing more after what is being worked on.</summary>
@@ -42,13 +42,14 @@ internal sealed class MineQueue(MapManager map)
     /// <summary>Nothing more at all. What was asked of the server goes on.</summary>
     public void Cancel()
     {
-        current = null;
+        in_work.Clear();
         Clear();
     }
 
     /// <summary>The work is done: spends the energy and tells the server.</summary>
     public void Finish(int map_id, int id)
     {
+        in_work.RemoveAll(it => it.id == id);
         // it may have gone meanwhile
         if (map.GetGameObjectData(id) is { } data)
         {
@@ -61,6 +62,7 @@ internal sealed class MineQueue(MapManager map)
     /// <summary>The same for what has grown on a building and is ripe.</summary>
     public void Harvest(BaseGameObject? plant)
     {
+        in_work.RemoveAll(it => it == plant?.Data);
         if (plant is BuildGameObject && plant.Data.IsCanMine())
         {
             int id = plant.GetID(), power = Math.Min(PlayerDataManager.Instance.GetCurPower(), plant.Data.GetMineLeftCost());
@@ -79,7 +81,6 @@ internal sealed class MineQueue(MapManager map)
 
     private void Next()
     {
-        current = null;
         if (waiting.Count == 0) return;
         if (PlayerDataManager.Instance.GetCurPower() != 0) Add(waiting.Dequeue());
         else Clear();

@@ -42,6 +42,9 @@ public partial class BaseGameObject : Component
         return at.x >= 0 && at.x < size.x && at.y >= 0 && at.y < size.y;
     }
 
+    /// <summary>It is being placed or moved, and stands on no cell meanwhile.</summary>
+    public bool IsBeingPlaced => MapCameraController.instance?.CurEditingObj == this;
+
     /// <summary>Whether it is one of the persons that the player leads.</summary>
     public bool IsCurPlayerObject() => this is ActorGameObject && MapManager.Instance.CurControlActorList.Contains(GetConfigID());
 
@@ -71,7 +74,7 @@ public partial class BaseGameObject : Component
     public virtual void Clear()
     {
         OnClear?.Invoke();
-        SetBlockGridVisible(false);
+        if (IsBeingPlaced) SetBlockGridVisible(false);
         ReturnModel();
         _isFading = false;
     }
@@ -140,8 +143,7 @@ public partial class BaseGameObject : Component
     /// <summary>Marks on the ground, and by its own glow, whether it may stand where it is.</summary>
     public virtual bool UpdateBlockGridRender(bool force_update_mesh)
     {
-        bool edited = MapCameraController.instance?.CurEditingObj == this;
-        bool free = MapManager.Instance.GetSelectObjGridRenderer()?.UpdateGrid(GetLogicPosition(), GetSize(), AllBlocks, !edited, force_update_mesh) ?? false;
+        bool free = MapManager.Instance.GetSelectObjGridRenderer()?.UpdateGrid(GetLogicPosition(), GetSize(), AllBlocks, !IsBeingPlaced, force_update_mesh) ?? false;
         if (render_style == OBJ_RENDER_STYLE.HIGHLIGHTED) SetRenderStyle(OBJ_RENDER_STYLE.HIGHLIGHTED, free ? HIGHLIGHT_GREEN : HIGHLIGHT_RED);
         return free;
     }

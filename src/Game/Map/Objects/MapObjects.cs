@@ -38,17 +38,17 @@ internal sealed class MapObjects(MapManager map)
         created.SetModelName(data.GetResName(), call_back, force_load: false);
     }
 
+    /// <summary>What it kept the player from is free.</summary>
     public void Destroy(int id, bool now)
     {
-        if (!All.TryGetValue(id, out var data)) return;
-        if (now) MapGridDataManager.Instance.UnRegisterObject(data);
-        data.DestoryGameObject(now);
-        All.Remove(id);
+        Remove(id, now);
+        foreach (var other in All.Values)
+            if (other.IsLockedBy(id)) FogManager.Instance.GetFogGridData(other.logic_pos.x, other.logic_pos.y)?.Show(other, need_fade: false);
     }
 
     public void Clear()
     {
-        foreach (int id in All.Keys.ToArray()) Destroy(id, now: true);
+        foreach (int id in All.Keys.ToArray()) Remove(id, now: true);
         removed.Clear();
     }
 
@@ -77,6 +77,14 @@ internal sealed class MapObjects(MapManager map)
             if (data.mBaseGameObject is BuildGameObject building && building.GetBuildType() == (int)BuildType.Plant
                 && crops.GetCropsData(data.id) is { } crop && crops.GetRemainTime(crop) > 0) growing_fields.Add(data);
         return growing_fields;
+    }
+
+    private void Remove(int id, bool now)
+    {
+        if (!All.TryGetValue(id, out var data)) return;
+        if (now) MapGridDataManager.Instance.UnRegisterObject(data);
+        data.DestoryGameObject(now);
+        All.Remove(id);
     }
 
     private static BaseGameObject? Add(Node node, BaseGameObjectData data) => data.type switch

@@ -28,6 +28,8 @@ public partial class BaseGameObjectData
         return false;
     }
 
+    public bool IsLockedBy(int other) => other > 0 && (lock_gameobject_id == other || lock_gameobject_ids?.Contains(other) == true);
+
     /// <summary>The main task that keeps the player from it; 0 = none.</summary>
     public int LockingTask()
     {

@@ -92,7 +92,7 @@ internal sealed class MapTaps(MapManager map)
     private void TapFloor(Cell pos)
     {
         map.SelectResObject(null, show_nearby: true);
-        if (map.CurPlayerGameobject is not { } actor || FogManager.Instance.IsFog(pos.x / 4, pos.y / 4)) return;
+        if (map.Actors.Idle is not { } actor || FogManager.Instance.IsFog(pos.x / 4, pos.y / 4)) return;
         var grid = MapGridDataManager.Instance;
         if (grid.GetGridBlockType(pos.x, pos.y) != BlockType.None && grid.GetRegistObj(pos.x, pos.y)?.IsWalkable() != true) return;
         actor.Move(pos, WalkSpeed);
@@ -117,5 +117,6 @@ internal sealed class MapTaps(MapManager map)
         }
         float height = target.GetHUDWorldPosition().Y - map.Logic2WorldPos(pos.x, pos.y).Y;
         CameraController.Instance?.TweenCameraForShowingObjInEdge(new(pos.x, pos.y), EdgeOfScreen, EdgeCells, height);
+        GuideArrow.Hide(false);
     }
 }

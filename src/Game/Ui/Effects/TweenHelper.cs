@@ -8,6 +8,9 @@ public static class TweenHelper
     public static void DOMoveParabola(Node target, Vector3 endValue, float duration, bool snapping = false, Action? onComplete = null) =>
         Throw(Tween.MoveX(target, endValue.X, duration), Tween.MoveY(target, endValue.Y, duration), snapping, onComplete);
 
+    public static void DOMoveParabola(Node target, float x, float y, float z, float duration, bool snapping = false, Action? onComplete = null) =>
+        DOMoveParabola(target, new(x, y, z), duration, snapping, onComplete);
+
     /// <summary>The same below the parent.</summary>
     public static void DOLocalMoveParabola(Node target, Vector3 endValue, float duration, bool snapping = false) =>
         Throw(Tween.LocalMoveX(target, endValue.X, duration), Tween.LocalMoveY(target, endValue.Y, duration), snapping, null);

@@ -146,6 +146,18 @@ public sealed class UIItemAnimationManager
         Tween.LocalMove(icon.Node, default, 1).Ease(Ease.Linear).OnDone(icon.GiveBack);
     });
 
+    /// <summary>A point for the ranking flies from one point of the world to another.</summary>
+    public void PlayMarathonRewards(Vector3 from, Vector3 to, Action? onComplete = null) => FlyingIcon.Take(claim_item_ani_name, Front, icon =>
+    {
+        icon.Show(RankingDataManager.Instance.GetPointIcon());
+        icon.Node.Position = from;
+        Tween.Move(icon.Node, to, 1).Ease(Ease.Linear).OnDone(() =>
+        {
+            icon.GiveBack();
+            onComplete?.Invoke();
+        });
+    }, onComplete);
+
     /// <summary>An item falls from the middle of the screen to its place.</summary>
     public void PlayPrizeRewards(int reward_id, bool is_prize) => FlyingIcon.Take(claim_item_ani_name, Front, icon =>
     {
