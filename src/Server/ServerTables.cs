@@ -13,8 +13,10 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, MapConfig> Map { get; } = MapConfig.Open(readFile);
     public Table<int, MapResourceConfig> MapResource { get; } = MapResourceConfig.Open(readFile);
     public Table<int, MapBuildingConfig> MapBuilding { get; } = MapBuildingConfig.Open(readFile);
+    public Table<int, MapBuildingCostConfig> MapBuildingCost { get; } = MapBuildingCostConfig.Open(readFile);
     public Table<int, MapChestConfig> MapChest { get; } = MapChestConfig.Open(readFile);
     public Table<int, MapChestModelConfig> MapChestModel { get; } = MapChestModelConfig.Open(readFile);
+    public Table<int, NPCConfig> NPC { get; } = NPCConfig.Open(readFile);
     public Table<int, RoleLevelConfig> RoleLevel { get; } = RoleLevelConfig.Open(readFile);
     public Table<int, PaymentConfig> Payment { get; } = PaymentConfig.Open(readFile);
     public Table<int, GemBuyingConfig> GemBuying { get; } = GemBuyingConfig.Open(readFile);
@@ -30,6 +32,9 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
 
     /// <summary>A global constant; one that is missing or no number counts as 0.</summary>
     public int Number(string key) => GlobalConfig.Number(Global.Find(key));
+
+    /// <summary>A global constant that is a list.</summary>
+    public int[] Numbers(string key) => GlobalConfig.Numbers(Global.Find(key));
 
     /// <summary>The files of a map, or null when the game came without them.</summary>
     public MapFile? FindMap(int mapId)

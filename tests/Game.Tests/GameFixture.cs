@@ -57,6 +57,15 @@ public sealed class GameFixture : IDisposable
         return this;
     }
 
+    /// <summary>Travels to a map and waits until the player stands there.</summary>
+    public static MapManager Enter(int mapId = MapManager.HomeMap)
+    {
+        var map = MapManager.Instance;
+        MapFileUpdateManager.Instance.LoadMap(mapId, () => map.LoadMap(mapId, 0));
+        Headless.Until(() => map.CurMapId == mapId && map.CurPlayerGameobject != null && !map.is_loading, 10);
+        return map;
+    }
+
     /// <summary>Puts a newer version on the server: the game's files, some of them changed.</summary>
     public void Publish(string version, params (string Path, byte[] Bytes)[] changes)
     {

@@ -13,7 +13,7 @@ public sealed class MapPlayTests
     public void From_the_first_tree_to_a_chest_at_the_edge_of_the_fog_and_all_is_still_so_the_next_day()
     {
         using var game = new GameFixture().Login();
-        var map = GoHome();
+        var map = GameFixture.Enter();
         var (player, bag) = (PlayerDataManager.Instance, BagDataManager.Instance);
         var (energy, wood) = (player.GetCurPower(), bag.GetItemCountById(Wood));
         var here = map.CurPlayerGameobject!.GetLogicPosition();
@@ -36,7 +36,7 @@ public sealed class MapPlayTests
         energy = player.GetCurPower();
         game.Restart();
         game.Login();
-        Assert.Equal(left, GoHome().DictSceneObjData.Keys.Order());
+        Assert.Equal(left, GameFixture.Enter().DictSceneObjData.Keys.Order());
         Assert.Equal(fog, FogManager.Instance.GetFogData());
         Assert.Equal(energy, PlayerDataManager.Instance.GetCurPower());
     }
@@ -45,7 +45,7 @@ public sealed class MapPlayTests
     public void A_double_tap_clears_what_it_hit_though_the_view_moves_on_between()
     {
         using var game = new GameFixture().Login();
-        var map = GoHome();
+        var map = GameFixture.Enter();
         var tree = Nearest(map.CurPlayerGameobject!.GetLogicPosition(), OBJECT_TYPE.RESOURCE, it => it.resource_id == Sapling && !it.IsInFog());
         var camera = Camera.Main!;
         var crown = tree.mBaseGameObject!.GetBaseWorldPos() + new Vector3(0, 0.8f, 0);
@@ -64,7 +64,7 @@ public sealed class MapPlayTests
     {
         using var game = new GameFixture().Login();
         game.Give(Shared.ItemIds.Exp, 3295);
-        var map = GoHome();
+        var map = GameFixture.Enter();
         Headless.Until(() => map.CurControlActorList.Count == 2);
         var people = map.CurControlActorList.ConvertAll(id => (ActorGameObject)map.GetActorObjectData(id)!.mBaseGameObject!);
         var trees = map.DictSceneObjData.Values.Where(it => it.IsCanMine() && !it.IsInFog()).OrderBy(it => it.logic_pos.DistanceTo(people[0].GetLogicPosition())).Take(3).ToArray();
@@ -79,7 +79,7 @@ public sealed class MapPlayTests
     public void What_has_grown_on_a_building_is_harvested()
     {
         using var game = new GameFixture().Login();
-        var map = GoHome();
+        var map = GameFixture.Enter();
         var patch = new BaseGameObjectData { id = map.GetUniqueID(), type = OBJECT_TYPE.BUILD, resource_id = 20028, logic_pos = map.CurPlayerGameobject!.GetLogicPosition() };
         map.CreateMapGameObject(patch, null);
         CropsDataManager.Instance.UpdateCropsData(new() { ItemId = patch.id, CropId = 30064, LeftCost = 6 });
@@ -99,13 +99,5 @@ public sealed class MapPlayTests
         var map = MapManager.Instance;
         for (int i = 0; i < 2; i++) map.OnClickSceneObj(target.mBaseGameObject!, true, false);
         Headless.Until(() => map.GetGameObjectData(target.id) == null, 100);
-    }
-
-    private static MapManager GoHome()
-    {
-        var map = MapManager.Instance;
-        MapFileUpdateManager.Instance.LoadMap(MapManager.HomeMap, () => map.LoadMap(MapManager.HomeMap, 0));
-        Headless.Until(() => map.CurPlayerGameobject != null && !map.is_loading, 10);
-        return map;
     }
 }

@@ -5,7 +5,7 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>Six pieces of fog in a row, from clear ground on the left to a shore on the right. Each map is the same.</summary>
 internal static class TestMap
 {
-    public const int Grass = 1, Berries = 2, Oak = 3, FarTree = 4, Bridge = 5, Mound = 6, GuardedChest = 7, FarChest = 8, Tent = 9, Barrow = 10;
+    public const int Grass = 1, Berries = 2, Oak = 3, FarTree = 4, Bridge = 5, Mound = 6, GuardedChest = 7, FarChest = 8, Tent = 9, Barrow = 10, Marla = 11;
     public const int Fence = 20200, Cart = 20210, Hen = 20013, Arch = 20209, Field = 20018, Gazebo = 20168, Bed = 20033, WildPatch = 20028;
 
     public static void Write(string folder, Action<string, object> save)
@@ -29,7 +29,7 @@ internal static class TestMap
         {
             configs =
             {
-                new() { id = 20152, unlock_fog = 1 },
+                new() { id = 20152, unlock_fog = 1, stage_cost = { new() { Items = [1, 2] }, new() { Items = [2] } }, rewards = [10, 20] },
                 Building(Fence, price: 5),
                 new() { id = Cart, size_x = 2, size_y = 1, tag = 6, price_type = ItemIds.Gem, price = [2], rotatable = 1 },
                 new() { id = Field, size_x = 2, size_y = 2, tag = 1, price_type = ItemIds.Gold, price = [10, 20, 30], unlock = [1, 2], max_num = [1, 3], stage_cost = { new() } },
@@ -40,6 +40,11 @@ internal static class TestMap
                 new() { id = Gazebo, size_x = 2, size_y = 2, storable = 1 },
             },
         });
+        save("MapBuildingCost", new MapBuildingCostList
+        {
+            configs = { new() { id = 1, cost_ids = [TestContent.Wheat], cost_nums = [2] }, new() { id = 2, cost_ids = [TestContent.Wheat, TestContent.Bread], cost_nums = [1, 1] } },
+        });
+        save("NPC", new NPCList { configs = { new() { id = 201, item_cost = 1, get_exp = 3 } } });
         save("MapChestModel", new MapChestModelList { configs = { new() { id = 1, size_x = 1, size_y = 1 }, new() { id = 2, size_x = 1, size_y = 1 } } });
         save("MapChest", new MapChestList
         {
@@ -66,7 +71,8 @@ internal static class TestMap
                     { "id": {{Oak}}, "type": 1, "resource_id": 30014, "logic_pos": { "x": 5, "y": 0 } },
                     { "id": {{FarTree}}, "type": 1, "resource_id": 30001, "logic_pos": { "x": 13, "y": 1 } },
                     { "id": {{FarChest}}, "type": 4, "resource_id": 1, "chest_id": 80001, "logic_pos": { "x": 14, "y": 1 } },
-                    { "id": {{Bridge}}, "type": 2, "resource_id": 20152, "logic_pos": { "x": 17, "y": 1 } }
+                    { "id": {{Bridge}}, "type": 2, "resource_id": 20152, "status": 1, "logic_pos": { "x": 17, "y": 1 } },
+                    { "id": {{Marla}}, "type": 5, "resource_id": 201, "status": 1, "logic_pos": { "x": 0, "y": 2 } }
                   ]
                 }
                 """);

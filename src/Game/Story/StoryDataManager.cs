@@ -3,6 +3,8 @@ namespace QuayMeadow.Game;
 /// <summary>The story that plays, and what it waits for.</summary>
 public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
 {
+    private readonly Queue<Action> button_click_callback = [];
+
     /// <summary>Name of the node that must be clicked next; empty for none.</summary>
     public string current_button_name = "";
 
@@ -41,6 +43,19 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
     /// <summary>Starts the story that lay under opened fog.</summary>
     public void CheckOpenFogTriggered(int story_id) { }
 
+    /// <summary>Starts the story that has waited for a building to come so far; false when there is none.</summary>
+    /// <param name="building_id">its row</param>
+    /// <param name="status">the step that it has reached</param>
+    public bool CheckBuildBuildingStory(int building_id, int status) => false;
+
+    /// <summary>Keeps something that a button has asked for until the current step lets it happen.</summary>
+    public void PushButtonCallback(Action callback) => button_click_callback.Enqueue(callback);
+
+    public void PopButtonCallback()
+    {
+        if (button_click_callback.TryDequeue(out var callback)) callback();
+    }
+
     /// <summary>Whether the story lets the player tap an object.</summary>
     public bool CheckCanClickSceneObject(BaseGameObject target) => true;
 
@@ -68,12 +83,14 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
     }
 
     /// <summary>Tells the server, with the action that the current step waits for, that the step is done.</summary>
-    public void AddStepTo(Form form)
+    /// <returns>whether there is such a step</returns>
+    public bool AddStepTo(Form form)
     {
-        if (current_story_config == null || GetCurrentStory() is not { } story || story.GetCurrentTrigger() is not { save_end_trigger: true }) return;
+        if (current_story_config == null || GetCurrentStory() is not { } story || story.GetCurrentTrigger() is not { save_end_trigger: true }) return false;
         form.Add("p_node", current_story_config.id);
         form.Add("s_node", story.current_trigger_index);
         form.Add("is_finish", 1);
+        return true;
     }
 }
 

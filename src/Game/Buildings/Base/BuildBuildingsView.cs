@@ -1,7 +1,106 @@
 namespace QuayMeadow.Game;
 
-/// <summary>What the next step of a building takes.</summary>
+/// <summary>What the next step of a building takes, or what somebody on the map asks for.</summary>
 public sealed class BuildBuildingsView : LayoutBase
 {
-    public static void Show(BaseGameObjectData data) => GUIManager.Instance.ShowLayout(LayoutType.BuildBuildingsView);
+    private const float TitleDelay = 0.2f, SwellSeconds = 0.07f, SettleSeconds = 0.04f, Swell = 1.1f;
+
+    /// <summary>What the build button does.</summary>
+    public Action? OkFunc;
+    public Node mask, btn_close;
+    public Label lblTitle, lblDesc, lblStatus, lblReward, lblBuild;
+    public RawImage texIcon;
+    public Node btnBuild;
+    public BuildBuildingConditionItem[] conditions;
+
+    /// <summary>Null while it speaks for a person.</summary>
+    [Unbound] public BaseGameObjectData? targetData;
+
+    // one showing builds once
+    private bool is_upgrade_lock;
+
+    public static void Show(BaseGameObjectData targetData) => GUIManager.Instance.ShowLayout<BuildBuildingsView>(view => view.SetData(targetData));
+
+    /// <param name="npc_config">who asks</param>
+    /// <param name="task_config">the task behind it</param>
+    /// <param name="id">the person's, on the map</param>
+    public static void Show(NPCConfig npc_config, TaskSubConfig task_config, int id) =>
+        GUIManager.Instance.ShowLayout<BuildBuildingsView>(view => view.SetData(npc_config, task_config, id));
+
+    public void SetData(BaseGameObjectData targetBuilding)
+    {
+        (targetData, OkFunc) = (targetBuilding, RequestBuildBuilding);
+        lblStatus.Node.Active = true;
+        Refresh();
+    }
+
+    /// <inheritdoc cref="Show(NPCConfig, TaskSubConfig, int)"/>
+    public void SetData(NPCConfig npc_config, TaskSubConfig task_config, int id)
+    {
+        targetData = null;
+        lblStatus.Node.Active = false;
+        lblTitle.Text = UtilsFunc.I18n(npc_config.name);
+        texIcon.SetTexture(npc_config.icon);
+        lblReward.Text = $"+{npc_config.get_exp}";
+        SetBuildCost(MapBuildingCostConfig.GetRow(npc_config.item_cost), 0);
+        OkFunc = () => NetworkManager.Instance.Request("npc_turn_in", new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", id } });
+    }
+
+    public override void OnShow()
+    {
+        Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
+        Listen(EventConfig.MAP_INFO_UPDATE, Refresh);
+        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+        is_upgrade_lock = false;
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(btnBuild).onClick = _ =>
+        {
+            OkFunc?.Invoke();
+            Hide();
+        };
+        lblTitle.Node.Scale = default;
+        new Sequence().Interval(TitleDelay).Append(Tween.Scale(lblTitle.Node, Swell, SwellSeconds)).Append(Tween.Scale(lblTitle.Node, 1, SettleSeconds));
+    }
+
+    public override void OnHide() => MainMenuView.Show(false);
+
+    public override bool OnBack()
+    {
+        Hide();
+        return true;
+    }
+
+    public void Refresh()
+    {
+        if (targetData == null) return;
+        if (MapManager.Instance.GetGameObjectData(targetData.id) is not { status: not 0 } current || MapBuildingConfig.GetRow(current.resource_id) is not { } row)
+        {
+            Hide();
+            return;
+        }
+        targetData = current;
+        var steps = MapBuildingManager.Instance.StepsOf(row);
+        lblTitle.Text = UtilsFunc.I18n(row.name);
+        texIcon.SetTexture(row.icon);
+        lblReward.Text = $"+{steps.RewardOf(current.status)}";
+        lblStatus.Text = UtilsFunc.I18n("ui.stage.title", current.status, steps.Count);
+        SetBuildCost(MapBuildingCostConfig.GetRow(steps.CostOf(current.status)), row.is_track_display);
+    }
+
+    /// <param name="costConfig">without one the view stays as it is</param>
+    /// <param name="is_track_display">1: the player is to find the goods alone</param>
+    public void SetBuildCost(MapBuildingCostConfig? costConfig, int is_track_display)
+    {
+        if (costConfig == null) return;
+        lblDesc.Text = UtilsFunc.I18n(costConfig.desc);
+        lblBuild.Text = UtilsFunc.I18n(costConfig.btn_desc);
+        btnBuild.Active = BuildBuildingConditionItem.Fill(conditions, costConfig, is_track_display == 1);
+    }
+
+    public void RequestBuildBuilding()
+    {
+        if (is_upgrade_lock || targetData == null) return;
+        is_upgrade_lock = true;
+        new BuildingStep(targetData).Send();
+    }
 }

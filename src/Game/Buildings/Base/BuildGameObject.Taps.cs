@@ -96,9 +96,7 @@ public partial class BuildGameObject
 
     private bool IsPlain => GetType() == typeof(BuildGameObject);
 
-    private bool HasStepsToPay =>
-        m_data.status != 0 && (BuildType)GetBuildType() is not (BuildType.Decorate or BuildType.IslandShip)
-        && (MapBuildingManager.Instance.CanSeparateLevelBuild(build_config) ? build_config.level_stage_cost : build_config.stage_cost).Count > 0;
+    private bool HasStepsToPay => m_data.status != 0 && build_config.IsBuiltInSteps;
 
     private bool MayBeMoved()
     {

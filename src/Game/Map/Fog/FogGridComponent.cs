@@ -1,29 +1,24 @@
 namespace QuayMeadow.Game;
 
-/// <summary>What hides one tile: a cloud while the fog is thick, a veil of mist over the ground while it is thin.</summary>
+/// <summary>The cloud over one tile: there as long as the fog is thick, then it fades away.</summary>
 public sealed class FogGridComponent : Component
 {
-    private const string Bundle = "map_fog_bundle", Mist = "m_f_mist";
+    private const string Bundle = "map_fog_bundle";
     private const float FadeSeconds = 0.6f;
 
     private Node? fog_renderer;
-    // what is shown, or is on its way
-    private string shown = "";
+    private bool awaited;
 
     [Unbound] public FogGridData fog_data = null!;
 
     public void UpdateRender(string res_name, int sorting_order)
     {
-        string wanted = fog_data.GetFogType() switch
+        if (fog_data.GetFogType() != FogGridType.Full) FadeOnDestroyFog(res_name);
+        else if (fog_renderer == null && !awaited)
         {
-            FogGridType.Full => res_name,
-            FogGridType.Half => Mist,
-            _ => "",
-        };
-        if (wanted == shown) return;
-        FadeOnDestroyFog(shown);
-        shown = wanted;
-        if (wanted != "") ObjectPoolManager.Instance().GetObject(Bundle, wanted, cloud => OnCloud(cloud, wanted, sorting_order), is_ui: false);
+            awaited = true;
+            ObjectPoolManager.Instance().GetObject(Bundle, res_name, cloud => OnCloud(cloud, res_name, sorting_order), is_ui: false);
+        }
     }
 
     /// <summary>The next cloud may come while this one still fades.</summary>
@@ -48,18 +43,18 @@ public sealed class FogGridComponent : Component
     }
 
     /// <summary>The map goes: the cloud is kept for the next one.</summary>
-    public void Clear()
+    public void Clear(string res_name)
     {
-        if (fog_renderer != null) Return(fog_renderer, shown);
+        if (fog_renderer != null) Return(fog_renderer, res_name);
         fog_renderer = null;
         Node.Destroy();
     }
 
     private void OnCloud(Node? cloud, string res_name, int sorting_order)
     {
+        awaited = false;
         if (cloud == null) return;
-        // the fog may have changed again, even back to what was asked for before
-        if (Destroyed || shown != res_name || fog_renderer != null)
+        if (Destroyed || fog_data.GetFogType() != FogGridType.Full)
         {
             Return(cloud, res_name);
             return;

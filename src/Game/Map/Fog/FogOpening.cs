@@ -19,9 +19,15 @@ public sealed class FogOpening
     {
         if (MapResourceConfig.GetRow(resource.resource_id) is not { } row) return;
         if (row.unlock_fog >= 1) From(resource);
-        foreach (int building in row.change_id)
-            if (MapBuildingConfig.GetRow(building) is { unlock_fog: not 0 }
-                && MapManager.Instance.GetObjectDataByResourceID(building, find_in_fog: false, out _) is { } changed) From(changed);
+        FromChanged(row.change_id);
+    }
+
+    /// <summary>Opens what a building keeps under fog until it is finished. One that turns into a resource keeps it further.</summary>
+    public void FromFinished(BaseGameObjectData building)
+    {
+        if (MapBuildingConfig.GetRow(building.resource_id) is not { } row) return;
+        if (row.unlock_fog == 0) FromChanged(row.change_id);
+        else if (MapResourceConfig.GetRow(row.TurnsInto) == null) From(building);
     }
 
     /// <summary>Tells the server, if any fog has opened.</summary>
@@ -38,5 +44,12 @@ public sealed class FogOpening
     {
         foreach (var tile in tiles) FogManager.Instance.SetFog(tile.x, tile.y, false, true, true);
         FogManager.Instance.UpdateFogEdgeEffect();
+    }
+
+    private void FromChanged(int[] buildings)
+    {
+        foreach (int building in buildings)
+            if (MapBuildingConfig.GetRow(building) is { unlock_fog: not 0 }
+                && MapManager.Instance.GetObjectDataByResourceID(building, find_in_fog: false, out _) is { } changed) From(changed);
     }
 }

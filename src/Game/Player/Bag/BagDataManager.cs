@@ -108,8 +108,16 @@ public sealed class BagDataManager : SessionSingleton<BagDataManager>
         if (num != 0) RequestBuyItem([id], [num], success_callback);
     }
 
-    public void RequestBuyItem(List<int> ids, List<int> nums, Action? success_callback) => NetworkManager.Instance.Request(
-        "buy_missing_ingredients", new() { { "ids", JsonHelper.ToJson(ids) }, { "nums", JsonHelper.ToJson(nums) } }, success_callback);
+    /// <summary>What is bought is there at once, and the gems are gone, until the server has answered.</summary>
+    public void RequestBuyItem(List<int> ids, List<int> nums, Action? success_callback)
+    {
+        var bought = ids.Zip(nums, static (id, num) => (item: new BagItemData(id), num)).ToArray();
+        NetworkManager.Instance.Request("buy_missing_ingredients", new() { { "ids", JsonHelper.ToJson(ids) }, { "nums", JsonHelper.ToJson(nums) } }, success_callback, pending:
+        [
+            PlayerDataManager.Instance.SetGemCache(-bought.Sum(static it => it.item.GemCostNotZero() * it.num)),
+            .. bought.Select(it => UpdateBagCache(it.item.Id, it.num)),
+        ]);
+    }
 
     private static void Tell() => EventManager.Instance.PostEvent(EventConfig.BAG_INFO_UPDATE);
 

@@ -52,6 +52,7 @@ public static class FlyTargets
         {
             { Id: ItemIds.Gem } => (Places.pos_gem, "spr_gem_icon"),
             { Id: ItemIds.Gold } => (Places.pos_gold, "spr_gold_icon"),
+            { Id: ItemIds.Exp } => (Places.pos_exp, "avatar"),
             { Id: Bomb } => (Places.pos_bomb, "btn_bomb"),
             { Id: PassExp } => (Places.pos_pass, "btn_pass_battle"),
             _ when SpecialCollectionDataManager.Instance.IsSpecialItem(item.Id) => (Places.pos_special_collection, "btn_special_chest"),

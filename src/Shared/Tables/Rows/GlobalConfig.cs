@@ -16,6 +16,9 @@ public sealed class GlobalConfig : TableRow<string, GlobalConfig, GlobalList>
     public static int Number(string key) => Number(GetRow(key));
 
     public static int Number(GlobalConfig? row) => int.TryParse(row?.value, CultureInfo.InvariantCulture, out int number) ? number : 0;
+
+    /// <summary>A list of whole numbers; none when there is nothing under this key.</summary>
+    public static int[] Numbers(GlobalConfig? row) => row == null ? [] : [.. row.value.Split('|').Select(static it => int.Parse(it, CultureInfo.InvariantCulture))];
 }
 
 [ProtoContract]

@@ -76,6 +76,12 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     /// <summary>Poultry and livestock, which walk about.</summary>
     public bool IsAnimal => (BuildType)type is BuildType.Poultry or BuildType.Livestock;
 
+    /// <summary>It comes to stand step by step. What is decorated, or repaired at a pier, has stages of another kind.</summary>
+    public bool IsBuiltInSteps => stage_cost.Count + level_stage_cost.Count > 0 && (BuildType)type is not (BuildType.Decorate or BuildType.IslandShip);
+
+    /// <summary>What it turns into itself when it changes; 0 = it stays what it is.</summary>
+    public int TurnsInto => change_id.Zip(change_to_id).FirstOrDefault(static it => it.First == 0).Second;
+
     /// <summary>The stage at which it is put on a map; 0 = it stands finished.</summary>
     public int FirstStage => stage_cost.Count + level_stage_cost.Count > 0 || (BuildType)type == BuildType.Decorate ? 1 : 0;
 

@@ -1,0 +1,84 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>A building has come a step further. With its last one its status is 0.</summary>
+internal readonly record struct Built(int MapId, MapItem Building);
+
+/// <summary>Somebody on a map has got what they had asked for.</summary>
+internal readonly record struct HandedIn(int MapId, int PersonId);
+
+/// <summary>Buildings come to stand step by step, each paid with goods.</summary>
+internal static class Construction
+{
+    /// <param name="status">The step that the player pays: one that is done already is not paid twice.</param>
+    [ServerAction("upgrade")]
+    public static void Build(Call call, int map_id, int item_id, int status)
+    {
+        var map = call.Map(map_id);
+        var building = map.Reach(item_id, OBJECT_TYPE.BUILD);
+        var row = call.Tables.MapBuilding.Find(building.ResourceId)!;
+        call.Require(status > 0 && building.Status == status && row.IsBuiltInSteps, $"{item_id} has no step {status} to pay");
+        var steps = StepsOf(call, map, row);
+        call.Pay(steps.CostOf(status));
+
+        building.Status = steps.After(status);
+        map.Change(building);
+        Reward(call, steps.RewardOf(status));
+        if (building.Status == 0)
+            Finish(call, map, building, row);
+        call.Happened(new Built(map_id, building));
+    }
+
+    [ServerAction("npc_turn_in")]
+    public static void HandIn(Call call, int map_id, int item_id)
+    {
+        var map = call.Map(map_id);
+        var person = map.Reach(item_id, OBJECT_TYPE.ACTOR);
+        call.Require(person.Status > 0, $"{person.ResourceId} asks for nothing");
+        var row = call.Tables.NPC.Find(person.ResourceId)!;
+        call.Pay(row.item_cost);
+
+        person.Status = 0;
+        map.Change(person);
+        Reward(call, row.get_exp);
+        call.Happened(new HandedIn(map_id, person.ResourceId));
+    }
+
+    extension(Call call)
+    {
+        /// <summary>Takes the goods that a step of work costs.</summary>
+        public void Pay(int cost)
+        {
+            var row = call.Tables.MapBuildingCost.Find(cost);
+            call.Require(row != null, $"There is no cost {cost}");
+            foreach (var (item, count) in row.cost_ids.Zip(row.cost_nums))
+                call.Take(item, count);
+        }
+    }
+
+    private static BuildingSteps StepsOf(Call call, PlayerMap map, MapBuildingConfig row)
+    {
+        var finished = map.Items.Count(it => it.ResourceType == (int)OBJECT_TYPE.BUILD && it.ResourceId == row.id && it.Status == 0);
+        var entered = call.Get<MapInfoList>("map_info_list").MapInfoes.Find(it => it.MapId == map.Id)?.EnterLevel ?? call.Player.Level;
+        return BuildingSteps.Of(row, finished, BuildingSteps.Level(row, entered, call.Tables.Numbers("upgrade_cost_by_level")));
+    }
+
+    private static void Reward(Call call, int exp)
+    {
+        if (exp > 0)
+            call.Drop(DropOutType.Mine, [new StructIDNum { ItemId = ItemIds.Exp, ItemNum = exp }]);
+    }
+
+    /// <summary>What it kept under fog is free now; some buildings were only the way to something else.</summary>
+    private static void Finish(Call call, PlayerMap map, MapItem building, MapBuildingConfig row)
+    {
+        List<MapItem> free = row.unlock_fog == 0
+            ? [.. map.Items.Where(it => row.change_id.Contains(it.ResourceId) && call.Tables.MapBuilding.Find(it.ResourceId)?.unlock_fog > 0)]
+            : call.Tables.MapResource.Find(row.TurnsInto) == null ? [building] : [];
+        foreach (var keeper in free)
+            map.OpenFog(keeper);
+        call.Transform(map, building, row.change_id, row.change_to_id, row.chest_model_id);
+    }
+}
