@@ -67,6 +67,10 @@ internal static class Belongings
                     player.Exp += by;
                     call.RaiseLevel();
                     break;
+                // food is eaten at once
+                case var food when by > 0 && call.Tables.Item.Find(food) is { power_value: > 0 } row:
+                    call.Change(ItemIds.Energy, by * row.power_value);
+                    return;
                 default:
                     call.ChangeBag(itemId, by);
                     return;

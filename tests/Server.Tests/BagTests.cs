@@ -20,6 +20,14 @@ public class BagTests : ServerTest
         Assert.Equal((gold, wheatLeft), (Wren.Record.GoldNum, Wren.InBag(Wheat)));
     }
 
+    [Fact]
+    public async Task Food_is_eaten_when_it_is_gained()
+    {
+        int energy = Wren.Record.PowerNum;
+        await Wren.Gets(Biscuit, 2);
+        Assert.Equal((energy + 10, 0), (Wren.Record.PowerNum, Wren.InBag(Biscuit)));
+    }
+
     [Theory]
     [InlineData("10030", "20", 200, 0, 20)]
     [InlineData("10030,10700", "15,1", 200, 0, 15)]      // what has no price costs five gems

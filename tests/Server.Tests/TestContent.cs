@@ -5,7 +5,7 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>A few rows in place of the game's own, so that a change of its balance breaks no test.</summary>
 internal static class TestContent
 {
-    public const int Wheat = 10030, Bread = 10105, Keepsake = 10700;
+    public const int Wheat = 10030, Bread = 10105, Keepsake = 10700, Biscuit = 10210;
 
     public static void Write(string folder)
     {
@@ -16,6 +16,7 @@ internal static class TestContent
                 new() { id = Wheat, sell_price = 2, level = 1 },
                 new() { id = Bread, sell_price = 11, level = 4, unlock = 2 },
                 new() { id = Keepsake },
+                new() { id = Biscuit, power_value = 5 },
             },
         });
         Save("ItemCompose", new ItemComposeList

@@ -12,7 +12,7 @@ internal sealed class NodePlan
         ["stretch"] = (new(0, 0), new(1, 1), new(0.5f, 0.5f)),
         ["stretch-top"] = (new(0, 1), new(1, 1), new(0.5f, 1)), ["stretch-bottom"] = (new(0, 0), new(1, 0), new(0.5f, 0)),
         ["stretch-left"] = (new(0, 0), new(0, 1), new(0, 0.5f)), ["stretch-right"] = (new(1, 0), new(1, 1), new(1, 0.5f)),
-        ["stretch-middle"] = (new(0, 0.5f), new(1, 0.5f), new(0.5f, 0.5f)),
+        ["stretch-middle"] = (new(0, 0.5f), new(1, 0.5f), new(0.5f, 0.5f)), ["lower-half"] = (new(0, 0), new(1, 0.5f), new(0.5f, 1)),
     };
 
     private readonly bool ui, active;

@@ -14,6 +14,8 @@ public sealed class Image : Graphic
     /// <summary>How much is shown, 0 to 1, when <see cref="Fill"/> is set.</summary>
     public float Amount { get; set; } = 1;
     public bool KeepAspect { get; set; }
+    /// <summary>Fills the rectangle without being stretched; what does not fit is cut off on the sides away from the pivot.</summary>
+    public bool Cover { get; set; }
     public bool FlipX { get; set; }
     /// <summary>Fainter parts of the picture let the pointer through.</summary>
     public float HitAlpha { get; set; }
@@ -60,14 +62,23 @@ public sealed class Image : Graphic
 
     private void DrawPlain(Painter painter, Sprite sprite, RectF area, uint colour, Vector2 share)
     {
+        var part = Cover ? PartFor(area, sprite.Size) : new RectF(FlipX ? 1 - share.X : 0, 0, share.X, share.Y);
         area = area with { Width = area.Width * share.X, Height = area.Height * share.Y };
-        sprite.Crop(area, new RectF(FlipX ? 1 - share.X : 0, 0, share.X, share.Y), out var seen, out var uv);
+        sprite.Crop(area, part, out var seen, out var uv);
         if (FlipX)
         {
             seen = seen with { X = area.X + area.Right - seen.Right };
             uv = new RectF(uv.Right, uv.Y, -uv.Width, uv.Height);
         }
         painter.Quad(sprite.Texture, seen, uv, colour);
+    }
+
+    private RectF PartFor(RectF area, Vector2 size)
+    {
+        var scale = new Vector2(area.Width, area.Height) / size;
+        var seen = scale / Math.Max(scale.X, scale.Y);
+        var low = (Vector2.One - seen) * Node.Rect!.Pivot;
+        return new RectF(low.X, low.Y, seen.X, seen.Y);
     }
 
     private static RectF Inside(RectF area, Vector2 size)
@@ -82,6 +93,6 @@ public sealed class Image : Graphic
         base.CopyState(source);
         var from = (Image)source;
         (Sprite, Slice, Fill, Amount) = (from.Sprite, from.Slice, from.Fill, from.Amount);
-        (KeepAspect, FlipX, HitAlpha) = (from.KeepAspect, from.FlipX, from.HitAlpha);
+        (KeepAspect, Cover, FlipX, HitAlpha) = (from.KeepAspect, from.Cover, from.FlipX, from.HitAlpha);
     }
 }

@@ -66,7 +66,7 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
         bool is_mine = data.Action == "mine", is_reward = animate_actions.Contains(data.Action);
         if (is_reward || is_mine) HoldBack(data.ChangePlayers, is_reward);
         if (before == null) shown_power = null;
-        else TellPower((is_reward || is_mine) && data.ChangePlayers.Exists(static it => it.ItemId == ItemIds.Energy));
+        else TellPower((is_reward || is_mine) && data.ChangePlayers.Exists(static it => new BagItemData(it.ItemId).IsAddPower()));
 
         if (is_mine) TimerManager.Instance.DelayCallFunc(static _ => TellInfo(), FlightTime);
         else TellInfo();

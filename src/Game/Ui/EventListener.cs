@@ -75,7 +75,7 @@ public sealed class EventListener : PointerTrigger
 
     public override void OnPointerClick(PointerEvent e)
     {
-        if (handleEvent && !is_drag && PassesStory()) onClick?.Invoke(Node);
+        if (handleEvent && !is_drag && Node.Get<Shade>() is not { Hears: false } && PassesStory()) onClick?.Invoke(Node);
     }
 
     public override void OnBeginDrag(PointerEvent e)
