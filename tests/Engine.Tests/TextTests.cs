@@ -141,6 +141,16 @@ public sealed class TextTests
         }
     }
 
+    [Fact]
+    public void Nothing_of_the_old_letters_is_left_when_the_window_changes_its_size()
+    {
+        var atlas = typesetter.Atlas;
+        long empty = Ink(atlas, RectF.Unit);
+        Draw("Fathom", plain with { Size = 90 });
+        atlas.Scale = 2 / 3f;
+        Assert.Equal(empty, Ink(atlas, RectF.Unit));
+    }
+
     private static long[] Ink(TextLayout layout, GlyphAtlas atlas) => [.. layout.Letters.ToArray().Select(quad => Ink(atlas, quad.Uv))];
 
     private static long Ink(GlyphAtlas atlas, RectF uv)

@@ -83,12 +83,14 @@ public sealed class UiWidgetTests : IDisposable
         Headless.Press(Key.Home);
         Headless.Press(Key.Delete);
         Headless.Type("C");
-        Assert.Equal("Cäthe", name.Text);
+        Headless.Press(Key.End);
+        Headless.Type("!");
+        Assert.Equal("Cäthe!", name.Text);
         Headless.Back();
         Assert.False(Input.Back);
         Headless.Back();
         Assert.True(Input.Back);
-        Assert.Equal("end Cäthe", told[^1]);
+        Assert.Equal("end Cäthe!", told[^1]);
 
         Headless.Tap("code");
         Headless.Type("a1b23");

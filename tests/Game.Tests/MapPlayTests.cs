@@ -25,11 +25,11 @@ public sealed class MapPlayTests
 
         var chest = Nearest(here, OBJECT_TYPE.CHEST, it => it.IsInFog());
         while (chest.IsInFog()) Clear(Nearest(chest.logic_pos, OBJECT_TYPE.RESOURCE, it => it.IsCanMine() && !it.IsInFog()));
-        int inside = MapChestConfig.GetRow(chest.chest_id)!.output_id[^1], owned = bag.GetItemCountById(inside);
+        int food = MapChestConfig.GetRow(chest.chest_id)!.output_id[^1], hungry = player.GetCurPower();
         Headless.Step(60);
         map.OnClickSceneObj(chest.mBaseGameObject!, true, false);
         Headless.Until(() => map.GetGameObjectData(chest.id) == null);
-        Assert.True(bag.GetItemCountById(inside) > owned);
+        Assert.Equal((hungry + ItemConfig.GetRow(food)!.power_value, 0), (player.GetCurPower(), bag.GetItemCountById(food)));
         Assert.Empty(Headless.Errors);
 
         var (left, fog) = (map.DictSceneObjData.Keys.Order().ToArray(), FogManager.Instance.GetFogData()!.ToArray());

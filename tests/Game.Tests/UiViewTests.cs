@@ -199,6 +199,27 @@ public sealed class UiViewTests : UiTest
         Expect("agreed");
     }
 
+    [Fact]
+    public void Keys_press_the_buttons_of_the_window_on_top()
+    {
+        HelpView.Show("read");
+        ConfirmView.Ask("", "sure?", static () => Told.Add("agreed"));
+        Press(EventConfig.EVENT_CONFIRM);
+        Expect("agreed");
+        Assert.Equal((true, false), (GUIManager.IsShow(LayoutType.HelpView), GUIManager.IsShow(LayoutType.ConfirmView)));
+        Press(EventConfig.EVENT_ESCAPE);
+        Assert.Equal((false, false), (GUIManager.IsShow(LayoutType.HelpView), GUIManager.IsShow(LayoutType.ConfirmView)));
+        Press(EventConfig.EVENT_ESCAPE);
+        Assert.True(GUIManager.IsShow(LayoutType.ConfirmView));
+
+        static void Press(string key)
+        {
+            Headless.Step(2 * CloseFrames);
+            EventManager.Instance.PostEvent(key);
+            Headless.Step(CloseFrames);
+        }
+    }
+
     [Theory]
     [InlineData(0, 0, -960, -540)]
     [InlineData(1920, 1080, 960, 540)]

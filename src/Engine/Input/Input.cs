@@ -30,6 +30,9 @@ public static class Input
     /// <summary>The back key went down in this frame.</summary>
     public static bool Back { get; private set; }
 
+    /// <summary>The enter key went down in this frame, and wrote no new line.</summary>
+    public static bool Enter { get; private set; }
+
     /// <summary>Who gets the keys before the game does: the text field that is being edited.</summary>
     internal static IKeyTarget? KeyTarget { get; set; }
 
@@ -70,7 +73,8 @@ public static class Input
     internal static void Reset()
     {
         hits.Clear();
-        (finger, gesture, pinchFrames, focused, Back, KeyTarget) = (new(), new(), 0, true, false, null);
+        (finger, gesture, pinchFrames, focused, KeyTarget) = (new(), new(), 0, true, null);
+        Back = Enter = false;
     }
 
     private static void TurnWheel(float notches, Node? top)
@@ -85,10 +89,13 @@ public static class Input
     private static void ReadKeys(Devices devices)
     {
         if (KeyTarget != null && devices.Typed.Length > 0) KeyTarget.Type(devices.Typed.ToString());
-        Back = false;
+        Back = Enter = false;
         foreach (var key in devices.Keys)
-            if (KeyTarget != null) KeyTarget.Press(key);
-            else if (key == Key.Back) Back = true;
+        {
+            if (KeyTarget?.Press(key) == true) continue;
+            Back |= key == Key.Back;
+            Enter |= key == Key.Enter;
+        }
     }
 }
 
@@ -96,5 +103,7 @@ public static class Input
 internal interface IKeyTarget
 {
     void Type(string text);
-    void Press(Key key);
+
+    /// <returns>false when the key is for the game too</returns>
+    bool Press(Key key);
 }

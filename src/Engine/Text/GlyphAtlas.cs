@@ -105,6 +105,9 @@ internal sealed class GlyphAtlas
     {
         strikes.Clear();
         packer.Clear();
+        // between the new letters nothing of the old ones must shine through
+        Array.Clear(Pixels);
+        (dirtyFrom, dirtyTo) = (0, Height);
         // with an empty rim, like every glyph: else it shines through at the corner of its neighbour
         white = Add([0, 0, 0, 0, 0, 0, 255, 255, 255, 0, 0, 255, 255, 255, 0, 0, 255, 255, 255, 0, 0, 0, 0, 0, 0], 5, 5, 0, 0);
         Version++;

@@ -15,6 +15,7 @@ public sealed class InputField : Component, IPointerClick, IKeyTarget, ISubtreeS
     public bool Interactable = true;
 
     private TextCursor? cursor;
+    private string found = "";
     private string text = "";
 
     public string Text
@@ -44,6 +45,7 @@ public sealed class InputField : Component, IPointerClick, IKeyTarget, ISubtreeS
         if (!Interactable || !Running || HasFocus || Label == null) return;
         (Input.KeyTarget as InputField)?.Leave();
         Input.KeyTarget = this;
+        found = text;
         cursor ??= new TextCursor(Label);
         cursor.MoveTo(text.Length);
     }
@@ -65,14 +67,24 @@ public sealed class InputField : Component, IPointerClick, IKeyTarget, ISubtreeS
 
     void IKeyTarget.Type(string letters) => Replace(cursor!.Selection, letters);
 
-    void IKeyTarget.Press(Key key)
+    bool IKeyTarget.Press(Key key)
+    {
+        if (key == Key.Back || key == Key.Enter && !MultiLine)
+        {
+            Leave();
+            // what was not touched is not to be left first: the key closes its window, as Enter confirms it
+            return key == Key.Back && text != found;
+        }
+        Edit(key);
+        return true;
+    }
+
+    private void Edit(Key key)
     {
         var selected = cursor!.Selection;
         bool none = selected.From == selected.To;
         switch (key)
         {
-            case Key.Back: Leave(); break;
-            case Key.Enter when !MultiLine: Leave(); break;
             case Key.Enter: Replace(selected, "\n"); break;
             case Key.Paste: Replace(selected, Host.Clipboard); break;
             case Key.Copy: Host.Clipboard = text; break;

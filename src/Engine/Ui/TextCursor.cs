@@ -6,6 +6,8 @@ namespace QuayMeadow.Engine;
 internal sealed class TextCursor
 {
     private const float Width = 3, Beat = 0.5f, Light = 0.3f;
+    // beyond any text, but near enough to tell which letter is nearer
+    private const float Far = 100_000;
 
     private readonly Label label;
     private readonly Image bar;
@@ -39,8 +41,8 @@ internal sealed class TextCursor
                 Key.Right => After,
                 Key.Up => TextStops.Nearest(place + new Vector2(0, line), label),
                 Key.Down => TextStops.Nearest(place - new Vector2(0, line), label),
-                Key.Home => TextStops.Nearest(place with { X = float.MinValue }, label),
-                Key.End => TextStops.Nearest(place with { X = float.MaxValue }, label),
+                Key.Home => TextStops.Nearest(place with { X = -Far }, label),
+                Key.End => TextStops.Nearest(place with { X = Far }, label),
                 _ => at,
             });
     }

@@ -73,7 +73,10 @@ public sealed class EventListener : PointerTrigger
         onLongPress?.Invoke(Node, false);
     }
 
-    public override void OnPointerClick(PointerEvent e)
+    public override void OnPointerClick(PointerEvent e) => Click();
+
+    /// <summary>As if the player had clicked here.</summary>
+    public void Click()
     {
         if (handleEvent && !is_drag && Node.Get<Shade>() is not { Hears: false } && PassesStory()) onClick?.Invoke(Node);
     }

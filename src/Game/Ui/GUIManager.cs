@@ -51,6 +51,7 @@ public sealed class GUIManager
     {
         if (IsInit) return;
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_ESCAPE, EventEscape);
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_CONFIRM, EventConfirm);
         if (AssetBundleManager.LoadAssetSync<Template>("ui", "UICanvas") is not { } template) return;
         var root = Node.FindActive("UIRoot")!;
         canvasScaler = root.Get<CanvasScalerEx>()!;
@@ -78,6 +79,7 @@ public sealed class GUIManager
         ui_canvas = null;
         gui_request_queue.Clear();
         EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_ESCAPE, EventEscape);
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_CONFIRM, EventConfirm);
         IsInit = false;
     }
 
@@ -184,13 +186,16 @@ public sealed class GUIManager
     public Vector3 UIWorldPos2UIPos(Vector3 ui_world_pos) =>
         CameraUI is { } camera ? ScreenPosToUIPos(new(camera.WorldToScreen(new(ui_world_pos.X, ui_world_pos.Y)), 0)) : default;
 
-    /// <summary>The back key answers an open question, else it is for the topmost view, else it asks whether to leave.</summary>
+    /// <summary>The back key closes what can be closed; else it asks whether to leave.</summary>
     public void EventEscape(object[] param)
     {
-        if (StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
-        if (GetLayoutData(LayoutType.ConfirmView)?.LayoutIntance() is ConfirmView question) question.OnClickCancel();
-        else if (visiable_layouts.Count == 0 || !visiable_layouts[^1].Get<LayoutBase>()!.OnBack())
-            ConfirmView.Ask(UtilsFunc.I18n("ui.quit.title"), UtilsFunc.I18n("content.quit"), Host.Quit, yes: UtilsFunc.I18n("btn.quit"), no: UtilsFunc.I18n("btn.quit.cancel"));
+        if (StoryDataManager.Instance.IsCurrentStoryPlaying() || ui_canvas == null || KeyButton.PressClose(ui_canvas)) return;
+        ConfirmView.Ask(UtilsFunc.I18n("ui.quit.title"), UtilsFunc.I18n("content.quit"), Host.Quit, yes: UtilsFunc.I18n("btn.quit"), no: UtilsFunc.I18n("btn.quit.cancel"));
+    }
+
+    private void EventConfirm(object[] param)
+    {
+        if (ui_canvas != null) KeyButton.PressConfirm(ui_canvas);
     }
 
     private void Begin(GUIRequest request)
@@ -233,6 +238,7 @@ public sealed class GUIManager
             visiable_layouts.Add(view.Node);
         }
         Guard.Run(view, static it => it.OnShow());
+        view.FocusOnlyField();
         End(call_back, view);
     }
 

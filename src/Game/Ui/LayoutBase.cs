@@ -38,10 +38,6 @@ public abstract class LayoutBase : Component
     /// <summary>The game restarts while the view is open.</summary>
     public virtual void OnClear() { }
 
-    /// <summary>The back key, while this view is the topmost.</summary>
-    /// <returns>false when it means nothing here, and the player is asked whether to leave the game</returns>
-    public virtual bool OnBack() => false;
-
     /// <summary>Asks the view manager to close it.</summary>
     public void Hide()
     {
@@ -64,6 +60,14 @@ public abstract class LayoutBase : Component
 
     /// <summary>For what belongs to a place on the map: a tap anywhere on the map closes the view, before the tap does anything else.</summary>
     protected void HideOnMapTap() => Listen(EventConfig.EVENT_ON_CLICK_SCENE, Hide);
+
+    /// <summary>Where there is just one text to write, one can begin at once.</summary>
+    internal void FocusOnlyField()
+    {
+        List<InputField> fields = [];
+        Node.InChildren(fields);
+        if (fields is [var only]) only.Focus();
+    }
 
     internal void StopListening()
     {

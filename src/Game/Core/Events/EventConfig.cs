@@ -29,6 +29,7 @@ public static class EventConfig
     public const string EVENT_OPEN_OBJ_EDIT_PANEL = nameof(EVENT_OPEN_OBJ_EDIT_PANEL);
     public const string EVENT_RESTART = nameof(EVENT_RESTART);
     public const string EVENT_ESCAPE = nameof(EVENT_ESCAPE);
+    public const string EVENT_CONFIRM = nameof(EVENT_CONFIRM);
     public const string USERAGREEMENT_UPDATE = nameof(USERAGREEMENT_UPDATE);
     public const string PLAYER_INFO_UPDATE = nameof(PLAYER_INFO_UPDATE);
     public const string PLAYER_NO_POWER = nameof(PLAYER_NO_POWER);

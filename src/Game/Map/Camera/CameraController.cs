@@ -102,7 +102,15 @@ public sealed partial class CameraController : Component
 
     private static void PostMoved() => EventManager.Instance.PostEvent(EventConfig.EVENT_CAMERA_MOVE);
 
-    private void OnScrollChanged(object[] arguments) => SetCameraSize((float)arguments[0]);
+    /// <summary>What the player points at stays where it is.</summary>
+    private void OnScrollChanged(object[] arguments)
+    {
+        var pointer = (Vector2)arguments[1];
+        var aim = scene_camera.ScreenToWorld(pointer);
+        SetCameraSize((float)arguments[0]);
+        var centre = Centre + aim - scene_camera.ScreenToWorld(pointer);
+        MoveCameraTo(centre.X, centre.Y);
+    }
 
     private void Place(Vector3 centre)
     {

@@ -30,6 +30,7 @@ public sealed class InputManager
         }
         if (Input.Pinch != 0) OnScrollChanged(Input.Position, Input.Pinch * ZoomOfPixel);
         if (Input.Back) EventManager.Instance.PostEvent(EventConfig.EVENT_ESCAPE);
+        if (Input.Enter) EventManager.Instance.PostEvent(EventConfig.EVENT_CONFIRM);
     }
 
     /// <summary>Whether something of the UI lies there, or a scene change keeps the player out.</summary>
@@ -62,6 +63,6 @@ public sealed class InputManager
     private void OnScrollChanged(Vector2 position, float delta)
     {
         if (IsInputHandledByUI(position) || StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
-        EventManager.Instance.PostEvent(EventConfig.EVENT_SCENE_SCROLL_CHANGED, delta);
+        EventManager.Instance.PostEvent(EventConfig.EVENT_SCENE_SCROLL_CHANGED, delta, position);
     }
 }

@@ -13,7 +13,7 @@ public partial class BaseGameObject
 
     public static readonly Colour HIGHLIGHT_GREEN = new(0, 0.9f, 0, 0.8f), HIGHLIGHT_YELLOW = new(1, 0.9f, 0, 0.8f), HIGHLIGHT_RED = new(0.9f, 0, 0, 0.8f);
 
-    private static readonly Colour pressed = new(0.5f, 0.5f, 0.5f, 1);
+    private static readonly Colour pressed = new(0.78f, 0.78f, 0.78f, 1);
     // filled and read within one call
     private static readonly List<SpriteRenderer> sprites = [];
     private static readonly List<Drawable> drawables = [];

@@ -6,8 +6,10 @@ namespace QuayMeadow.Game;
 public sealed class BagLayoutUITips : Component
 {
     private const float StepSeconds = 0.1f;
+    // from the middle of the bubble's side to where it grows round
+    private const float TailReach = 125;
 
-    public Node mask, trans_Bg, trans_InfoNode, objSell, btnSell;
+    public Node mask, trans_Bg, trans_InfoNode, objSell, btnSell, bubble, tail;
     public RawImage texIcon;
     public Label lblName, lblDesc, objNoSell, lblSellNum, lblSellPrice;
     public Image btnReduce, btnAdd;
@@ -18,11 +20,14 @@ public sealed class BagLayoutUITips : Component
     /// <param name="itemID">the item</param>
     /// <param name="target">its cell</param>
     /// <param name="bRight">opens to the right of the cell, not to the left</param>
-    public void SetData(int itemID, Node target, bool bRight)
+    /// <param name="shelf">what the bubble stays on</param>
+    public void SetData(int itemID, Node target, bool bRight, Node shelf)
     {
         Node.Active = true;
         trans_Bg.Position = target.Position;
-        (curItemID, bagNum) = (itemID, BagDataManager.Instance.GetItemCountById(itemID));
+        StayOn(shelf.Rect!);
+        curItemID = itemID;
+        bagNum = BagDataManager.Instance.GetItemCountById(itemID);
         // the text inside is mirrored once more, and reads as before
         trans_Bg.Scale = trans_InfoNode.Scale = new(bRight ? -1 : 1, 1);
         var item = ItemConfig.GetRow(itemID)!;
@@ -49,6 +54,7 @@ public sealed class BagLayoutUITips : Component
     public void RequestSell()
     {
         var sold = BagDataManager.Instance.UpdateBagCache(curItemID, -sellNum);
+        UIItemAnimationManager.Instance.PlayGoldGainAnim(ItemConfig.GetRow(curItemID)!.sell_price * sellNum, trans_Bg.Position);
         NetworkManager.Instance.Request("sell_item", new() { { "item_id", curItemID }, { "count", sellNum } }, pending: sold);
         Hide();
     }
@@ -65,7 +71,6 @@ public sealed class BagLayoutUITips : Component
 
     protected override void OnCreate()
     {
-        EventListener.Get(mask).onClick = _ => Hide();
         EventListener.Get(btnSell).onClick = _ => RequestSell();
         Bind(btnReduce, false);
         Bind(btnAdd, true);
@@ -80,6 +85,16 @@ public sealed class BagLayoutUITips : Component
             repeat?.Stop();
             repeat = pressed ? StartRoutine(LongPressSetNum(is_add)) : null;
         };
+    }
+
+    /// <summary>The tail goes on pointing at the cell.</summary>
+    private void StayOn(Rect shelf)
+    {
+        float free = (shelf.Height - bubble.Rect!.Height) / 2;
+        float cell = shelf.ToLocal(new(trans_Bg.Position.X, trans_Bg.Position.Y)).Y - shelf.Area.Centre.Y;
+        float shift = Math.Clamp(cell, -free, free) - cell;
+        bubble.Rect.Anchored = bubble.Rect.Anchored with { Y = shift };
+        tail.Rect!.Anchored = tail.Rect.Anchored with { Y = Math.Clamp(-shift, -TailReach, TailReach) };
     }
 
     private void Hide() => Node.Active = false;

@@ -22,6 +22,7 @@ public sealed class BagView : LayoutBase
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         gvItems.item_temp.Active = objTips.Node.Active = false;
         EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
+        EventListener.Get(objTips.mask).onClick = _ => OnClickBesideTips();
         for (int i = 0; i < tgls.Length; i++)
         {
             int index = i;
@@ -46,12 +47,6 @@ public sealed class BagView : LayoutBase
 
     public void Refresh(object[] param) => SelectTgl(curSelectTgl);
 
-    public override bool OnBack()
-    {
-        Hide();
-        return true;
-    }
-
     public void SelectTgl(int index)
     {
         curSelectTgl = index;
@@ -60,6 +55,18 @@ public sealed class BagView : LayoutBase
         gvItems.ReloadData();
         gvItems.ResetPosition();
         lblEmpty.Active = CurTypeIDs.Count == 0;
+    }
+
+    /// <summary>Closes the tips; another item opens its own at once.</summary>
+    private void OnClickBesideTips()
+    {
+        objTips.Node.Active = false;
+        foreach (var touched in Input.UiHits(Input.Position))
+        {
+            if (touched.Get<BagLayoutUIItem>() == null) continue;
+            OnClickItem(touched);
+            return;
+        }
     }
 
     private void OnClickItem(Node cell)
@@ -79,7 +86,7 @@ public sealed class BagView : LayoutBase
         else
         {
             gvItems.IndexToRowCol(CurTypeIDs.IndexOf(id), out _, out int col);
-            objTips.SetData(id, cell, col < LeftColumns);
+            objTips.SetData(id, cell, col < LeftColumns, gvItems.Node);
         }
     }
 }

@@ -6,6 +6,8 @@ namespace QuayMeadow.Game;
 internal static class DropBurst
 {
     private const float GroupSeconds = 0.1f, TopOffsetY = 138.58192f;
+    // an icon at its largest, in units of the world
+    private const float SizeOnMap = 1.3f;
 
     /// <param name="icons">in the order in which they appear</param>
     /// <param name="source">where they come from, on the canvas; asked when an icon starts, as the camera may move</param>
@@ -38,11 +40,17 @@ internal static class DropBurst
         FlyingIcon.Take(UIItemAnimationManager.claim_item_ani_name, GUIManager.Instance.HUDController.FrontPanel, icon =>
         {
             icon.Node.LocalPosition = from;
-            icon.Show(item.icon, () => icon.FlyHome(Bounce(icon.Node, from + offset), to, 0.75f, 0.8f, () => Land(drop, widget, is_power)));
+            float size = ScaleOnMap(icon.Node);
+            icon.Node.Scale = new(size * 0.7f);
+            icon.Show(item.icon, () => icon.FlyHome(Bounce(icon.Node, from + offset, size), to, 0.75f, 0.8f, () => Land(drop, widget, is_power)));
         }, () => Arrival.Count(drop.item_id, drop.count));
     }
 
-    private static Sequence Bounce(Node node, Vector3 at)
+    /// <summary>However near the map is, what drops is as large as what it came from.</summary>
+    private static float ScaleOnMap(Node icon) =>
+        Camera.Main is { } camera ? SizeOnMap * GUIManager.Instance.canvasScaler.height / (2 * camera.Size) / icon.Rect!.Width : 1;
+
+    private static Sequence Bounce(Node node, Vector3 at, float size)
     {
         float top = TopOffsetY * Rng.Range(1f, 1.5f);
         return new Sequence()
@@ -51,7 +59,7 @@ internal static class DropBurst
             .Insert(0.25f, Tween.LocalMoveY(node, at.Y, 0.25f).Ease(Ease.InQuad))
             .Insert(0.5f, Tween.LocalMoveY(node, at.Y + 0.4f * top, 0.125f).Ease(Ease.OutCubic))
             .Insert(0.625f, Tween.LocalMoveY(node, at.Y, 0.125f).Ease(Ease.InQuad))
-            .Insert(0, Tween.Scale(node, 1.5f, 0.5f));
+            .Insert(0, Tween.Scale(node, size, 0.5f));
     }
 
     private static void Land(DropIcon drop, Node? widget, bool is_power)

@@ -115,16 +115,18 @@ public sealed class UIItemAnimationManager
     });
 
     /// <summary>Gold is spent: the sum rises and fades.</summary>
-    public void PlayGoldCostAnim(int cost, Vector3 start_pos) => FlyingIcon.Take(cost_gold_ani_name, Ui.ugui_cache_root, icon =>
+    /// <param name="cost">the sum</param>
+    /// <param name="start_pos">below the root of the views</param>
+    public void PlayGoldCostAnim(int cost, Vector3 start_pos) => PlayGoldSum($"-{cost}", Ui.ugui_cache_root, CostSeconds, node => node.LocalPosition = start_pos);
+
+    /// <summary>Something is sold: the sum rises and fades, with the ring of coins.</summary>
+    /// <param name="gain">the sum</param>
+    /// <param name="from">in the world</param>
+    public void PlayGoldGainAnim(int gain, Vector3 from)
     {
-        List<Label> labels = [];
-        icon.Node.InChildren(labels);
-        labels[0].Text = $"-{cost}";
-        icon.Image.Colour = Colour.White;
-        Tween.Fade(icon.Image, 0.5f, CostSeconds);
-        icon.Node.LocalPosition = start_pos;
-        Tween.LocalMove(icon.Node, start_pos + new Vector3(0, 100, 0), CostSeconds).OnDone(icon.GiveBack);
-    });
+        Arrival.PlayGold();
+        PlayGoldSum($"+{gain}", Front, 2 * CostSeconds, node => node.Position = from);
+    }
 
     /// <summary>Marks what lies under the fog, and points at the target when it does not.</summary>
     /// <param name="obj_list">all that the player may look for</param>
@@ -177,6 +179,17 @@ public sealed class UIItemAnimationManager
             onComplete?.Invoke();
         });
     }, onComplete);
+
+    private static void PlayGoldSum(string sum, Node panel, float seconds, Action<Node> place) => FlyingIcon.Take(cost_gold_ani_name, panel, icon =>
+    {
+        List<Label> labels = [];
+        icon.Node.InChildren(labels);
+        labels[0].Text = sum;
+        icon.Image.Colour = Colour.White;
+        Tween.Fade(icon.Image, 0.5f, seconds);
+        place(icon.Node);
+        Tween.LocalMove(icon.Node, icon.Node.LocalPosition + new Vector3(0, 100, 0), seconds).OnDone(icon.GiveBack);
+    });
 
     private static void AddPassExp(List<DropIcon> icons, Vector3 from)
     {

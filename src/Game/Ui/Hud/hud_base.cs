@@ -17,6 +17,11 @@ public abstract class hud_base : Component
     [Unbound] public Vector3 worldPos;
     [Unbound] public HudFollowType followType;
 
+    private Node? tail;
+
+    /// <summary>What is seen of it.</summary>
+    protected virtual Node Body => Node;
+
     /// <summary>Hangs over an object from now on.</summary>
     public virtual void UpdatePosition(BaseGameObjectData target_obj)
     {
@@ -36,6 +41,7 @@ public abstract class hud_base : Component
         if (followType == HudFollowType.ByWorldPos) Node.LocalPosition = GUIManager.Instance.WorldPosToUIPos(worldPos);
         else if (followType == HudFollowType.ByGameObject && targetObj?.mBaseGameObject is { } shown && shown.Alive())
             Node.LocalPosition = shown.GetUIPosition(targetObj.type is OBJECT_TYPE.RESOURCE or OBJECT_TYPE.CHEST, false, Room);
+        if (followType != HudFollowType.None) StayOnScreen();
     }
 
     /// <summary>All signs are asked to go.</summary>
@@ -43,6 +49,7 @@ public abstract class hud_base : Component
 
     protected override void OnEnable()
     {
+        tail ??= Node.Find("frame/tail");
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_CAMERA_MOVE, OnCameraMove);
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_HUD_HIDE, OnHudHide);
     }
@@ -51,6 +58,18 @@ public abstract class hud_base : Component
     {
         EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_CAMERA_MOVE, OnCameraMove);
         EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_HUD_HIDE, OnHudHide);
+    }
+
+    /// <summary>Leaves the screen no sooner than what it hangs over; its tail goes on pointing there.</summary>
+    private void StayOnScreen()
+    {
+        const float RoundCorner = 44;
+        var place = Node.LocalPosition;
+        float half = Body.Rect!.Width / 2, edge = Math.Max(0, GUIManager.Instance.canvasScaler.width / 2 - half);
+        float shift = Math.Clamp(Math.Clamp(place.X, -edge, edge) - place.X, -half, half);
+        Node.LocalPosition = place with { X = place.X + shift };
+        float reach = Math.Max(0, half - RoundCorner);
+        if (tail?.Rect is { } tip) tip.Anchored = tip.Anchored with { X = Math.Clamp(-shift, -reach, reach) };
     }
 
     private void OnCameraMove(object[] _) => UpdatePosition();

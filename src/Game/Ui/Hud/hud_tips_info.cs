@@ -15,6 +15,8 @@ public sealed class hud_tips_info : hud_base
     /// <summary>Whether it hangs over the map.</summary>
     [Unbound] public bool isLogicFollow_;
 
+    protected override Node Body => board.Node;
+
     /// <summary>Null when its layout is missing.</summary>
     public static hud_tips_info? Create(Node parent)
     {
