@@ -50,6 +50,12 @@ public sealed class InputField : Component, IPointerClick, IKeyTarget, ISubtreeS
         cursor.MoveTo(text.Length);
     }
 
+    /// <summary>The next letters replace the whole text.</summary>
+    public void SelectAll()
+    {
+        if (HasFocus) cursor!.Press(Key.SelectAll);
+    }
+
     public void Leave()
     {
         if (!HasFocus) return;

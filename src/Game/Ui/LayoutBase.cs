@@ -66,7 +66,9 @@ public abstract class LayoutBase : Component
     {
         List<InputField> fields = [];
         Node.InChildren(fields);
-        if (fields is [var only]) only.Focus();
+        if (fields is not [var only]) return;
+        only.Focus();
+        only.SelectAll();
     }
 
     internal void StopListening()
