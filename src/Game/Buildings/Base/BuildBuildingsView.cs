@@ -64,12 +64,6 @@ public sealed class BuildBuildingsView : LayoutBase
 
     public override void OnHide() => MainMenuView.Show(false);
 
-    public override bool OnBack()
-    {
-        Hide();
-        return true;
-    }
-
     public void Refresh()
     {
         if (targetData == null) return;
