@@ -4,7 +4,7 @@ using System.Net.Sockets;
 namespace QuayMeadow.Game.Tests;
 
 /// <summary>What happens to a request on its way.</summary>
-public enum Fault { Lost, AnswerLost, Rubbish, Empty, Busy }
+public enum Fault { Lost, AnswerLost, Rubbish, Empty, Busy, Refused }
 
 /// <summary>A way to the server on which the next actions go wrong.</summary>
 internal sealed class FaultyLine : IDisposable
@@ -41,7 +41,12 @@ internal sealed class FaultyLine : IDisposable
             string form = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
             // nobody waits for the answer to these
             Fault? fault = !form.Contains("action=login_step") && Faults.TryDequeue(out var next) ? next : null;
-            byte[] answer = fault is null or Fault.AnswerLost ? await Pass(form) : fault == Fault.Rubbish ? "<html>"u8.ToArray() : [];
+            byte[] answer = fault is null or Fault.AnswerLost ? await Pass(form) : fault switch
+            {
+                Fault.Rubbish => "<html>"u8.ToArray(),
+                Fault.Refused => """{ "code": 400 }"""u8.ToArray(),
+                _ => [],
+            };
             if (fault is Fault.Lost or Fault.AnswerLost)
             {
                 call.Response.ContentLength64 = 1;    // which never comes

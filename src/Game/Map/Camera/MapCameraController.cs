@@ -5,10 +5,12 @@ namespace QuayMeadow.Game;
 public enum MapInputStatus { Normal = 0, Editing = 1, Creating = 2, Bomb = 3 }
 
 /// <summary>What fingers on the map mean at the moment: they tap and hold objects and move the map, or they place something.</summary>
-public sealed partial class MapCameraController : Component
+public sealed class MapCameraController : Component
 {
     private const float HoldSeconds = 0.3f, DoubleTapSeconds = 0.6f, DoubleTapPixels = 12;
 
+    private readonly Placement placement;
+    private readonly Arranging arranging;
     private MapInputStatus input_status;
     private BaseGameObject? cur_editing_obj, cur_click_down_obj;
     // what is dragged keeps its place under the finger
@@ -16,6 +18,12 @@ public sealed partial class MapCameraController : Component
     private float last_down_time;
     private (BaseGameObject? Target, Cell Cell, Vector2 At, float Time) last_tap;
     private bool isSceneDown, is_moving, is_holding;
+
+    public MapCameraController()
+    {
+        placement = new(this);
+        arranging = new(this);
+    }
 
     public static MapCameraController? instance { get; private set; }
 
@@ -25,6 +33,7 @@ public sealed partial class MapCameraController : Component
         set
         {
             if (value == MapInputStatus.Normal) CurEditingObj = null;
+            else MapManager.Instance.GetSelectObjGridRenderer()?.Node.Active = false;
             input_status = value;
         }
     }
@@ -38,8 +47,7 @@ public sealed partial class MapCameraController : Component
             if (value != cur_editing_obj)
             {
                 MapManager.Instance.sorting_order_dirty = true;
-                cur_editing_obj?.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
-                cur_editing_obj?.SetBlockGridVisible(false);
+                if (cur_editing_obj.Alive()) LetGo(cur_editing_obj);
             }
             cur_editing_obj = value;
             if (value == null) return;
@@ -50,11 +58,78 @@ public sealed partial class MapCameraController : Component
         }
     }
 
+    public bool IsPrizeCreate => placement.IsPrizeCreate;
+    public bool IsChestCreate => placement.IsChestCreate;
+
+    /// <summary>New buildings that the server has not confirmed yet.</summary>
+    public int currentBuildingCount => placement.currentBuildingCount;
+
+    /// <inheritdoc cref="Placement.PreCreatBuilding"/>
+    public void PreCreatBuilding(int create_id, Vector2 point, bool isPrize) => placement.PreCreatBuilding(create_id, point, isPrize);
+
     /// <summary>Lets the player move what stands there.</summary>
-    public void EditorBuilding(BaseGameObjectData data)
+    public void EditorBuilding(BaseGameObjectData build_data)
     {
+        if (build_data.mBaseGameObject is not { } building) return;
         InputStatus = MapInputStatus.Editing;
-        CurEditingObj = data.mBaseGameObject;
+        CurEditingObj = building;
+        csConsoleLayout.Instance.SetData(building, is_create: false, is_prize: false);
+    }
+
+    /// <summary>The player agrees to what is shown.</summary>
+    public void CreateOrMoveBuilding()
+    {
+        if (CurEditingObj is not { } building) return;
+        if (InputStatus != MapInputStatus.Editing)
+        {
+            placement.RequestBuildBuilding();
+            return;
+        }
+        building.OnEditEnd(cancel: false);
+        InputStatus = MapInputStatus.Normal;
+        ShowPlaced(building);
+        csConsoleLayout.Instance.HideConsole();
+    }
+
+    /// <summary>Everything is as it was before.</summary>
+    public void CancelBuilding()
+    {
+        if (CurEditingObj is { } building)
+        {
+            building.OnEditEnd(cancel: true);
+            if (InputStatus == MapInputStatus.Editing) Arranging.PutBack(building);
+            else
+            {
+                CurEditingObj = null;
+                MapManager.Instance.DeleteMapGameObject(building.GetID(), now: true);
+            }
+        }
+        InputStatus = MapInputStatus.Normal;
+    }
+
+    public void RotateBuilding() => arranging.RotateBuilding();
+    public void RequestPackUpBuilding() => arranging.RequestPackUpBuilding();
+    public void RequestSellBuilding() => arranging.RequestSellBuilding();
+
+    /// <summary>Dust rises where something has been put down, and people step aside.</summary>
+    internal void ShowPlaced(BaseGameObject building)
+    {
+        const string Dust = "place_building";
+        MapEffect.Play(Dust, Dust, building.GetBaseWorldPos());
+        MapManager.Instance.OverlapActorMove(building);
+    }
+
+    /// <summary>A model that comes while its object is being placed does not know of that.</summary>
+    internal void KeepMarked(BaseGameObject? shown)
+    {
+        if (shown != null && shown == CurEditingObj) CurEditingObj = shown;
+    }
+
+    /// <summary>What was being placed is gone, and nothing more is asked for it.</summary>
+    internal void Drop()
+    {
+        cur_editing_obj = null;
+        InputStatus = MapInputStatus.Normal;
     }
 
     /// <summary>A tap while something is being placed moves it there.</summary>
@@ -86,7 +161,7 @@ public sealed partial class MapCameraController : Component
     [
         (EventConfig.EVENT_SCENE_TOUCH_DOWN, OnMouseSceneDown), (EventConfig.EVENT_SCENE_MOVE, OnMouseSceneMove),
         (EventConfig.EVENT_SCENE_HOLD, OnMouseSceneHold), (EventConfig.EVENT_SCENE_TOUCH_UP, OnMouseSceneUp),
-        (EventConfig.EVENT_UI_DOWN, OnMouseUIDown), (EventConfig.EVENT_UI_TOUCH_UP, OnMouseUIUp),
+        (EventConfig.EVENT_UI_DOWN, OnMouseUIDown), (EventConfig.EVENT_UI_TOUCH_UP, OnMouseUIUp), (EventConfig.CLEARMAP, OnClearMap),
     ];
 
     private static bool IsStory => StoryDataManager.Instance.IsCurrentStoryPlaying();
@@ -119,7 +194,11 @@ public sealed partial class MapCameraController : Component
         if (IsStory) return;
         is_moving = true;
         if (InputStatus == MapInputStatus.Normal || cur_click_down_obj != CurEditingObj) CameraController.Instance!.MoveCameraDelta(-delta.X, -delta.Y);
-        else if (CurEditingObj == null) InputStatus = MapInputStatus.Normal;
+        else if (CurEditingObj == null)
+        {
+            InputStatus = MapInputStatus.Normal;
+            csConsoleLayout.Instance.HideConsole();
+        }
         else CurEditingObj.PreviewLogicPos(MapManager.Instance.GetLogicPosByScreenPos(position) + pivot_offset);
     }
 
@@ -146,6 +225,21 @@ public sealed partial class MapCameraController : Component
     }
 
     private void OnMouseUIUp(object[] _) => Release();
+
+    private void OnClearMap(object[] _)
+    {
+        if (InputStatus == MapInputStatus.Normal) return;
+        csConsoleLayout.Instance.Node.Active = false;
+        CancelBuilding();
+    }
+
+    /// <summary>What was being moved stays where it is, or goes back.</summary>
+    private void LetGo(BaseGameObject building)
+    {
+        building.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
+        building.SetBlockGridVisible(false);
+        if (InputStatus == MapInputStatus.Editing) arranging.RequestMoveBuilding(building);
+    }
 
     /// <summary>The second half of a double tap means what the first did, though the map may have moved on under the finger.</summary>
     private (BaseGameObject?, Cell) FindTapped(Vector2 position)

@@ -128,7 +128,7 @@ public partial class BaseGameObject : Component
     }
 
     /// <summary>Shows it there before anything is decided.</summary>
-    public void PreviewLogicPos(Cell logic_pos) => SetLogicPosition(logic_pos, updateRegister: false, updateFog: true);
+    public void PreviewLogicPos(Cell logic_pos) => csConsoleLayout.Instance.SetOkEnable(SetLogicPosition(logic_pos, updateRegister: false, updateFog: true));
 
     /// <inheritdoc cref="SetLogicPosition"/>
     public bool SetRotate(OBJ_ROTATE rotation, Action<BaseGameObject?>? call_back, bool updateRegister)

@@ -36,6 +36,7 @@ public partial class BaseGameObjectData : MapObject
     /// <summary>The server's newer word on it. The cells that it stood on must be free already.</summary>
     public void UpdateDatasFromServer(Player.MapItem server_data)
     {
+        var shown_at = logic_pos;
         Take(server_data);
         if (mBaseGameObject is not { } shown)
         {
@@ -43,10 +44,11 @@ public partial class BaseGameObjectData : MapObject
             rotate = (OBJ_ROTATE)server_data.Rotate;
             return;
         }
+        (shown.ServerLogicPos, shown.ServerLogicRotate) = (logic_pos, (OBJ_ROTATE)server_data.Rotate);
         shown.SetModelName(GetResName(), null, force_load: false);
-        shown.SetLogicPosition(logic_pos, updateRegister: true, updateFog: true);
-        shown.ServerLogicPos = logic_pos;
-        shown.ServerLogicRotate = rotate;
+        // the player has lifted it again: it stays in the hand
+        if (shown.IsBeingPlaced) logic_pos = shown_at;
+        else shown.SetLogicPosition(logic_pos, updateRegister: true, updateFog: true);
         shown.OnRecordChanged();
     }
 

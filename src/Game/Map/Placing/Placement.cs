@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Puts something new on the map. It is shown under the finger first; the server is asked when the player agrees.</summary>
+internal sealed class Placement(MapCameraController controller)
+{
+    private const int FirstChest = 79999, HandBomb = 20104;
+
+    private int create_id;
+    // how many more may follow, this one included
+    private int current_max_can_build_count;
+
+    /// <summary>It was won, and costs nothing.</summary>
+    public bool IsPrizeCreate { get; private set; }
+    public bool IsChestCreate { get; private set; }
+
+    /// <summary>Requests that the server has not answered yet.</summary>
+    public int currentBuildingCount { get; private set; }
+
+    /// <param name="create_id">a building, or the number of a prize</param>
+    /// <param name="point">of the screen</param>
+    /// <param name="isPrize">which of the two</param>
+    public void PreCreatBuilding(int create_id, Vector2 point, bool isPrize)
+    {
+        if (controller.InputStatus != MapInputStatus.Normal) controller.CancelBuilding();
+        (this.create_id, IsPrizeCreate) = (create_id, isPrize);
+        int id = GetResourceIDByCreateID(create_id, isPrize);
+        IsChestCreate = id > FirstChest;
+        current_max_can_build_count = GetMaxCanBuildCount(id, isPrize);
+        PreCreatBuildingImpl(id, MapManager.Instance.GetLogicPosByScreenPos(point));
+    }
+
+    public static int GetResourceIDByCreateID(int create_id, bool is_prize) =>
+        is_prize ? BagDataManager.Instance.GetPrizeById(create_id)?.ResourceId ?? 0 : create_id;
+
+    /// <summary>What the player agrees to is asked for, once it is paid.</summary>
+    public void RequestBuildBuilding()
+    {
+        if (controller.CurEditingObj is not { } preview) return;
+        int id = preview.GetConfigID();
+        var bag = BagDataManager.Instance;
+        if (IsPrizeCreate) Send(preview, "prize_place", "prize_id", create_id, bag.AddPrizeCache(create_id));
+        else if (bag.GetItemCountById(id) > 0) Send(preview, "build", "resource_id", id, bag.UpdateBagCache(id, -1));
+        else if (MapBuildingConfig.GetRow(id) is { } row) Buy(preview, row);
+    }
+
+    /// <summary>What the one that is being placed costs. It is counted among those that stand already.</summary>
+    public static int PriceOf(MapBuildingConfig row) => BuildingShop.Price(row, MapManager.Instance.GetBuildingCountByResourceId(row.id) - 1);
+
+    private int GetMaxCanBuildCount(int id, bool is_prize)
+    {
+        var bag = BagDataManager.Instance;
+        if (is_prize) return bag.GetPrizeById(create_id)?.Count ?? 0;
+        if (MapBuildingConfig.GetRow(id) is not { create_in_turn: not 0 } row) return 0;
+        int stored = bag.GetItemCountById(id);
+        if (stored > 0 || id == HandBomb) return stored;
+        return BuildingShop.Limit(row, PlayerDataManager.Instance.Player!.Level) is { } limit ? limit - MapManager.Instance.GetBuildingCountByResourceId(id) : int.MaxValue;
+    }
+
+    /// <summary>Shows it at once, though its model may still be on the way.</summary>
+    private void PreCreatBuildingImpl(int id, Cell cell)
+    {
+        var data = new BaseGameObjectData { id = MapManager.Instance.GetUniqueID(), type = OBJECT_TYPE.BUILD, resource_id = id, status = 1, logic_pos = cell };
+        if (IsChestCreate) (data.type, data.resource_id, data.chest_id) = (OBJECT_TYPE.CHEST, MapChestConfig.GetRow(id)?.show_model_id ?? 0, id);
+        if (data.GetSize() == default) return;
+
+        controller.InputStatus = MapInputStatus.Creating;
+        MapManager.Instance.CreateMapGameObject(data, null);
+        var preview = data.mBaseGameObject!;
+        // also where fog lies; a model that has come wears its own look
+        preview.SetModelName(data.GetResName(), controller.KeepMarked, force_load: true);
+        controller.CurEditingObj = preview;
+        csConsoleLayout.Instance.SetData(preview, is_create: true, IsPrizeCreate);
+        preview.PreviewLogicPos(cell);
+    }
+
+    private void Buy(BaseGameObject preview, MapBuildingConfig row)
+    {
+        int cost = PriceOf(row);
+        var player = PlayerDataManager.Instance;
+        if (row.price_type == ItemIds.Gem) CostGemConfirmView.Show(cost, () => { if (controller.CurEditingObj == preview) Pay(player.SetGemCache(-cost)); });
+        else if (row.price_type != ItemIds.Gold) return;
+        else if (player.GetGoldNum() < cost) PaymentView.Show(PaymentView.GoldPage);
+        else Pay(player.SetGoldCache(-cost));
+
+        void Pay(PendingChange spent) => Send(preview, "build", "resource_id", row.id, spent);
+    }
+
+    private void Send(BaseGameObject preview, string action, string what, int id, PendingChange spent)
+    {
+        var data = preview.Data;
+        Form form = new() { { "map_id", MapManager.Instance.CurMapId }, { "x", data.logic_pos.x }, { "y", data.logic_pos.y }, { what, id } };
+        if (action == "build") form.AddRange([new("resource_type", "2"), new("rotate", "0")]);
+        currentBuildingCount++;
+        NetworkManager.Instance.Request(action, form, () => End(data), () =>
+        {
+            End(data);
+            Arranging.TellRefused();
+        }, pending: spent);
+
+        preview.OnEditEnd(cancel: false);
+        controller.ShowPlaced(preview);
+        controller.InputStatus = MapInputStatus.Normal;
+        // it waits for the server in its place: nothing else can be put there meanwhile
+        preview.is_build_ready = false;
+        preview.SetRenderStyle(OBJ_RENDER_STYLE.TRANSPARENT);
+        MapGridDataManager.Instance.RegisterObject(data);
+
+        if (--current_max_can_build_count > 0 && !StoryDataManager.Instance.IsCurrentStoryPlaying())
+            PreCreatBuildingImpl(GetResourceIDByCreateID(create_id, IsPrizeCreate), NextPlace.Beside(data));
+        else csConsoleLayout.Instance.HideConsole();
+    }
+
+    /// <summary>The server's own object stands there now, or none.</summary>
+    private void End(BaseGameObjectData preview)
+    {
+        currentBuildingCount--;
+        var map = MapManager.Instance;
+        // the map may have been left, and another object may have the number
+        if (map.GetGameObjectData(preview.id) != preview) return;
+        map.DeleteMapGameObject(preview.id, now: true);
+        MapGridDataManager.Instance.Update();
+        map.sorting_order_dirty = true;
+        controller.CurEditingObj = controller.CurEditingObj;
+    }
+}

@@ -1,0 +1,103 @@
+using QuayMeadow.Game.AssetBundles;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The buttons for what is being placed or moved. The main menu makes room for them.</summary>
+public sealed class csConsoleLayout : Component
+{
+    private const int HandBomb = 20104;
+    private const float SlideSeconds = 0.2f;
+
+    /// <summary>Below the screen and on it: the tray, and what stands on it.</summary>
+    private static readonly (float From, float To)[] slides = [(-119, 90), (-68, 141)];
+
+    private static readonly Colour disabled = new(0.5f, 0.5f, 0.5f, 1);
+
+    private static csConsoleLayout? built;
+
+    private bool is_ok_enable = true;
+
+    public Label lblPrice;
+    public RawImage texCostType;
+    public Node btn_cancel, btn_sell, btn_store, btn_rotate;
+    public Image btn_ok;
+
+    public static csConsoleLayout Instance => built.Alive() ? built : built = Build();
+
+    /// <param name="target_object">what it is about; null closes it</param>
+    /// <param name="is_create">it is new, and may have a price</param>
+    /// <param name="is_prize">it is new and costs nothing</param>
+    public void SetData(BaseGameObject? target_object, bool is_create, bool is_prize)
+    {
+        if (target_object == null)
+        {
+            HideConsole();
+            return;
+        }
+        SlideIn();
+        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+        ShowPrice(is_create && !is_prize ? MapBuildingConfig.GetRow(target_object.GetConfigID()) : null);
+        var building = is_create ? null : target_object as BuildGameObject;
+        btn_sell.Active = building is { CanSell: true };
+        btn_store.Active = building is { CanStore: true };
+        btn_rotate.Active = building is { CanRotate: true };
+        if (!is_create) SetOkEnable(true);
+    }
+
+    /// <summary>Whether the place is free.</summary>
+    public void SetOkEnable(bool is_enable)
+    {
+        is_ok_enable = btn_ok.HitTarget = is_enable;
+        btn_ok.Colour = is_enable ? Colour.White : disabled;
+    }
+
+    public void HideConsole()
+    {
+        Node.Active = false;
+        MainMenuView.Show(is_hide_tips: true);
+    }
+
+    protected override void OnCreate()
+    {
+        EventListener.Get(btn_cancel).onClick = _ => Cancel();
+        EventListener.Get(btn_ok.Node).onClick = _ => { if (is_ok_enable) MapCameraController.instance!.CreateOrMoveBuilding(); };
+        EventListener.Get(btn_sell).onClick = static _ => MapCameraController.instance!.RequestSellBuilding();
+        EventListener.Get(btn_store).onClick = static _ => MapCameraController.instance!.RequestPackUpBuilding();
+        EventListener.Get(btn_rotate).onClick = static _ => MapCameraController.instance!.RotateBuilding();
+    }
+
+    private static csConsoleLayout Build()
+    {
+        var bar = AssetBundleManager.LoadAssetSync<Template>("layout", nameof(csConsoleLayout))!.Build(GUIManager.Instance.HUDController.Node);
+        bar.Active = false;
+        return bar.Get<csConsoleLayout>()!;
+    }
+
+    private void Cancel()
+    {
+        HideConsole();
+        MapCameraController.instance!.CancelBuilding();
+    }
+
+    private void SlideIn()
+    {
+        Node.Active = true;
+        for (int i = 0; i < slides.Length; i++)
+        {
+            var panel = Node.Child(i);
+            Tween.Kill(panel);
+            panel.Rect!.Anchored = panel.Rect.Anchored with { Y = slides[i].From };
+            Tween.AnchoredY(panel, slides[i].To, SlideSeconds);
+        }
+    }
+
+    /// <summary>What lies in the bag is paid for.</summary>
+    private void ShowPrice(MapBuildingConfig? row)
+    {
+        bool has_price = row != null && row.id != HandBomb && row.price.Length > 0 && BagDataManager.Instance.GetItemCountById(row.id) < 1;
+        lblPrice.Node.Active = has_price;
+        if (!has_price) return;
+        lblPrice.Text = UtilsFunc.I18n("ui.confirmpurchase.title", Placement.PriceOf(row!));
+        texCostType.SetTexture("itemicon", $"{row!.price_type}");
+    }
+}

@@ -1,0 +1,190 @@
+using System.Numerics;
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>The player arranges the island with a finger, and the server agrees or does not.</summary>
+public sealed class PlacingTests : IDisposable
+{
+    private const int Fence = 20200, FencePrice = 5;
+
+    private readonly GameFixture game = new();
+    private readonly FaultyLine line;
+    private MapManager map;
+
+    public PlacingTests()
+    {
+        line = new(game.Server.ActionUrl);
+        game.Servers = game.Servers with { url = line.Url };
+        game.Restart();
+        game.Login();
+        map = GameFixture.Enter();
+        Settle();
+    }
+
+    private static MapCameraController Hand => MapCameraController.instance!;
+    private static int Gold => PlayerDataManager.Instance.GetGoldNum();
+    private static int Stored => BagDataManager.Instance.GetItemCountById(Fence);
+
+    public void Dispose()
+    {
+        line.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void A_day_of_building_moving_storing_and_selling_is_still_so_the_next_day()
+    {
+        int gold = Gold;
+        Show(Fence, FreeCell(3));
+        Headless.Tap("btn_ok");
+        Assert.Equal(gold - FencePrice, Gold);
+        // the next one is at hand already, beside the first
+        Headless.Tap("btn_ok");
+        Headless.Tap("btn_cancel");
+        Settle();
+        var fences = map.GetBuildingBaseGameDataByResourceId(Fence)[^2..];
+        Assert.All(fences, it => Assert.True(it.id >= 1_000_000));
+        Assert.Equal(1, fences[0].logic_pos.DistanceTo(fences[1].logic_pos));
+        Assert.Equal(gold - 2 * FencePrice, Gold);
+
+        var goal = FreeCell(1);
+        Lift(fences[0]);
+        Drag(fences[0], goal);
+        Headless.Tap("btn_ok");
+        Settle();
+        Assert.Equal(goal, fences[0].mBaseGameObject!.ServerLogicPos);
+
+        Lift(fences[1]);
+        Headless.Tap("btn_store");
+        // with several of a kind the next one is at hand
+        Assert.Equal((MapInputStatus.Editing, Fence), (Hand.InputStatus, Hand.CurEditingObj!.GetConfigID()));
+        Headless.Tap("btn_cancel");
+        Settle();
+        Assert.Equal(1, Stored);
+
+        Lift(fences[0]);
+        Sell();
+        Settle();
+        Assert.Equal(gold - 2 * FencePrice + 2, Gold);
+        Assert.Empty(Headless.Errors);
+
+        var left = Everything();
+        game.Restart();
+        game.Login();
+        map = GameFixture.Enter();
+        Assert.Equal(left, Everything());
+        Assert.Equal(1, Stored);
+    }
+
+    [Theory]
+    [InlineData("build")]
+    [InlineData("bag")]
+    [InlineData("move")]
+    [InlineData("pack_up")]
+    [InlineData("sell_building")]
+    public void What_the_server_refuses_is_as_it_was(string action)
+    {
+        if (action == "bag") game.Give(Fence, 2);
+        var fence = map.GetBuildingBaseGameDataByResourceId(Fence)[0];
+        var before = (Everything(), Gold, Stored);
+        var goal = FreeCell(1);
+        line.Faults.Enqueue(Fault.Refused);
+        switch (action)
+        {
+            case "build" or "bag":
+                Show(Fence, goal);
+                Headless.Tap("btn_ok");
+                Headless.Tap("btn_cancel");
+                break;
+            case "move":
+                Lift(fence);
+                Drag(fence, goal);
+                Headless.Tap("btn_ok");
+                break;
+            case "pack_up":
+                Lift(fence);
+                Drag(fence, goal);
+                Headless.Tap("btn_store");
+                Headless.Tap("btn_cancel");
+                break;
+            default:
+                Lift(fence);
+                Sell();
+                break;
+        }
+        Settle();
+        Assert.Empty(line.Faults);
+        Assert.Equal(before, (Everything(), Gold, Stored));
+        Assert.Equal((MapInputStatus.Normal, 0), (Hand.InputStatus, Hand.currentBuildingCount));
+        Assert.Equal(BlockType.None, MapGridDataManager.Instance.GetGridBlockType(goal.x, goal.y));
+        // and the same can be tried again
+        Headless.Step(30);
+        Lift(map.GetBuildingBaseGameDataByResourceId(Fence)[0]);
+    }
+
+    [Fact]
+    public void An_answer_that_comes_late_does_not_take_a_building_out_of_the_hand()
+    {
+        var fence = map.GetBuildingBaseGameDataByResourceId(Fence)[0];
+        var (first, second) = (FreeCell(1), FreeCell(2));
+        Lift(fence);
+        Drag(fence, first);
+        Headless.Tap("btn_ok");
+        Hand.EditorBuilding(fence);
+        fence.mBaseGameObject!.PreviewLogicPos(second);
+        Settle();
+        Assert.Equal((second, first), (fence.logic_pos, fence.mBaseGameObject.ServerLogicPos));
+
+        Headless.Tap("btn_cancel");
+        Assert.Equal(first, fence.logic_pos);
+    }
+
+    private static void Settle() => Headless.Until(static () => !NetworkManager.Instance.GetCurRequestAction(out _));
+
+    private string Everything() => string.Join('\n', map.DictSceneObjData.Values.Where(static it => it.type != OBJECT_TYPE.ACTOR).OrderBy(static it => it.id)
+        .Select(static it => $"{it.id} {it.resource_id} {it.logic_pos} {it.rotate} {it.status}"));
+
+    private static void Sell()
+    {
+        Headless.Tap("btn_sell");
+        Headless.Step(30);
+        ((ConfirmView)GUIManager.Instance.GetLayoutData(LayoutType.ConfirmView)!.LayoutIntance()!).OnClickOK();
+    }
+
+    /// <summary>A place where so many things in a row have room, and nothing stands before them.</summary>
+    private static Cell FreeCell(int count)
+    {
+        var free = from y in Enumerable.Range(14, 8) from x in Enumerable.Range(4, 16) select new Cell(x, y);
+        return free.First(it => new Footprint(it, new(count, 1)).Cells.All(cell => MapGridDataManager.Instance.GetGridBlockType(cell.x, cell.y) == BlockType.None));
+    }
+
+    private static Vector2 PointOf(Cell cell)
+    {
+        var map = MapManager.Instance;
+        CameraController.Instance!.MoveCameraTo(map.Logic2WorldPos(cell.x, cell.y).X, map.Logic2WorldPos(cell.x, cell.y).Y - 1);
+        return Camera.Main!.WorldToScreen(map.Logic2WorldPos(cell.x + 0.5f, cell.y + 0.5f));
+    }
+
+    private static void Show(int building, Cell cell)
+    {
+        Hand.PreCreatBuilding(building, PointOf(cell), isPrize: false);
+        Headless.Step(30);
+    }
+
+    private static void Lift(BaseGameObjectData building)
+    {
+        Headless.Hold(PointOf(building.logic_pos), 0.6f);
+        Headless.Step(30);
+        Assert.Equal(building.mBaseGameObject, Hand.CurEditingObj);
+    }
+
+    private static void Drag(BaseGameObjectData building, Cell to)
+    {
+        Headless.Touch(PointOf(building.logic_pos));
+        Headless.MoveTo(Camera.Main!.WorldToScreen(MapManager.Instance.Logic2WorldPos(to.x + 0.5f, to.y + 0.5f)));
+        Headless.Release();
+        Assert.Equal(to, building.logic_pos);
+    }
+}
