@@ -49,6 +49,7 @@ public sealed class csGMLayout : Component
         foreach (var (word, action) in localGmFunctions)
         {
             if (!line.StartsWith(word, StringComparison.Ordinal)) continue;
+            mInput.Text = "";
             action(line);
             return;
         }
