@@ -10,6 +10,9 @@ public sealed class HitShape : Component
     /// <summary>Corners in the node's own space; without any the picture decides.</summary>
     public Vector2[] Points = [];
 
+    /// <summary>The picture can be touched too, where it reaches beyond the corners.</summary>
+    public bool Picture;
+
     /// <summary>Fills the list with all shapes that contain a point of the world, the topmost first.</summary>
     /// <param name="layer">only shapes whose node is on it</param>
     public static void At(Vector2 point, int layer, List<HitShape> found)
@@ -25,7 +28,7 @@ public sealed class HitShape : Component
         // what is squeezed to nothing cannot be touched
         if (!Matrix3x2.Invert(Node.World, out var toLocal)) return false;
         var at = Vector2.Transform(point, toLocal);
-        if (Points.Length > 0) return Inside(Points, at);
+        if (Points.Length > 0 && (!Picture || Inside(Points, at))) return Inside(Points, at);
         return Node.Drawable is SpriteRenderer { Sprite: { } sprite } picture && sprite.Bounds.Contains(at = picture.FlipX ? at with { X = -at.X } : at)
             && Inside(sprite.Outline, at);
     }

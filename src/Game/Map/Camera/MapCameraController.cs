@@ -7,7 +7,7 @@ public enum MapInputStatus { Normal = 0, Editing = 1, Creating = 2, Bomb = 3 }
 /// <summary>What fingers on the map mean at the moment: they tap and hold objects and move the map, or they place something.</summary>
 public sealed class MapCameraController : Component
 {
-    private const float HoldSeconds = 0.3f, DoubleTapSeconds = 0.6f, DoubleTapPixels = 12;
+    private const float HoldSeconds = 0.3f, DoubleTapSeconds = 1.5f, DoubleTapPixels = 12;
 
     private readonly Placement placement;
     private readonly Arranging arranging;

@@ -1,24 +1,29 @@
 namespace QuayMeadow.Game;
 
-/// <summary>The cloud over one tile: there as long as the fog is thick, then it fades away.</summary>
+/// <summary>What hides one tile: a cloud while the fog is thick, a veil of mist over the ground while it is thin.</summary>
 public sealed class FogGridComponent : Component
 {
-    private const string Bundle = "map_fog_bundle";
+    private const string Bundle = "map_fog_bundle", Mist = "m_f_mist";
     private const float FadeSeconds = 0.6f;
 
     private Node? fog_renderer;
-    private bool awaited;
+    // what is shown, or is on its way
+    private string shown = "";
 
     [Unbound] public FogGridData fog_data = null!;
 
     public void UpdateRender(string res_name, int sorting_order)
     {
-        if (fog_data.GetFogType() != FogGridType.Full) FadeOnDestroyFog(res_name);
-        else if (fog_renderer == null && !awaited)
+        string wanted = fog_data.GetFogType() switch
         {
-            awaited = true;
-            ObjectPoolManager.Instance().GetObject(Bundle, res_name, cloud => OnCloud(cloud, res_name, sorting_order), is_ui: false);
-        }
+            FogGridType.Full => res_name,
+            FogGridType.Half => Mist,
+            _ => "",
+        };
+        if (wanted == shown) return;
+        FadeOnDestroyFog(shown);
+        shown = wanted;
+        if (wanted != "") ObjectPoolManager.Instance().GetObject(Bundle, wanted, cloud => OnCloud(cloud, wanted, sorting_order), is_ui: false);
     }
 
     /// <summary>The next cloud may come while this one still fades.</summary>
@@ -43,18 +48,18 @@ public sealed class FogGridComponent : Component
     }
 
     /// <summary>The map goes: the cloud is kept for the next one.</summary>
-    public void Clear(string res_name)
+    public void Clear()
     {
-        if (fog_renderer != null) Return(fog_renderer, res_name);
+        if (fog_renderer != null) Return(fog_renderer, shown);
         fog_renderer = null;
         Node.Destroy();
     }
 
     private void OnCloud(Node? cloud, string res_name, int sorting_order)
     {
-        awaited = false;
         if (cloud == null) return;
-        if (Destroyed || fog_data.GetFogType() != FogGridType.Full)
+        // the fog may have changed again, even back to what was asked for before
+        if (Destroyed || shown != res_name || fog_renderer != null)
         {
             Return(cloud, res_name);
             return;

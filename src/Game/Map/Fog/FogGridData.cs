@@ -38,7 +38,7 @@ public sealed class FogGridData(FogGridType type, int x, int y)
 
     public void Clear()
     {
-        fog_component?.Clear(res_name);
+        fog_component?.Clear();
         fog_component = null;
     }
 
