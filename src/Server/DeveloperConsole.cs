@@ -1,4 +1,5 @@
 using System.Globalization;
+using Player;
 
 namespace QuayMeadow.Server;
 
@@ -17,8 +18,25 @@ internal static class DeveloperConsole
             case ["prize", var itemId, var count]:
                 call.GivePrize(Number(itemId), Number(count));
                 break;
+            case ["finish", var building]:
+                FinishAll(call, Number(building));
+                break;
+            case ["advert", var place, var building]:
+                call.Offer(Enum.Parse<AdsUIType>(place), Number(building));
+                break;
             default:
-                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT");
+                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, finish BUILDING, advert PLACE BUILDING");
+        }
+    }
+
+    /// <summary>All of this kind that stand at home, without what their steps take.</summary>
+    private static void FinishAll(Call call, int building)
+    {
+        var home = call.Map(OpenMaps.Home);
+        foreach (var item in home.Items.Where(it => it.ResourceId == building && it.Status != 0).ToList())
+        {
+            item.Status = 0;
+            home.Change(item);
         }
     }
 

@@ -15,7 +15,6 @@ internal static class OpenQuestions
     [ServerAction("adventure_info")]
     [ServerAction("input_user_info")]
     [ServerAction("task_list")]
-    [ServerAction("get_compose_list")]
     [ServerAction("get_melt_list")]
     [ServerAction("coop_self_info")]
     [ServerAction("social_info")]

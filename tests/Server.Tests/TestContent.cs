@@ -5,7 +5,7 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>A few rows in place of the game's own, so that a change of its balance breaks no test.</summary>
 internal static class TestContent
 {
-    public const int Wheat = 10030, Bread = 10105, Keepsake = 10700, Biscuit = 10210;
+    public const int Wheat = 10030, Flour = 10100, Bread = 10105, Keepsake = 10700, Biscuit = 10210;
 
     public static void Write(string folder)
     {
@@ -14,6 +14,7 @@ internal static class TestContent
             configs =
             {
                 new() { id = Wheat, sell_price = 2, level = 1 },
+                new() { id = Flour },
                 new() { id = Bread, sell_price = 11, level = 4, unlock = 2 },
                 new() { id = Keepsake },
                 new() { id = Biscuit, power_value = 5 },
@@ -24,6 +25,7 @@ internal static class TestContent
             configs =
             {
                 new() { id = Wheat, cost_time = 120, cost_id = [ItemIds.Gold], cost_num = [3], speedup_cost_gem = 1 },
+                new() { id = Flour, cost_time = 180, cost_id = [Wheat], cost_num = [3] },
                 new() { id = Bread, cost_time = 3600, cost_id = [ItemIds.Gold], cost_num = [10], speedup_cost_gem = 6 },
                 new() { id = 30014, cost_time = 1800, cost_id = [ItemIds.Gold], cost_num = [40], speedup_cost_gem = 1 },
             },
@@ -60,7 +62,12 @@ internal static class TestContent
         });
         Save("Global", new GlobalList
         {
-            configs = { new() { id = "power_renew_time", value = "150" }, new() { id = "taskprop_clean_time", value = "5" }, new() { id = "infinite_speed_one_gem", value = "600" } },
+            configs =
+            {
+                new() { id = "power_renew_time", value = "150" }, new() { id = "taskprop_clean_time", value = "5" }, new() { id = "infinite_speed_one_gem", value = "600" },
+                new() { id = "item_compose_constant", value = "60" }, new() { id = "item_compose_modify", value = "1" },
+                new() { id = "compose_temporary_time", value = "1800" }, new() { id = "ads_exist_time", value = "600" },
+            },
         });
         Save("WordFilter", new WordFilterList { configs = { new() { id = "rascal" } } });
         TestMap.Write(folder, Save);

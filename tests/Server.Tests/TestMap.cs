@@ -6,7 +6,7 @@ namespace QuayMeadow.Server.Tests;
 internal static class TestMap
 {
     public const int Grass = 1, Berries = 2, Oak = 3, FarTree = 4, Bridge = 5, Mound = 6, GuardedChest = 7, FarChest = 8, Tent = 9, Barrow = 10, Marla = 11;
-    public const int Fence = 20200, Cart = 20210, Hen = 20013, Arch = 20209, Field = 20018, Gazebo = 20168, Bed = 20033, WildPatch = 20028;
+    public const int Fence = 20200, Cart = 20210, Hen = 20013, Arch = 20209, Field = 20018, Gazebo = 20168, Bed = 20033, WildPatch = 20028, Mill = 20003, Hut = 20002;
 
     public static void Write(string folder, Action<string, object> save)
     {
@@ -37,6 +37,8 @@ internal static class TestMap
                 Building(Arch, price: 301),
                 new() { id = Bed, type = (int)BuildType.Plant, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], storable = 1, compose_item_id = [TestContent.Wheat, TestContent.Bread], compose_item_num = [4, 1] },
                 new() { id = WildPatch, type = (int)BuildType.PlantMine, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], compose_item_id = [30014], compose_item_num = [1] },
+                Building(Hut, price: 0, kind: BuildType.Worker, workers: 1),
+                Building(Mill, price: 0, kind: BuildType.Compose, workers: 1, makes: [TestContent.Flour, TestContent.Bread], queue: [0, 0, 5]),
                 new() { id = Gazebo, size_x = 2, size_y = 2, storable = 1 },
             },
         });
@@ -81,9 +83,10 @@ internal static class TestMap
         }
     }
 
-    private static MapBuildingConfig Building(int id, int price, BuildType kind = default) => new()
+    private static MapBuildingConfig Building(int id, int price, BuildType kind = default, int workers = 0, int[]? makes = null, int[]? queue = null) => new()
     {
         id = id, type = (int)kind, size_x = 1, size_y = 1, tag = 5, price_type = ItemIds.Gold, price = [price], storable = 1, sale_price = price / 2,
+        worker_num = workers, compose_item_id = makes ?? [], compose_item_num = [.. (makes ?? []).Select(static _ => 1)], queue_unlock = queue ?? [],
     };
 
     private static MapResourceConfig Resource(int id, int cost) => new()

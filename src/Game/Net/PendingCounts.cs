@@ -9,6 +9,8 @@ internal sealed class PendingCounts(Action tell, Action? remember = null)
 
     public int this[int item] => sums.GetValueOrDefault(item);
 
+    public int Total => sums.Values.Sum();
+
     public PendingChange Add(int item, int by)
     {
         var into = sums;

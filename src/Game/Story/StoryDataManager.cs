@@ -29,6 +29,9 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
     public bool IsWaitingForMap => mine_trigger_id > 0 || map_obj_trigger_id >= 0 || map_obj_unique_id >= 0 || map_chest_trigger_id > 0 || map_obj_crops_item_id > 0;
 
     public bool IsCurrentStoryPlaying() => is_story_playing;
+
+    /// <summary>Whether a story has been told: nothing waits for one that nobody tells.</summary>
+    public bool IsStoryFinish(int story_id) => true;
     public StoryTriggerManager? GetCurrentStory() => null;
 
     /// <summary>Ends the story that plays, wherever it is: the player is needed elsewhere.</summary>

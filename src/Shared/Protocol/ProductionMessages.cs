@@ -3,6 +3,8 @@ using ProtoBuf;
 namespace Player;
 
 [ProtoSerializable(typeof(ComposeList))]
+[ProtoSerializable(typeof(AdQueueTimeList))]
+[ProtoSerializable(typeof(DynamicComposeList))]
 [ProtoSerializable(typeof(MeltList))]
 [ProtoSerializable(typeof(GraduateInfo))]
 [ProtoSerializable(typeof(UserWorkerList))]
@@ -30,6 +32,42 @@ public sealed class ComposeItem : Extensible
 
     /// <summary>3 = the entry is gone.</summary>
     [ProtoMember(5)] public int ProductionStatus { get; set; }
+}
+
+/// <summary>All places in workshops' queues that were given for a time.</summary>
+[ProtoContract]
+public sealed class AdQueueTimeList : Extensible
+{
+    [ProtoMember(1)] public List<AdQueueTime> AdQueueTimes { get; } = [];
+}
+
+[ProtoContract]
+public sealed class AdQueueTime : Extensible
+{
+    /// <summary>The workshop, as an object of the map.</summary>
+    [ProtoMember(1)] public int ItemId { get; set; }
+
+    /// <summary>When it was given.</summary>
+    [ProtoMember(2)] public int StartTime { get; set; }
+
+    /// <summary>1 = the place is there.</summary>
+    [ProtoMember(3)] public int Status { get; set; }
+}
+
+/// <summary>What some workshops of one map can make; the others go by their rows.</summary>
+[ProtoContract]
+public sealed class DynamicComposeList : Extensible
+{
+    [ProtoMember(1)] public List<DynamicComposeItem> DynamicComposeItems { get; } = [];
+}
+
+[ProtoContract]
+public sealed class DynamicComposeItem : Extensible
+{
+    /// <summary>The row of the workshop.</summary>
+    [ProtoMember(1)] public int ResourceId { get; set; }
+
+    [ProtoMember(2, IsPacked = true)] public int[]? ItemIds { get; set; }
 }
 
 /// <summary>The melting buildings of one map.</summary>

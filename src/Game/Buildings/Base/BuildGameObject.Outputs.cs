@@ -20,7 +20,7 @@ public partial class BuildGameObject
         int surplus = output_ui_item_objs.Count - item_ids.Count;
         for (int i = 0; i < surplus; i++) Collect(i);
         for (int i = 0; i < output_ui_item_objs.Count; i++) output_ui_item_objs[i].UpdateHudData(item_ids[i], this, i);
-        LoadOutputHuds(item_ids);
+        if (surplus < 0) LoadOutputHuds(item_ids);
     }
 
     private void Collect(int flight)

@@ -38,8 +38,11 @@ public sealed partial class CameraController
     }
 
     /// <summary>Moves to an object, and near it when it opens a window.</summary>
-    public void MoveToTarget(BaseGameObjectData target_data, float speed, bool open_building) =>
-        MoveToPosLerp(target_data.GetCenterPos(), 4, open_building, speed: 1);
+    public void MoveToTarget(BaseGameObjectData target_data, float speed, bool open_building)
+    {
+        var (corner, size) = (target_data.logic_pos, target_data.GetSize());
+        MoveToPosLerp(new(corner.x + size.x / 2f, corner.y + size.y / 2f), 4, open_building, speed: 1);
+    }
 
     /// <param name="pos">a cell</param>
     /// <param name="y_offset">units of the world above it</param>

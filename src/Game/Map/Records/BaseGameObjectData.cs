@@ -8,8 +8,13 @@ public partial class BaseGameObjectData : MapObject
 {
     private static readonly GroundRules ground = new(MapResourceConfig.GetRow, MapBuildingConfig.GetRow, MapChestModelConfig.GetRow);
 
-    /// <summary>Places bought in the queue of a workshop.</summary>
-    [JsonIgnore] public int queue_num;
+    /// <summary>Places in the queue of a workshop that the player has for good.</summary>
+    [JsonIgnore]
+    public int queue_num
+    {
+        get => MapBuildingConfig.GetRow(resource_id)?.PlacesOf(field) ?? field;
+        set;
+    }
 
     /// <summary>What lies ready in it.</summary>
     [JsonIgnore] public List<int> out_put = [];

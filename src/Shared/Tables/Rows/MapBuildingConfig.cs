@@ -92,6 +92,9 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
         return place >= 0 && place < compose_item_num.Length ? compose_item_num[place] : 0;
     }
 
+    /// <summary>Places in its queue that the player has for good: what costs nothing is there from the start.</summary>
+    public int PlacesOf(int bought) => Math.Max(bought, queue_unlock.TakeWhile(static gems => gems == 0).Count());
+
     public static bool CheckSelf() => SelfCheck.AnyFails(config.Values, row =>
         SelfCheck.Dangles(row.change_id, IsMapObject)
         | SelfCheck.Dangles(row.change_to_id, IsMapObject)

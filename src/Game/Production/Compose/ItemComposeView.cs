@@ -1,0 +1,178 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>
+/// The window of a workshop, around the workshop itself: what it can make, of what, and what is in its queue. The player drags
+/// the ingredients onto it.
+/// </summary>
+public sealed class ItemComposeView : LayoutBase
+{
+    private const int CameraSpeed = 4;
+    private const float LightAlpha = 0.62f, LightSeconds = 0.25f, LightRadius = 340, MiddleHeight = 150;
+
+    public Image mask;
+    public Node btn_close;
+    /// <summary>Lies over the workshop: what is dropped on it is used.</summary>
+    public Node drag_root;
+    public Label lbl_title;
+    public GridView gv_targets;
+    public ComposeRecipePanel recipe;
+    public ComposeQueuePanel queue;
+    /// <summary>What adverts would bring, with the time for which they are offered.</summary>
+    public SliderEffect compose_speed_effect, add_queue_num_effect, worker_effect;
+
+    private List<int> tb_target_items = [];
+    private BaseGameObjectData? m_building_data;
+
+    private static ComposeDataManager Data => ComposeDataManager.Instance;
+
+    /// <summary>Goes to a workshop and opens it, at the product that was looked at last.</summary>
+    public static void Show(BaseGameObjectData targetData)
+    {
+        CameraController.Instance?.MoveToTarget(targetData, CameraSpeed, open_building: true);
+        GUIManager.Instance.ShowLayout<ItemComposeView>(view =>
+        {
+            view.SetData(targetData);
+            int last = Data.compose_index_cache.GetValueOrDefault(targetData.id);
+            if (view.tb_target_items.Count > 0) view.SetSelectItem(last >= 0 && last < view.tb_target_items.Count ? last : 0);
+        });
+    }
+
+    /// <summary>What is about to be begun flies into the queue.</summary>
+    public static void s_ShowEffect()
+    {
+        if (GUIManager.Instance.GetLayoutData(LayoutType.ItemComposeView)?.LayoutIntance() is ItemComposeView view) view.queue.ShowEffect(view.recipe.cur_select_item, view.drag_root);
+    }
+
+    public override void OnShow()
+    {
+        Listen(EventConfig.MAP_INFO_UPDATE, EventUpdate);
+        Listen(EventConfig.BAG_INFO_UPDATE, EventUpdate);
+        Listen(EventConfig.WORKER_INFO_UPDATE, EventUpdate);
+        Listen(EventConfig.COMPOSE_INFO_UPDATE, EventUpdate);
+        Listen(EventConfig.COMPOSE_QUEUE, EventUpdate);
+        Listen(EventConfig.ADS_INFO_REDER, EventUpdate);
+        Listen(EventConfig.EVENT_CAMERA_MOVE, LightWorkshop);
+        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+        GUIManager.Instance.SetUpdateBuildingItemHud(false);
+        gv_targets.item_temp.Active = false;
+        recipe.Open();
+        InitGridView();
+        mask.OwnMaterial.Set("_Alpha", 0);
+        Tween.Material(mask.OwnMaterial, "_Alpha", LightAlpha, LightSeconds);
+    }
+
+    public override void OnHide()
+    {
+        m_building_data = null;
+        MainMenuView.Show(false);
+        CameraController.Instance?.MoveZPosRevert(CameraSpeed);
+        queue.Clear();
+        GUIManager.Instance.SetUpdateBuildingItemHud(true);
+    }
+
+    public void InitGridView()
+    {
+        EventListener.BoolDelegate press = (picture, pressed) =>
+        {
+            if (ItemOf(picture) == recipe.cur_select_item) recipe.ShowGuide(0, pressed);
+        };
+        EventListener.VoidDelegate click = picture => gv_targets.MoveToItemPos(tb_target_items.IndexOf(ItemOf(picture)), true);
+        gv_targets.getItemCountHandler = () => tb_target_items.Count;
+        gv_targets.updateItemHandler = (cell, row, col) => cell.Get<ComposeTargetUIItem>()!.SetData(tb_target_items[gv_targets.RowColToIndex(row, col)], press, click);
+        gv_targets.onEndDragCenter = cell =>
+        {
+            if (cell?.Get<ComposeTargetUIItem>() is { } centred && centred.item_id != recipe.cur_select_item) OnSelectItem(centred.item_id);
+        };
+        gv_targets.onClickContent = Hide;
+    }
+
+    public void SetData(BaseGameObjectData building)
+    {
+        m_building_data = building;
+        Data.RequestCurBuildingId(building.id);
+        LightWorkshop();
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (m_building_data is not { } building) return;
+        lbl_title.Text = UtilsFunc.I18n(MapBuildingConfig.GetRow(building.resource_id)!.name);
+        queue.SetData(building);
+        tb_target_items = Data.GetComposeIds(building.resource_id);
+        gv_targets.ReloadData();
+        RefreshADS();
+    }
+
+    public void RefreshADS()
+    {
+        Offer(compose_speed_effect, AdsUIType.ComposeSpeed);
+        Offer(add_queue_num_effect, AdsUIType.ComposeQueue);
+        Offer(worker_effect, AdsUIType.Worker);
+    }
+
+    /// <summary>Chooses a product without a way there.</summary>
+    public void SetSelectItem(int index)
+    {
+        gv_targets.MoveToItemPos(index, false);
+        OnSelectItem(tb_target_items[index]);
+    }
+
+    public void OnSelectItem(int item_id)
+    {
+        if (m_building_data is not { } building) return;
+        Data.compose_index_cache[building.id] = tb_target_items.IndexOf(item_id);
+        recipe.SetData(item_id, building);
+    }
+
+    protected override void OnCreate()
+    {
+        EventListener.Get(mask.Node).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(worker_effect.Node).onClick = static _ => GemChargeView.Show(GemChargeView.GemCostType.worker);
+        EventListener.Get(compose_speed_effect.Node).onClick = _ => Watch(AdsUIType.ComposeSpeed, queue.FinishForAdvert);
+        EventListener.Get(add_queue_num_effect.Node).onClick = _ => Watch(AdsUIType.ComposeQueue, Data.RequestAddQueue);
+    }
+
+    private static int ItemOf(Node picture) => picture.InParents<ComposeTargetUIItem>()!.item_id;
+
+    private void EventUpdate()
+    {
+        if (m_building_data is not { } building) return;
+        m_building_data = MapManager.Instance.GetGameObjectData(building.id);
+        if (m_building_data == null)
+        {
+            Hide();
+            return;
+        }
+        Refresh();
+        OnSelectItem(recipe.cur_select_item);
+    }
+
+    /// <summary>The workshop stands in the light, wherever the camera brings it.</summary>
+    private void LightWorkshop()
+    {
+        if (m_building_data?.mBaseGameObject is not { } workshop) return;
+        drag_root.LocalPosition = workshop.GetUIPosition(false, is_base: true, 0) + new System.Numerics.Vector3(0, MiddleHeight, 0);
+        var size = mask.Node.Rect!.Size;
+        mask.OwnMaterial.Set("_Center", new System.Numerics.Vector4(0.5f + drag_root.LocalPosition.X / size.X, 0.5f + drag_root.LocalPosition.Y / size.Y, 0, 0));
+        mask.OwnMaterial.Set("_Radius", LightRadius / size.Y);
+    }
+
+    private void Offer(SliderEffect effect, AdsUIType place)
+    {
+        var offer = AdsDataManager.Instance.GetAdsByType(place);
+        // workers come to the whole island
+        bool here = offer != null && (place == AdsUIType.Worker || offer.building_id == m_building_data?.id);
+        effect.Node.Active = here;
+        effect.Node.SetButtonEffect(here, false);
+        if (here) effect.SetData(place, left => effect.Node.Active = left > 0);
+    }
+
+    /// <summary>Plays the advert that is offered. What it pays goes to the workshop that it was offered for.</summary>
+    private static void Watch(AdsUIType place, Action<int, int> reward)
+    {
+        if (AdsDataManager.Instance.GetAdsByType(place) is { } offer) AdsHelper.ShowRewardAd(AdsHelper.AdsType.MassAds, () => reward(offer.building_id, offer.id), null);
+    }
+}

@@ -1,0 +1,36 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Who works on the home island: those who live in its huts, and those hired for a time.</summary>
+internal static class Workers
+{
+    [ServerAction("worker_list")]
+    public static void Show(Call call) => call.Reply("user_worker_list", call.Get<UserWorkerList>("user_worker_list"));
+
+    extension(Call call)
+    {
+        public void Hire(int seconds)
+        {
+            var workers = call.Get<UserWorkerList>("user_worker_list");
+            workers.UserWorkers.RemoveAll(it => it.Timestamp <= call.Now);
+            workers.UserWorkers.Add(new UserWorker { WorkerNum = 1, Timestamp = call.Now + seconds });
+            call.Reply("user_worker_list", workers);
+        }
+
+        /// <summary>Workers whom no workshop keeps busy.</summary>
+        public int IdleWorkers()
+        {
+            var hired = call.Get<UserWorkerList>("user_worker_list").UserWorkers.Where(it => it.Timestamp > call.Now).Sum(it => it.WorkerNum);
+            var working = call.QueueOf(OpenMaps.Home).Where(it => it.EndTime > call.Now).Select(it => it.ItemId).ToHashSet();
+            return hired + call.Map(OpenMaps.Home).Items.Where(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Sum(building =>
+                call.Tables.MapBuilding.Find(building.ResourceId) switch
+                {
+                    { type: (int)BuildType.Worker } hut => hut.worker_num,
+                    { type: (int)BuildType.Compose } workshop when working.Contains(building.ItemId) => -workshop.worker_num,
+                    _ => 0,
+                });
+        }
+    }
+}

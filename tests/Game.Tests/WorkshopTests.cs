@@ -1,0 +1,167 @@
+using System.Numerics;
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>Goods become other goods, dragged by a finger and made by the real server.</summary>
+public sealed class WorkshopTests : IDisposable
+{
+    private const int Windmill = 20003, Bakery = 20004, Sawbench = 20007, Kiln = 20015, FeedBarn = 20019;
+    private const int Wheat = 10030, Carrot = 10031, Fiber = 10080, Wood = 10081, Clay = 10083, Flour = 10100, Bread = 10105, Plank = 10112, Rope = 10113, Brick = 10115, Trough = 20021;
+
+    private readonly GameFixture game = new();
+    private readonly FaultyLine line;
+    private readonly MapManager map;
+
+    public WorkshopTests()
+    {
+        line = new(game.Server.ActionUrl);
+        game.Servers = game.Servers with { url = line.Url };
+        game.Restart();
+        game.Login().Give(ItemIds.Exp, RoleLevelConfig.GetRow(5)!.exp_sum);
+        game.Give(ItemIds.Gold, 10000);
+        map = GameFixture.Enter();
+        GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
+        Headless.Step(60);
+    }
+
+    private static BagDataManager Bag => BagDataManager.Instance;
+    private static ItemComposeView? Window => GUIManager.Instance.GetLayoutData(LayoutType.ItemComposeView)!.LayoutIntance() as ItemComposeView;
+
+    public void Dispose()
+    {
+        line.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Wheat_becomes_flour_and_flour_becomes_bread()
+    {
+        game.Give(Wheat, 7);
+        var mill = Build(Windmill);
+        mill.mBaseGameObject!.OnClick();
+        Headless.Until(() => Window != null);
+        Headless.Step(60);
+        DropIngredients();
+        Assert.Equal(4, Bag.GetItemCountById(Wheat));
+        DropIngredients();
+        DropIngredients();      // one grain short
+        Assert.Equal((1, 2), (Bag.GetItemCountById(Wheat), ComposeDataManager.Instance.GetOccupied(mill.id)));
+        Assert.True(((BuildGameObject)mill.mBaseGameObject).IsWorking());
+
+        // the open window collects what is ready
+        game.Advance(181);
+        Headless.Until(() => Bag.GetItemCountById(Flour) == 1);
+        Window!.Hide();
+        Headless.Until(() => Window == null);
+
+        game.Advance(180);
+        mill.mBaseGameObject.OnClick();
+        Headless.Until(() => Bag.GetItemCountById(Flour) == 2);
+        Assert.Null(Window);
+
+        Make(Build(Bakery), Bread);
+        Assert.Equal((0, 1), (Bag.GetItemCountById(Flour), Bag.GetItemCountById(Bread)));
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Theory]
+    [InlineData(Sawbench, Plank, Wood, 3)]
+    [InlineData(Sawbench, Rope, Fiber, 4)]
+    [InlineData(Kiln, Brick, Clay, 3, Wood, 1)]
+    [InlineData(FeedBarn, Trough, Wheat, 6, Carrot, 2)]
+    public void Each_workshop_makes_its_goods(int workshop, int product, params int[] ingredients)
+    {
+        foreach (int[] one in ingredients.Chunk(2)) game.Give(one[0], one[1]);
+        Make(Build(workshop), product);
+        Assert.Equal(1, Bag.GetItemCountById(product));
+        Assert.All(ingredients.Chunk(2), one => Assert.Equal(0, Bag.GetItemCountById(one[0])));
+    }
+
+    [Fact]
+    public void What_the_server_refuses_or_never_hears_costs_nothing_and_what_it_hears_twice_is_done_once()
+    {
+        var (mill, queue) = (Build(Windmill), ComposeDataManager.Instance);
+        game.Give(Wheat, 4);
+        line.Faults.Enqueue(Fault.AnswerLost);
+        line.Faults.Enqueue(Fault.Lost);
+        queue.RequestCompose(mill.id, Flour, [Bag.UpdateBagCache(Wheat, -3)]);
+        Assert.Equal((1, 1), (Bag.GetItemCountById(Wheat), queue.GetOccupied(mill.id)));
+        Settle();
+        Assert.Equal((1, 1, 1), (Bag.GetItemCountById(Wheat), queue.GetOccupied(mill.id), queue.GetComposeListByBuilding(mill.id).Count));
+
+        queue.RequestCompose(mill.id, Flour, [Bag.UpdateBagCache(Wheat, -1)]);      // too little
+        queue.RequestAdsSpeedProduction(mill.id, 1);                                // nobody has offered that
+        queue.RequestGetProduction(mill.id);                                        // not ready
+        Assert.Equal((0, 1), (Bag.GetItemCountById(Wheat), queue.GetOccupied(mill.id)));
+        Settle();
+        Assert.Equal((1, 1, 0), (Bag.GetItemCountById(Wheat), queue.GetOccupied(mill.id), Bag.GetItemCountById(Flour)));
+
+        queue.RequestSpeedProduction(mill.id);
+        queue.RequestGetProduction(mill.id);
+        Settle();
+        Assert.Equal((0, 1), (queue.GetOccupied(mill.id), Bag.GetItemCountById(Flour)));
+    }
+
+    [Fact]
+    public void Answers_for_the_map_that_was_left_tell_nothing_of_the_next()
+    {
+        var (mill, queue) = (Build(Windmill), ComposeDataManager.Instance);
+        game.Give(Wheat, 3);
+        queue.RequestCompose(mill.id, Flour, [Bag.UpdateBagCache(Wheat, -3)]);
+        GameFixture.Enter(2);
+        Assert.Equal((0, 0), (queue.GetOccupied(mill.id), queue.GetAllComposeList().Count));
+        GameFixture.Enter();
+        Assert.Equal(1, queue.GetOccupied(mill.id));
+    }
+
+    /// <summary>All ingredients, from their slots onto the workshop.</summary>
+    private static void DropIngredients()
+    {
+        var camera = GUIManager.Instance.CameraUI!;
+        Vector2 On(Node node) => camera.WorldToScreen(new(node.Position.X, node.Position.Y));
+        Headless.Touch(On(Window!.recipe.dragDropItems[0].Node));
+        for (int i = 1; i <= 5; i++) Headless.MoveTo(Vector2.Lerp(On(Window.recipe.dragDropItems[0].Node), On(Window.drag_root), i / 5f));
+        Headless.Release();
+        Settle();
+    }
+
+    private static void Settle()
+    {
+        Headless.Step(2);
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting(), 60);
+    }
+
+    private void Make(BaseGameObjectData workshop, int product)
+    {
+        var recipe = ItemComposeConfig.GetRow(product)!;
+        ComposeDataManager.Instance.RequestCompose(workshop.id, product, [.. recipe.cost_id.Zip(recipe.cost_num, (id, count) => Bag.UpdateBagCache(id, -count))]);
+        Settle();
+        game.Advance(recipe.cost_time);
+        workshop.mBaseGameObject!.OnClick();
+        Settle();
+    }
+
+    /// <summary>Finished, on the first free place.</summary>
+    private BaseGameObjectData Build(int building)
+    {
+        if (map.GetGameObjectByResoureId(building).Count == 0)
+        {
+            var row = MapBuildingConfig.GetRow(building)!;
+            var place = Enumerable.Range(0, map.GetMapWidth() * map.GetMapHeight()).Select(map.Index2Pos).First(corner => IsFree(corner, row.size_x, row.size_y));
+            Assert.True(game.Ask("build", new() { { "map_id", 1 }, { "x", place.x }, { "y", place.y }, { "resource_id", building }, { "resource_type", 2 }, { "rotate", 0 } }));
+        }
+        Assert.True(game.Ask("gm", new() { { "gm", $"finish {building}" } }));
+        Headless.Until(() => map.GetGameObjectByResoureId(building).Exists(static it => it.status == 0));
+        return map.GetGameObjectByResoureId(building)[0];
+    }
+
+    private static bool IsFree(Cell corner, int width, int height)
+    {
+        for (int x = 0; x < width; x++)
+            for (int y = 0; y < height; y++)
+                if (MapGridDataManager.Instance.GetGridBlockType(corner.x + x, corner.y + y) != BlockType.None) return false;
+        return true;
+    }
+}
