@@ -1,0 +1,96 @@
+using System.Numerics;
+using QuayMeadow.Engine;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>The four fields of the home island, worked on with a finger.</summary>
+public sealed class CropPlayTests : IDisposable
+{
+    private const int Wheat = 10030, Field = 20018, SeedPrice = 3, Grows = 120;
+
+    private readonly GameFixture game = new();
+    private readonly BaseGameObjectData[] fields;
+
+    public CropPlayTests()
+    {
+        game.Login();
+        var map = GameFixture.Enter();
+        fields = [.. map.GetBuildingBaseGameDataByResourceId(Field)];
+        var middle = fields.Select(it => it.mBaseGameObject!.GetBaseWorldPos()).Aggregate((a, b) => a + b) / fields.Length;
+        CameraController.Instance!.MoveCameraTo(middle.X, middle.Y);
+        Headless.Step(2);
+    }
+
+    private static CropsDataManager Crops => CropsDataManager.Instance;
+    private static int Gold => PlayerDataManager.Instance.GetGoldNum();
+    private static int InBag => BagDataManager.Instance.GetItemCountById(Wheat);
+
+    [Fact]
+    public void One_drag_sows_all_fields_and_a_later_one_harvests_them()
+    {
+        Work(fields);
+        Assert.Equal(300 - 4 * SeedPrice, Gold);
+        Assert.All(fields, it => Assert.Equal(Grows, Crops.GetRemainTime(Crops.GetCropsData(it.id)!)));
+        Assert.Contains("crops", Headless.Sounds);
+        Settle();
+
+        game.Restart();
+        game.Login();
+        GameFixture.Enter();
+        game.Advance(Grows);
+        var again = MapManager.Instance.GetBuildingBaseGameDataByResourceId(Field);
+        Headless.Until(() => ModelsOn(again).SequenceEqual(["crop10030", "crop10030", "crop10030", "crop10030"]));
+
+        Work([.. again]);
+        Assert.Equal(0, InBag);
+        Settle();
+        Assert.Equal(16, InBag);
+        Headless.Step(2);
+        Assert.Empty(ModelsOn(again));
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void What_the_server_refuses_is_taken_back_once()
+    {
+        Work(fields[..1]);
+        Settle();
+        // the client forgets, the server does not
+        Crops.RemoveCropsData(fields[0].id);
+        Work(fields);
+        Assert.Equal(300 - 5 * SeedPrice, Gold);
+        Settle();
+        Assert.Equal(300 - SeedPrice, Gold);
+        Assert.All(fields, it => Assert.True(Crops.CanCropsPlant(it.id)));
+
+        Crops.UpdateCropsData(new() { ItemId = fields[1].id, CropId = Wheat });
+        Work(fields[1..]);
+        Assert.True(Crops.CanCropsPlant(fields[1].id));
+        Settle();
+        Assert.True(Crops.IsRipe(fields[1].id));
+        Assert.Equal(0, InBag);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Taps the first field, and drags what its window offers over all of them.</summary>
+    private static void Work(IReadOnlyList<BaseGameObjectData> fields)
+    {
+        Headless.Tap(On(fields[0]));
+        Headless.Step(30);
+        Headless.Touch(Headless.PointOf("item1"));
+        foreach (var field in fields) Headless.MoveTo(On(field));
+        Headless.Release();
+    }
+
+    private static void Settle() => Headless.Until(static () => !NetworkManager.Instance.GetCurRequestAction(out _));
+
+    private static Vector2 On(BaseGameObjectData field)
+    {
+        var ground = field.mBaseGameObject!.GetBaseWorldPos();
+        return Camera.Main!.WorldToScreen(new(ground.X, ground.Y));
+    }
+
+    private static IEnumerable<string> ModelsOn(IEnumerable<BaseGameObjectData> fields) =>
+        from field in fields let place = field.mBaseGameObject!.Node.InChildren<PlantCropsNode>()!.Node from i in Enumerable.Range(0, place.ChildCount) select place.Child(i).Name;
+}
