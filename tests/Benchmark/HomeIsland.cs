@@ -7,7 +7,7 @@ using QuayMeadow.Server;
 namespace QuayMeadow.Benchmark;
 
 /// <summary>The home island as a new player sees it, with its server in this process.</summary>
-internal sealed class HomeIsland : FixedScene
+internal class HomeIsland : FixedScene
 {
     private readonly string data = Directory.CreateTempSubdirectory("island").FullName;
     private bool isLoggedIn;

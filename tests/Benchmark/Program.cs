@@ -1,23 +1,17 @@
 using System.Diagnostics;
 using QuayMeadow.Benchmark;
 
-// Prints what a frame costs the main thread. A graphics driver that draws nothing keeps a software renderer out of the figures.
-if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("GALLIUM_NOOP") == null)
+// Prints what a frame costs the main thread. Each scene has a process of its own: the game keeps much in statics.
+FixedScene[] scenes = [new SpritesAndWidgets(), new LongList(), new TweensAndRoutines(), new HomeIsland(), new FieldsInCrop()];
+if (args is [var scene])
 {
-    var again = new ProcessStartInfo(Environment.ProcessPath!, args) { Environment = { ["GALLIUM_NOOP"] = "1", ["GALLIUM_THREAD"] = "0" } };
-    using var process = Process.Start(again)!;
+    Console.WriteLine(Meter.Run(scenes[int.Parse(scene)]) ?? "No window can be opened here. On a machine without a display: xvfb-run dotnet run -c Release --project tests/Benchmark");
+    return;
+}
+for (int i = 0; i < scenes.Length; i++)
+{
+    // a graphics driver that draws nothing keeps a software renderer out of the figures
+    var start = new ProcessStartInfo(Environment.ProcessPath!, [i.ToString()]) { Environment = { ["GALLIUM_NOOP"] = "1", ["GALLIUM_THREAD"] = "0" } };
+    using var process = Process.Start(start)!;
     process.WaitForExit();
-    return process.ExitCode;
 }
-
-FixedScene[] scenes = [new SpritesAndWidgets(), new LongList(), new TweensAndRoutines(), new HomeIsland()];
-foreach (var scene in scenes)
-{
-    if (Meter.Run(scene) is not { } line)
-    {
-        Console.Error.WriteLine("No window can be opened here. On a machine without a display: xvfb-run dotnet run -c Release --project tests/Benchmark");
-        return 1;
-    }
-    Console.WriteLine(line);
-}
-return 0;

@@ -72,6 +72,7 @@ public sealed partial class CropsDataManager
         var from = field.GetUIPosition(true, false, Room);
         for (int i = 0; i < field.build_config.CountOf(crop.CropId); i++)
             TimerManager.Instance.DelayCallFunc(_ => UIItemAnimationManager.Instance.PlayClaimItemAnim(goods, from), i * FlightGap);
+        MapEffect.Play("mine_effect", "mine_effect1", field.GetBaseWorldPos());
         Answer(field);
     }
 

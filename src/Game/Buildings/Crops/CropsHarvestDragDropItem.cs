@@ -3,11 +3,19 @@ namespace QuayMeadow.Game;
 /// <summary>The sickle.</summary>
 public sealed class CropsHarvestDragDropItem : FieldTool
 {
+    private const float Drawn = 60, CutSeconds = 0.3f;
+
     protected override LayoutType View => LayoutType.CropsHarvestView;
 
     public void Init(PlantBuildGameObject field) => Init(field, EventListener.CheckIsStory());
 
-    protected override void OnPass(BaseGameObject? target) => CropsDataManager.Instance.DoCheckHavest(target);
+    protected override void OnPass(BaseGameObject? target)
+    {
+        var crops = CropsDataManager.Instance;
+        bool ripe = target != null && crops.IsRipe(target.GetID());
+        crops.DoCheckHavest(target);
+        if (ripe && !crops.IsRipe(target!.GetID())) Cut();
+    }
 
     protected override bool OnPutDown()
     {
@@ -16,5 +24,12 @@ public sealed class CropsHarvestDragDropItem : FieldTool
         bool worked = crops.is_harvesting;
         crops.is_harvesting = false;
         return worked;
+    }
+
+    private void Cut()
+    {
+        Tween.Kill(Node);
+        Node.Angle = Drawn;
+        Tween.Turn(Node, 0, CutSeconds).Ease(Ease.OutBack);
     }
 }
