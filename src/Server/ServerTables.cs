@@ -19,6 +19,7 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, MapChestConfig> MapChest { get; } = MapChestConfig.Open(readFile);
     public Table<int, MapChestModelConfig> MapChestModel { get; } = MapChestModelConfig.Open(readFile);
     public Table<int, NPCConfig> NPC { get; } = NPCConfig.Open(readFile);
+    public Table<int, OrderRewardConfig> OrderReward { get; } = OrderRewardConfig.Open(readFile);
     public Table<int, RoleLevelConfig> RoleLevel { get; } = RoleLevelConfig.Open(readFile);
     public Table<int, PaymentConfig> Payment { get; } = PaymentConfig.Open(readFile);
     public Table<int, GemBuyingConfig> GemBuying { get; } = GemBuyingConfig.Open(readFile);

@@ -39,9 +39,9 @@ public sealed class ConstructionTests
         var mill = Find(GameFixture.Enter());
         game.Give(Wood, 10);
         Tap(mill);
-        // the same step, a moment earlier
+        // the same step, a moment before the button
         NetworkManager.Instance.Request("upgrade", new() { { "map_id", MapManager.HomeMap }, { "item_id", mill.id }, { "status", 1 } });
-        Headless.Tap("btnBuild");
+        View.RequestBuildBuilding();
         Assert.Equal(5, Bag.GetItemCountById(Wood));
         Headless.Until(static () => Bag.GetItemCountById(Wood) == 0);
         Headless.Until(static () => Bag.GetItemCountById(Wood) == 5);

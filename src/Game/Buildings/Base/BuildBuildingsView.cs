@@ -93,7 +93,8 @@ public sealed class BuildBuildingsView : LayoutBase
 
     public void RequestBuildBuilding()
     {
-        if (is_upgrade_lock || targetData == null) return;
+        // it may have been finished while the view closes
+        if (is_upgrade_lock || targetData is not { status: not 0 }) return;
         is_upgrade_lock = true;
         new BuildingStep(targetData).Send();
     }

@@ -110,16 +110,22 @@ public partial class BuildGameObject
     private void OpenBox()
     {
         box_clicked = true;
-        if (Node.InChildren<SpriteRenderer>() is not { } sprite) return;
+        if (Node.InChildren<SpriteRenderer>() is not { } sprite)
+        {
+            Claim();
+            return;
+        }
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.click_chest);
         var scale = sprite.Node.Scale;
         sprite.Node.Scale = scale * 0.9f;
         Tween.Scale(sprite.Node, scale * 1.2f, BounceSeconds).Ease(Ease.OutQuad).OnDone(() =>
-            Tween.Scale(sprite.Node, scale, BounceSeconds).Ease(Ease.InQuad).OnDone(() =>
-            {
-                BoxBuildingDataManager.Instance.RequestClaim(GetID(), () => box_clicked = false);
-                UIItemAnimationManager.Instance.cache_world_position = new(MapManager.Instance.Logic2WorldPos(m_data.logic_pos.x, m_data.logic_pos.y), 0);
-            }));
+            Tween.Scale(sprite.Node, scale, BounceSeconds).Ease(Ease.InQuad).OnDone(Claim));
+    }
+
+    private void Claim()
+    {
+        BoxBuildingDataManager.Instance.RequestClaim(GetID(), () => box_clicked = false);
+        UIItemAnimationManager.Instance.cache_world_position = new(MapManager.Instance.Logic2WorldPos(m_data.logic_pos.x, m_data.logic_pos.y), 0);
     }
 
     private void ShowLevelTip() => Tell("tips.levellimited", GetLevelLimited());

@@ -8,7 +8,7 @@ public partial class BuildGameObject : BaseGameObject
     /// <summary>Its row; known from <see cref="Init"/> on.</summary>
     [Unbound] public MapBuildingConfig build_config = null!;
 
-    // as the animator was told last; without one it is told as soon as the model is there
+    // as the animator was told last
     private bool cur_is_work;
     protected Animator? animator;
 
@@ -60,6 +60,8 @@ public partial class BuildGameObject : BaseGameObject
     {
         base.OnModelChanged();
         animator = Node.InChildren<Animator>();
+        // a new model stands still until it is told
+        SetIsWorking(cur_is_work, true);
     }
 
     public override void Clear()

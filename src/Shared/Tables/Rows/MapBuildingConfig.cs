@@ -68,7 +68,7 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     [ProtoMember(57)] public int market_limit_time_end { get; set; }
     [ProtoMember(58), RefersTo<MapConfig>] public int goto_map_id { get; set; }
     [ProtoMember(59), RefersTo<InteractiveConfig>] public int interactive_id { get; set; }
-    [ProtoMember(60)] public int box_drop_list_id { get; set; }
+    [ProtoMember(60), RefersTo<OrderRewardConfig>] public int box_drop_list_id { get; set; }
     [ProtoMember(61)] public int greeting_card_id { get; set; }
 
     public override int Key => id;
@@ -83,7 +83,7 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     public int TurnsInto => change_id.Zip(change_to_id).FirstOrDefault(static it => it.First == 0).Second;
 
     /// <summary>The stage at which it is put on a map; 0 = it stands finished.</summary>
-    public int FirstStage => stage_cost.Count + level_stage_cost.Count > 0 || (BuildType)type == BuildType.Decorate ? 1 : 0;
+    public int FirstStage => stage_cost.Count + level_stage_cost.Count > 0 || box_drop_list_id != 0 || (BuildType)type == BuildType.Decorate ? 1 : 0;
 
     /// <summary>Pieces that one of its products comes in; 0 for what it does not make.</summary>
     public int CountOf(int product)

@@ -1,0 +1,69 @@
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>What buildings do when they are tapped, against the real server.</summary>
+public sealed class BuildingTapTests
+{
+    private const int Hamper = 21009, Board = 20098, Wheat = 10030, Carrot = 10031, Tomato = 10032;
+
+    [Fact]
+    public void A_present_waits_for_its_level_and_is_given_once()
+    {
+        using var game = new GameFixture().Login();
+        var hamper = Find(GameFixture.Enter(), Hamper);
+        Tap(hamper);
+        Assert.Equal([UtilsFunc.I18n("tips.levellimited", 3)], Tips());
+
+        game.Give(ItemIds.Exp, 60);
+        int gems = PlayerDataManager.Instance.Player!.GemNum;
+        for (int i = 0; i < 3; i++) Tap(hamper);
+        Headless.Until(() => hamper.BoxClaimed() && !NetworkManager.Instance.IsPosting());
+        Assert.Equal(gems + 2, PlayerDataManager.Instance.Player!.GemNum);
+
+        game.Restart();
+        game.Login();
+        hamper = Find(GameFixture.Enter(), Hamper);
+        Tap(hamper);
+        Assert.Equal([UtilsFunc.I18n("building.tips.hamper")], Tips());
+        Assert.False(game.Ask("claim_box_building", new() { { "map_id", MapManager.HomeMap }, { "item_id", hamper.GetID() } }));
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void What_lies_ready_hangs_over_a_building_and_leaves_from_the_front()
+    {
+        using var game = new GameFixture().Login();
+        var board = Find(GameFixture.Enter(), Board);
+        board.UpdateCurrentOutputHuds([Wheat, Carrot, Tomato]);
+        Headless.Step();
+        Assert.Equal([(Wheat, true), (Carrot, false), (Tomato, false)], Icons());
+        board.UpdateCurrentOutputHuds([Carrot, Tomato]);
+        Assert.Equal([(Carrot, true), (Tomato, false)], Icons());
+
+        // a map that is left collects nothing
+        MapManager.Instance.ClearMap();
+        Assert.Empty(Icons());
+        Assert.Single(Headless.Sounds, it => it == SoundManager.audio_assets_config.claim_item);
+
+        static IEnumerable<(int, bool)> Icons() => All<BuildingItemHud>().Where(static it => it.item_id != 0).Select(static it => (it.item_id, it.ef_go.Active)).OrderBy(static it => it.item_id);
+    }
+
+    private static BuildGameObject Find(MapManager map, int row) => (BuildGameObject)map.DictSceneObjData.Values.Single(it => it.resource_id == row).mBaseGameObject!;
+
+    private static void Tap(BuildGameObject building)
+    {
+        MapManager.Instance.OnClickSceneObj(building, true, false);
+        Headless.Step();
+    }
+
+    private static IEnumerable<string> Tips() => All<hud_tips_info>().Select(static it => it.lblTips.Text);
+
+    private static List<T> All<T>() where T : Component
+    {
+        List<T> found = [];
+        Node.Root.InChildren(found);
+        return found;
+    }
+}
