@@ -16,11 +16,11 @@ public sealed class MainMenuView : LayoutBase
     public MainMenuExpObj btn_exp;
     public MainMenuPowerObj btn_power;
     public MainMenuGoldGemObj obj_gold, obj_gem;
-    public Node btn_bag, btn_map, btn_setting, btn_cancel;
+    public Node btn_bag, btn_map, btn_shop, btn_setting, btn_cancel, obj_shop_new;
 
     public override bool IsStaticDepth => true;
 
-    private Node[] RisingButtons => [btn_map, btn_bag];
+    private Node[] RisingButtons => [btn_shop, btn_map, btn_bag];
 
     /// <param name="is_hide_tips">closes the tips of the screen too</param>
     public static void Show(bool is_hide_tips)
@@ -54,6 +54,8 @@ public sealed class MainMenuView : LayoutBase
         btn_exp.Refresh();
         obj_gold.Refresh();
         obj_gem.Refresh();
+        btn_shop.Active = MapManager.Instance.GetSceneID() == MapManager.HomeMap && StoryDataManager.Instance.IsShowShop();
+        obj_shop_new.Active = MarketDataManager.Instance.GetMarketNewTagByType();
         btn_map.Active = MapChapterDataManager.Instance.GetMapStatusByID(FirstShore) != MapStatus.Locked || StoryDataManager.Instance.is_skip_fte;
     }
 
@@ -73,6 +75,7 @@ public sealed class MainMenuView : LayoutBase
         EventManager.Instance.RegisterEvent(EventConfig.PLAYER_MINE_WALKING_SETTING, OnWalkingStatus);
         EventManager.Instance.RegisterEvent(EventConfig.CLEARMAP, OnClearMap);
         EventListener.Get(btn_bag).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.BagView);
+        EventListener.Get(btn_shop).onClick = static _ => OpenShop();
         EventListener.Get(btn_setting).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.SettingView);
         EventListener.Get(btn_map).onClick = static _ => OpenMaps();
         EventListener.Get(btn_cancel).onClick = static _ => CancelMining();
@@ -95,6 +98,12 @@ public sealed class MainMenuView : LayoutBase
         if (NetworkManager.Instance.IsPosting() && !StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
         MapManager.Instance.NoticeActorCancelMine();
         GUIManager.Instance.ShowLayout(LayoutType.ChapterView);
+    }
+
+    private static void OpenShop()
+    {
+        // the next building's price depends on those that are still being paid
+        if (MapCameraController.instance is not { currentBuildingCount: > 0 }) MarketView.Show(0);
     }
 
     private static void CancelMining()

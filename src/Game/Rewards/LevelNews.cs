@@ -6,7 +6,7 @@ public static class LevelNews
     /// <summary>A building with count 0 is new in the shop; of one with a negative count so many more can be bought; all else are items.</summary>
     public static List<(int id, int count)> Of(int level)
     {
-        var shop = MapBuildingConfig.config.Values.Where(static it => it.tag != 0 && it.unlock.Length > 0).ToList();
+        var shop = MapBuildingConfig.config.Values.Where(static it => it.tag != 0 && it.unlock.Length > 0 && BuildGameObject.IsMade((BuildType)it.type)).ToList();
         return
         [
             .. from building in shop

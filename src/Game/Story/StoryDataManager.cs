@@ -3,6 +3,8 @@ namespace QuayMeadow.Game;
 /// <summary>The story that plays, and what it waits for.</summary>
 public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
 {
+    private const int BuildingShopStory = 70010;
+
     private readonly Queue<Action> button_click_callback = [];
 
     /// <summary>Name of the node that must be clicked next; empty for none.</summary>
@@ -32,6 +34,10 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
 
     /// <summary>Whether a story has been told: nothing waits for one that nobody tells.</summary>
     public bool IsStoryFinish(int story_id) => true;
+
+    /// <summary>Whether the player has been shown the building shop.</summary>
+    public bool IsShowShop() => IsStoryFinish(BuildingShopStory);
+
     public StoryTriggerManager? GetCurrentStory() => null;
 
     /// <summary>Ends the story that plays, wherever it is: the player is needed elsewhere.</summary>

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 public sealed class csConsoleLayout : Component
 {
     private const int HandBomb = 20104;
-    private const float SlideSeconds = 0.2f;
+    private const float SlideSeconds = 0.2f, ButtonWidth = 170, Margins = 110;
 
     /// <summary>Below the screen and on it: the tray, and what stands on it.</summary>
     private static readonly (float From, float To)[] slides = [(-119, 90), (-68, 141)];
@@ -19,7 +19,7 @@ public sealed class csConsoleLayout : Component
 
     public Label lblPrice;
     public RawImage texCostType;
-    public Node btn_cancel, btn_sell, btn_store, btn_rotate;
+    public Node btn_cancel, btn_sell, btn_store, btn_rotate, tray, row;
     public Image btn_ok;
 
     public static csConsoleLayout Instance => built.Alive() ? built : built = Build();
@@ -42,6 +42,8 @@ public sealed class csConsoleLayout : Component
         btn_store.Active = building is { CanStore: true };
         btn_rotate.Active = building is { CanRotate: true };
         if (!is_create) SetOkEnable(true);
+        int buttons = Enumerable.Range(0, row.ChildCount).Count(i => row.Child(i).Active);
+        tray.Rect!.SizeDelta = tray.Rect.SizeDelta with { X = buttons * ButtonWidth + Margins };
     }
 
     /// <summary>Whether the place is free.</summary>

@@ -1,0 +1,113 @@
+using System.Numerics;
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>The building shop, with the game's own buildings.</summary>
+public sealed class MarketTests : IDisposable
+{
+    private const int Field = 20018, Fence = 20200, Bunkhouse = 20002, Land = 0, Huts = 3, Decorations = 4;
+
+    private readonly GameFixture game = new GameFixture().Login();
+    private readonly MapManager map = GameFixture.Enter();
+
+    private static MarketDataManager Market => MarketDataManager.Instance;
+    private static MarketView? Shop => (MarketView?)GUIManager.Instance.GetLayoutData(LayoutType.MarketView)!.LayoutIntance();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void What_is_dragged_out_is_placed_where_the_finger_goes()
+    {
+        Open(Fence);
+        Assert.Equal(Fence, Cell(0).building_id);
+        var cell = PointOf(Cell(0).handle.Node);
+
+        // along the list it only scrolls
+        Finger(cell, cell + new Vector2(5, 200));
+        Assert.Null(Hand.CurEditingObj);
+
+        var free = map.GetBuildingBaseGameDataByResourceId(Fence)[0].logic_pos + new Cell(0, 2);
+        var place = map.Logic2WorldPos(free.x + 0.5f, free.y + 0.5f);
+        CameraController.Instance!.MoveCameraTo(place.X - 2, place.Y);
+        Finger(cell, cell + new Vector2(400, 0), Camera.Main!.WorldToScreen(place));
+        Assert.Equal((Fence, free), (Hand.CurEditingObj!.GetConfigID(), Hand.CurEditingObj.GetLogicPosition()));
+        Headless.Step(30);
+        Assert.Null(Shop);
+        Assert.False(GUIManager.IsShow(LayoutType.MainMenuView));
+    }
+
+    [Theory]
+    [InlineData(Field, 1, 0, "5", "4/6", true)]
+    [InlineData(Field, 1, 2, "4 more at level 5", "6/6", false)]
+    [InlineData(20203, 1, 0, "Opens at level 4", "", false)]
+    public void A_cell_tells_the_price_or_why_there_is_none(int building, int level, int more, string says, string count, bool usable)
+    {
+        if (level > 1) game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(level)!.exp_sum);
+        for (int i = 0; i < more; i++) map.CreateMapGameObject(new() { id = map.GetUniqueID(), type = OBJECT_TYPE.BUILD, resource_id = building }, null);
+        Headless.Step(30);
+        Open(building);
+        var cell = Enumerable.Range(0, 20).Where(static it => Shop!.gv_market.GetItemByIndex(it) != null).Select(Cell).First(it => it.building_id == building);
+        var shown = new[] { cell.lbl_cost, cell.lbl_lock, cell.lbl_max }.Single(it => it.Node.ActiveInTree);
+        Assert.Equal((says, count, usable), (shown.Text, cell.lbl_count.Node.Active ? cell.lbl_count.Text : "", cell.handle.Enabled));
+    }
+
+    [Fact]
+    public void What_lies_in_the_bag_is_free_and_what_no_page_has_is_found_on_one_of_its_own()
+    {
+        game.Give(Fence, 2);
+        Open(Fence);
+        Assert.Equal("2 in the bag, free to place", Cell(0).lbl_max.Text);
+        Assert.False(Shop!.toggle[4].obj.Active);
+        Shop.Hide();
+        Headless.Step(30);
+
+        game.Give(20168, 1);
+        Open(0);
+        Assert.True(Shop!.toggle[4].obj.Active);
+        Shop.OnSelectTgl(4);
+        Assert.Equal(20168, Cell(0).building_id);
+    }
+
+    [Fact]
+    public void A_new_level_marks_what_can_be_built_until_the_player_has_looked()
+    {
+        Assert.False(Market.GetMarketNewTagByType(Land));
+        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(2)!.exp_sum);
+        Assert.Equal((true, false), (Market.GetMarketNewTagByType(Land), Market.GetMarketNewTagByType(Decorations)));
+        Headless.Step(60);
+        Open(Field);
+        Assert.False(Market.GetMarketNewTagByType(Land));
+        Assert.Equal(Market.GetMarketIdsByType(Huts).Contains(Bunkhouse) && PlayerDataManager.Instance.Player!.Level > 2, Market.IsMarketAlwaysNewTagByType(Huts));
+    }
+
+    [Fact]
+    public void Everything_in_the_shop_works_and_has_a_price_for_each_copy()
+    {
+        var sold = Enumerable.Range(0, MarketDataManager.NewList).SelectMany(Market.GetMarketIdsByType).Select(id => MapBuildingConfig.GetRow(id)!).ToList();
+        Assert.All(sold, it => Assert.True(BuildGameObject.IsMade((BuildType)it.type)));
+        Assert.All(sold, it => Assert.NotEmpty(it.unlock));
+        Assert.All(sold.Where(static it => it.max_num.Length > 0), it => Assert.Equal((it.unlock.Length, it.max_num[^1]), (it.max_num.Length, it.price.Length)));
+        Assert.True(sold.Count(static it => it.tag is 5 or 6) >= 20);
+    }
+
+    private static MapCameraController Hand => MapCameraController.instance!;
+
+    private static void Open(int building)
+    {
+        MarketView.Show(building);
+        Headless.Until(static () => Shop is { is_open_animate: false });
+    }
+
+    private static MarketUIItem Cell(int index) => Shop!.gv_market.GetItemByIndex(index)!.Get<MarketUIItem>()!;
+
+    private static Vector2 PointOf(Node node) => Camera.OfUi!.WorldToScreen(new(node.Position.X, node.Position.Y));
+
+    private static void Finger(Vector2 from, params Vector2[] way)
+    {
+        Headless.Touch(from);
+        foreach (var point in way) Headless.MoveTo(point);
+        Headless.Release();
+    }
+}
