@@ -164,8 +164,10 @@ public sealed class PlacingTests : IDisposable
     {
         var map = MapManager.Instance;
         CameraController.Instance!.MoveCameraTo(map.Logic2WorldPos(cell.x, cell.y).X, map.Logic2WorldPos(cell.x, cell.y).Y - 1);
-        return Camera.Main!.WorldToScreen(map.Logic2WorldPos(cell.x + 0.5f, cell.y + 0.5f));
+        return Middle(cell);
     }
+
+    private static Vector2 Middle(Cell cell) => Camera.Main!.WorldToScreen(MapManager.Instance.Logic2WorldPos(cell.x + 0.5f, cell.y + 0.5f));
 
     private static void Show(int building, Cell cell)
     {
@@ -175,15 +177,24 @@ public sealed class PlacingTests : IDisposable
 
     private static void Lift(BaseGameObjectData building)
     {
-        Headless.Hold(PointOf(building.logic_pos), 0.6f);
+        Headless.Hold(OnIt(building), 0.6f);
         Headless.Step(30);
         Assert.Equal(building.mBaseGameObject, Hand.CurEditingObj);
     }
 
+    /// <summary>Where nothing hides it.</summary>
+    private static Vector2 OnIt(BaseGameObjectData building)
+    {
+        var middle = PointOf(building.logic_pos);
+        return (from y in Enumerable.Range(-4, 12) from x in Enumerable.Range(-5, 11) select middle + new Vector2(x * 8, y * 8))
+            .OrderBy(it => Vector2.Distance(it, middle)).First(it => MapManager.Instance.GetObjectByScreenPos(it) == building.mBaseGameObject);
+    }
+
     private static void Drag(BaseGameObjectData building, Cell to)
     {
-        Headless.Touch(PointOf(building.logic_pos));
-        Headless.MoveTo(Camera.Main!.WorldToScreen(MapManager.Instance.Logic2WorldPos(to.x + 0.5f, to.y + 0.5f)));
+        var finger = OnIt(building);
+        Headless.Touch(finger);
+        Headless.MoveTo(finger + Middle(to) - Middle(building.logic_pos));
         Headless.Release();
         Assert.Equal(to, building.logic_pos);
     }
