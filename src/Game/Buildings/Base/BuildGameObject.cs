@@ -29,6 +29,7 @@ public partial class BuildGameObject : BaseGameObject
     public static string[] GetResName(BaseGameObjectData data)
     {
         if (MapBuildingConfig.GetRow(data.resource_id) is not { } row) return ["", ""];
+        if (PlantMineBuildGameObject.GrownModel(row, data.id) is { } grown) return grown;
         if (data.status > 0 && row.stage_res_name.ElementAtOrDefault(data.status - 1)?.Items is [var bundle, var asset]) return [bundle, asset];
         bool mirrored = data.rotate == OBJ_ROTATE.RIGHT && row.mirror_res_name.Count == 2;
         var (plain, model) = mirrored ? (row.simple_mirror_res_name, row.mirror_res_name) : (row.simple_res_name, row.res_name);
