@@ -7,6 +7,7 @@ internal static class TestMap
 {
     public const int Grass = 1, Berries = 2, Oak = 3, FarTree = 4, Bridge = 5, Mound = 6, GuardedChest = 7, FarChest = 8, Tent = 9, Barrow = 10, Marla = 11;
     public const int Fence = 20200, Cart = 20210, Hen = 20013, Arch = 20209, Field = 20018, Gazebo = 20168, Bed = 20033, WildPatch = 20028, Mill = 20003, Hut = 20002;
+    public const int Stall = 21010, Cock = 21011, Goat = 21013, Lantern = 24003;
 
     public static void Write(string folder, Action<string, object> save)
     {
@@ -35,6 +36,10 @@ internal static class TestMap
                 new() { id = Field, size_x = 2, size_y = 2, tag = 1, price_type = ItemIds.Gold, price = [10, 20, 30], unlock = [1, 2], max_num = [1, 3], stage_cost = { new() } },
                 Building(Hen, price: 100, kind: BuildType.Poultry),
                 Building(Arch, price: 301),
+                Building(Stall, price: 1, kind: BuildType.Decorate),
+                new() { id = Cock, type = (int)BuildType.CheckChange, size_x = 1, size_y = 1, tag = 5, price_type = ItemIds.Gold, price = [1], change_id = [0], change_to_id = [Goat] },
+                new() { id = Goat, type = (int)BuildType.CheckChange, size_x = 1, size_y = 1 },
+                Building(Lantern, price: 1),
                 new() { id = Bed, type = (int)BuildType.Plant, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], storable = 1, compose_item_id = [TestContent.Wheat, TestContent.Bread], compose_item_num = [4, 1] },
                 new() { id = WildPatch, type = (int)BuildType.PlantMine, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], compose_item_id = [30014], compose_item_num = [1] },
                 Building(Hut, price: 0, kind: BuildType.Worker, workers: 1),
@@ -45,6 +50,11 @@ internal static class TestMap
         save("MapBuildingCost", new MapBuildingCostList
         {
             configs = { new() { id = 1, cost_ids = [TestContent.Wheat], cost_nums = [2] }, new() { id = 2, cost_ids = [TestContent.Wheat, TestContent.Bread], cost_nums = [1, 1] } },
+        });
+        save("MapBuildingDecorate", new MapBuildingDecorateList { configs = { new() { id = Stall, cost = [1, 2], change_to = [0, 0, Goat] } } });
+        save("GloballySharedResource", new GloballySharedResourceList
+        {
+            configs = { new() { id = Lantern, cost_id = TestContent.Wheat, cost_num = [2, 5], rewards = { new() { id = ItemIds.Gem, num = 1 }, new() { id = ItemIds.Gem, num = 9 } } } },
         });
         save("NPC", new NPCList { configs = { new() { id = 201, item_cost = 1, get_exp = 3 } } });
         save("MapChestModel", new MapChestModelList { configs = { new() { id = 1, size_x = 1, size_y = 1 }, new() { id = 2, size_x = 1, size_y = 1 } } });

@@ -68,12 +68,14 @@ public sealed class DecorateBuildingView : LayoutBase
     public void CheckUpgradable()
     {
         var (building, row, cost) = (targetData!, MapBuildingConfig.GetRow(targetData!.resource_id)!, NextCost);
-        int wait = GetDecorateTimeByID(building.resource_id) - TimeManager.Instance.GetServerTime();
+        int wait = GetDecorateTimeByID(building.resource_id) - TimeManager.Instance.GetServerTime(), next = Looks.ChangeFrom(building.status);
+        // what stays as it is has no time to tell of
+        lblTimeTips.Node.Active = next != 0;
         lblTimeTips.Text = UtilsFunc.I18n(wait > 0 ? "activity.building.timein" : "activity.building.timeout");
-        lblTime.Node.Active = wait > 0;
+        lblTime.Node.Active = wait > 0 && next != 0;
         if (wait > 0) lblTime.Text = UtilsFunc.formatH2M2S2Timer(wait);
         btnChange.Active = wait <= 0;
-        SetGrey(btnChange, building.status == 1 || Looks.ChangeFrom(building.status) == 0);
+        SetGrey(btnChange, building.status == 1 || next == 0);
 
         lblStatus.Node.Active = btnDecorate.Active = cost != null;
         lblDesc.Text = UtilsFunc.I18n(cost?.desc ?? row.desc);
