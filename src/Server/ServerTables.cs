@@ -10,6 +10,7 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<string, GlobalConfig> Global { get; } = GlobalConfig.Open(readFile);
     public Table<int, ItemConfig> Item { get; } = ItemConfig.Open(readFile);
     public Table<int, ItemComposeConfig> ItemCompose { get; } = ItemComposeConfig.Open(readFile);
+    public Table<int, ItemComposeAutoConfig> ItemComposeAuto { get; } = ItemComposeAutoConfig.Open(readFile);
     public Table<int, MapConfig> Map { get; } = MapConfig.Open(readFile);
     public Table<int, MapResourceConfig> MapResource { get; } = MapResourceConfig.Open(readFile);
     public Table<int, MapBuildingConfig> MapBuilding { get; } = MapBuildingConfig.Open(readFile);

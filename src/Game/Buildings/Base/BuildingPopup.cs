@@ -20,6 +20,7 @@ public abstract class BuildingPopup : LayoutBase
     {
         Listen(EventConfig.EVENT_UI_DOWN, OnUIEvent);
         Listen(EventConfig.EVENT_ON_CLICK_SCENE, Hide);
+        Listen(EventConfig.EVENT_MAIN_MENU_HIDE, Hide);
         EventListener.Get(bubble).onClick = Hide;
     }
 
