@@ -5,7 +5,7 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>A few rows in place of the game's own, so that a change of its balance breaks no test.</summary>
 internal static class TestContent
 {
-    public const int Wheat = 10030, Flour = 10100, Bread = 10105, Keepsake = 10700, Biscuit = 10210;
+    public const int Wheat = 10030, Flour = 10100, Bread = 10105, Keepsake = 10700, Biscuit = 10210, Egg = 10060, Milk = 10062;
 
     public static void Write(string folder)
     {
@@ -17,6 +17,8 @@ internal static class TestContent
                 new() { id = Flour },
                 new() { id = Bread, sell_price = 11, level = 4, unlock = 2 },
                 new() { id = Keepsake },
+                new() { id = Milk, level = 3 },
+                new() { id = Egg, level = 2 },
                 new() { id = Biscuit, power_value = 5 },
             },
         });
@@ -28,8 +30,11 @@ internal static class TestContent
                 new() { id = Flour, cost_time = 180, cost_id = [Wheat], cost_num = [3] },
                 new() { id = Bread, cost_time = 3600, cost_id = [ItemIds.Gold], cost_num = [10], speedup_cost_gem = 6 },
                 new() { id = 30014, cost_time = 1800, cost_id = [ItemIds.Gold], cost_num = [40], speedup_cost_gem = 1 },
+                new() { id = Milk, cost_time = 100, cost_id = [TestMap.Trough], cost_num = [1] },
+                new() { id = Egg, cost_time = 100, cost_id = [TestMap.Trough], cost_num = [1] },
             },
         });
+        Save("ItemComposeAuto", new ItemComposeAutoList { configs = { new() { id = Wheat, cost_time = 100, cost_gem = 5 } } });
         Save("RoleLevel", new RoleLevelList
         {
             configs =

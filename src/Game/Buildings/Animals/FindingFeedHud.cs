@@ -31,7 +31,11 @@ public sealed class FindingFeedHud : hud_object_info
     public void UpdateData(int building_id)
     {
         tex_icon.SetTexture(new BagItemData(building_id).icon);
-        EventListener.Get(Node).onClick = _ => TaskDataManager.Instance.GotoBuilding(FeedBarn, false, building_id, false, false);
+        EventListener.Get(Node).onClick = _ =>
+        {
+            if (BagDataManager.Instance.GetItemCountById(building_id) > 0) MarketView.Show(building_id);
+            else TaskDataManager.Instance.GotoBuilding(FeedBarn, false, building_id, false, false);
+        };
     }
 
     /// <summary>Opens or closes with the main menu, once for each change.</summary>
