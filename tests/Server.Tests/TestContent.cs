@@ -9,6 +9,9 @@ internal static class TestContent
 
     public static void Write(string folder)
     {
+        // what a test does not care for is empty
+        foreach (var table in typeof(ItemConfig).Assembly.GetTypes().Where(type => type.Name.EndsWith("Config", StringComparison.Ordinal)))
+            Write(table.Name[..^"Config".Length], []);
         Save("Item", new ItemList
         {
             configs =
@@ -77,10 +80,12 @@ internal static class TestContent
         Save("WordFilter", new WordFilterList { configs = { new() { id = "rascal" } } });
         TestMap.Write(folder, Save);
 
-        void Save(string table, object list)
+        void Save(string table, object list) => Write(table, TableModel.Write(list));
+
+        void Write(string table, byte[] rows)
         {
             Directory.CreateDirectory(Path.Combine(folder, "GDS"));
-            File.WriteAllBytes(Path.Combine(folder, "GDS", $"{table}.dat"), TableModel.Write(list));
+            File.WriteAllBytes(Path.Combine(folder, "GDS", $"{table}.dat"), rows);
         }
     }
 }
