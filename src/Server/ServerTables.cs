@@ -10,19 +10,17 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<string, GlobalConfig> Global { get; } = GlobalConfig.Open(readFile);
     public Table<int, ItemConfig> Item { get; } = ItemConfig.Open(readFile);
     public Table<int, ItemComposeConfig> ItemCompose { get; } = ItemComposeConfig.Open(readFile);
-    public Table<int, ItemComposeAutoConfig> ItemComposeAuto { get; } = ItemComposeAutoConfig.Open(readFile);
     public Table<int, MapConfig> Map { get; } = MapConfig.Open(readFile);
     public Table<int, MapResourceConfig> MapResource { get; } = MapResourceConfig.Open(readFile);
     public Table<int, MapBuildingConfig> MapBuilding { get; } = MapBuildingConfig.Open(readFile);
-    public Table<int, MapBuildingDecorateConfig> MapBuildingDecorate { get; } = MapBuildingDecorateConfig.Open(readFile);
     public Table<int, MapBuildingCostConfig> MapBuildingCost { get; } = MapBuildingCostConfig.Open(readFile);
     public Table<int, AcademyConfig> Academy { get; } = AcademyConfig.Open(readFile);
     public Table<int, LaboratoryConfig> Laboratory { get; } = LaboratoryConfig.Open(readFile);
     public Table<int, MapChestConfig> MapChest { get; } = MapChestConfig.Open(readFile);
     public Table<int, MapChestModelConfig> MapChestModel { get; } = MapChestModelConfig.Open(readFile);
     public Table<int, NPCConfig> NPC { get; } = NPCConfig.Open(readFile);
-    public Table<int, GloballySharedResourceConfig> GloballySharedResource { get; } = GloballySharedResourceConfig.Open(readFile);
     public Table<int, OrderRewardConfig> OrderReward { get; } = OrderRewardConfig.Open(readFile);
+    public Table<int, BombConfig> Bomb { get; } = BombConfig.Open(readFile);
     public Table<int, RoleLevelConfig> RoleLevel { get; } = RoleLevelConfig.Open(readFile);
     public Table<int, PaymentConfig> Payment { get; } = PaymentConfig.Open(readFile);
     public Table<int, GemBuyingConfig> GemBuying { get; } = GemBuyingConfig.Open(readFile);
@@ -32,6 +30,8 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
 
     public IEnumerable<int> MapIds => AllOf(Map).Keys;
     public IEnumerable<int> ItemIds => AllOf(Item).Keys;
+
+    public IEnumerable<BombConfig> Bombs => AllOf(Bomb).Values;
 
     /// <summary>What no name may contain.</summary>
     public IEnumerable<string> ForbiddenWords => AllOf(WordFilter).Keys;

@@ -6,7 +6,6 @@ namespace QuayMeadow.Game;
 public sealed class MainMenuView : LayoutBase
 {
     private const float FadeSeconds = 0.2f, SlideSeconds = 0.15f, SlideStep = 0.0334f, SlideWay = 350, SinkDelay = 0.1334f, ThinkDelay = 0.4f;
-    private const float Corner = 34, BesideShop = 190;
 
     /// <summary>The map that the player sails to first.</summary>
     private const int FirstShore = 2;
@@ -17,11 +16,12 @@ public sealed class MainMenuView : LayoutBase
     public MainMenuExpObj btn_exp;
     public MainMenuPowerObj btn_power;
     public MainMenuGoldGemObj obj_gold, obj_gem;
+    public MainMenuBombObj btn_bomb;
     public Node btn_bag, btn_map, btn_shop, btn_setting, btn_cancel, obj_shop_new;
 
     public override bool IsStaticDepth => true;
 
-    private Node[] RisingButtons => [btn_shop, btn_map, btn_bag];
+    private Node[] RisingButtons => [btn_shop, btn_map, btn_bomb.Node, btn_bag];
 
     /// <param name="is_hide_tips">closes the tips of the screen too</param>
     public static void Show(bool is_hide_tips)
@@ -30,12 +30,19 @@ public sealed class MainMenuView : LayoutBase
         if (is_hide_tips) GUIManager.Instance.HUDController.HideUITips();
     }
 
+    /// <summary>Counts down to the moment in which a bomb goes off.</summary>
+    public static void BombTick()
+    {
+        const int Fuse = 3;
+        if (GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)?.LayoutIntance() is MainMenuView { isShow: true } menu) menu.btn_bomb.Tick(Fuse);
+    }
+
     public override void OnShow()
     {
         is_open_animate = true;
         Listen(EventConfig.PLAYER_INFO_UPDATE, Refresh);
         Listen(EventConfig.MAP_INFO_UPDATE, Refresh);
-        Listen(EventConfig.EVENT_MAP_SWITCH_FINISH, Refresh);
+        Listen(EventConfig.BAG_INFO_UPDATE, btn_bomb.Refresh);
         EventManager.Instance.PostEvent(EventConfig.EVENT_MAIN_MENU_SHOW);
         ChestGameObject.CheckChestTipsInfo();
         Refresh();
@@ -56,9 +63,8 @@ public sealed class MainMenuView : LayoutBase
         btn_exp.Refresh();
         obj_gold.Refresh();
         obj_gem.Refresh();
+        btn_bomb.Refresh();
         btn_shop.Active = MapManager.Instance.GetSceneID() == MapManager.HomeMap && StoryDataManager.Instance.IsShowShop();
-        // on maps without a shop it takes the corner
-        btn_map.Rect!.Anchored = btn_map.Rect.Anchored with { X = btn_shop.Active ? BesideShop : Corner };
         obj_shop_new.Active = MarketDataManager.Instance.GetMarketNewTagByType();
         btn_map.Active = MapChapterDataManager.Instance.GetMapStatusByID(FirstShore) != MapStatus.Locked || StoryDataManager.Instance.is_skip_fte;
     }
@@ -99,7 +105,7 @@ public sealed class MainMenuView : LayoutBase
     private static void OpenMaps()
     {
         // what is on its way belongs to this map
-        if (NetworkManager.Instance.IsPosting() && !StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
+        if (MapManager.Instance.isBombing || NetworkManager.Instance.IsPosting() && !StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
         MapManager.Instance.NoticeActorCancelMine();
         GUIManager.Instance.ShowLayout(LayoutType.ChapterView);
     }

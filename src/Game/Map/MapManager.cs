@@ -21,6 +21,7 @@ public sealed partial class MapManager : Component
 
     private readonly MapLoading loading;
     private readonly ItemSources sources;
+    private readonly BuildingHints hints;
     private readonly DrawOrder order = new();
 
     public MapManager()
@@ -31,6 +32,7 @@ public sealed partial class MapManager : Component
         Shown = new(this);
         loading = new(this);
         sources = new(this);
+        hints = new(this);
     }
 
     public static MapManager Instance { get; private set; } = null!;
@@ -49,6 +51,16 @@ public sealed partial class MapManager : Component
 
     /// <summary>From the start of a map's download until its stories have been looked at.</summary>
     public bool is_loading { get; set; }
+
+    /// <summary>No window waits for the player any more who has arrived.</summary>
+    public bool IsLoginFinish { get; private set; }
+
+    /// <summary>A bomb or the airship is at work: nothing is moved meanwhile, and nobody leaves.</summary>
+    public bool isBombing
+    {
+        get => Shown.IsBombing;
+        set => Shown.IsBombing = value;
+    }
 
     /// <summary>The map is another player's.</summary>
     public bool is_current_visit { get; set; }
@@ -85,14 +97,12 @@ public sealed partial class MapManager : Component
     /// <summary>The player's actor stands on the map: the cover can go.</summary>
     public void DoAfterInitFinish(bool is_have_air_bomb)
     {
-        is_loading = false;
-        GUIManager.Instance.HideLayout(LayoutType.SwitchSceneView, static _ => Milestones.Reach(Milestones.Island));
+        StartRoutine(new ArrivalChecks(this).Run(is_have_air_bomb));
         EventManager.Instance.PostEvent(EventConfig.EVENT_MAP_SWITCH_FINISH);
-        LoginViewPopUp();
     }
 
     /// <summary>Opens the next window that waits for a login, one at a time: each calls this again when it closes.</summary>
-    public void LoginViewPopUp() { }
+    public void LoginViewPopUp() => IsLoginFinish = ArrivalChecks.OfferNext();
 
     // ---- Its objects
 
@@ -210,18 +220,6 @@ public sealed partial class MapManager : Component
     public Colour DefaultBgColor => MapBackground.Default;
     public void SetBgCameraColor(Colour colour) => MapBackground.Paint(colour);
 
-    /// <summary>Without any lamp; 1 = day.</summary>
-    public float BgBrightness { get => Shown.File.bg_brightness; set => Shown.File.bg_brightness = value; }
-
-    /// <summary>Where many lamps meet.</summary>
-    public float MaxBrightness { get => Shown.File.max_brightness; set => Shown.File.max_brightness = value; }
-
-    /// <summary>Back to the map's own, after something has played with it.</summary>
-    public void RevertBgBrightness()
-    {
-        if (CurMapId > 0) LightMask.instance?.SetBgBrightness(BgBrightness, is_fade: true);
-    }
-
     /// <summary>The light that follows the player on dark maps.</summary>
     public Colour actor_light_color { get; set; }
     public float actor_light_intensity { get; set; }
@@ -289,6 +287,15 @@ public sealed partial class MapManager : Component
     /// <inheritdoc cref="ItemSources.GoTo"/>
     public void ItemTipsGoto(int item_id) => sources.GoTo(item_id);
 
+    /// <inheritdoc cref="ItemSources.GoToMaker"/>
+    public bool CheckHomeMarketBuild(int output_id) => sources.GoToMaker(output_id);
+    public void CheckBuildMaterials() => hints.Look();
+
+    public void GotoMessageBoardById(int _board_id)
+    {
+        if (DictSceneObjData.Values.FirstOrDefault(it => it.message_board_id == _board_id)?.mBaseGameObject is { } board) GuideArrow.Show(board, true, default);
+    }
+
     // ---- Those whom the player leads, and their work
 
     /// <summary>The person that the player leads.</summary>
@@ -324,6 +331,16 @@ public sealed partial class MapManager : Component
     /// <inheritdoc cref="MineQueue.Harvest"/>
     public void RequestMinePlant(BaseGameObject? plant_obj) => Shown.Mining.Harvest(plant_obj);
 
+    // ---- Bombs
+
+    /// <summary>Lets a bomb go off.</summary>
+    /// <param name="bomb_id">its row</param>
+    /// <param name="pos">where</param>
+    /// <param name="bomb_obj_data">a barrel that goes up with it</param>
+    /// <param name="callback">gets whether the server has let it go off</param>
+    public void RequestBomb(int bomb_id, Cell pos, BaseGameObjectData? bomb_obj_data, Action<bool>? callback) =>
+        new BombRequest(this, BombConfig.GetRow(bomb_id)!, pos, bomb_obj_data).Send(callback);
+
     /// <inheritdoc cref="BombTargets.CanHit"/>
     public bool IsGameObjectCanBomb(BaseGameObjectData? data) => BombTargets.CanHit(data);
 
@@ -333,4 +350,12 @@ public sealed partial class MapManager : Component
     /// <inheritdoc cref="BombTargets.Ring"/>
     public OrderedDictionary<int, int> GetBombIdsByDistance(Cell pos, int distance, OrderedDictionary<int, int>? calculated_ids) =>
         BombTargets.Ring(pos, distance, calculated_ids);
+
+    public BuildAirShipBomb? GetAirShipBomb() => DictSceneObjData.Values.FirstOrDefault(static it => it.resource_id == AirShipBuildingID)?.mBaseGameObject as BuildAirShipBomb;
+
+    /// <summary>The nearest place with something to clear; null when there is none.</summary>
+    public Cell? GetAirshipBombPosition() => Search.Nearest(BombTargets.CanHit, find_in_fog: false, fog_first: false, out _)?.logic_pos;
+
+    /// <inheritdoc cref="FreeGround.Near"/>
+    public Cell GetCanPutPosition(Cell start_pos, int start_radius, Cell size) => FreeGround.Near(start_pos, start_radius, size);
 }

@@ -11,6 +11,8 @@ internal sealed class ShownMap(MapManager map)
     public ResourceChoice Choice { get; } = new(map);
     public MineQueue Mining { get; } = new(map);
 
+    public bool IsBombing { get; set; }
+
     /// <summary>Null until the models are there.</summary>
     public MapStage? Stage { get; set; }
 

@@ -75,13 +75,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
     }
 
     private Func<byte[], object?> Reader(Request_info request) =>
-        body => Reply.Read(body, key =>
-        {
-            if (request.Ignores(key)) return [];
-            var handlers = messages.FindReply(key);
-            if (handlers.IsEmpty) Logger.LogWarning($"Nobody takes the reply \"{key}\" of {request.action}");
-            return handlers;
-        });
+        body => Reply.Read(body, key => request.Ignores(key) ? [] : messages.FindReply(key));
 
     private void HandleLocalSimulateData(Request_info request)
     {
@@ -104,11 +98,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             Guard.Run(request.sc, request);
             return true;
         }
-        if (exchange.Reply is { Envelope: var refusal })
-        {
-            Logger.LogError($"{request.action} refused: {refusal.code} {refusal.msg}");
-            messages.TellError(refusal.code, refusal.msg ?? "");
-        }
+        if (exchange.Reply is { } refusal) messages.TellError(refusal.Envelope.code, refusal.Envelope.msg ?? "");
         Fail(request);
         return false;
     }

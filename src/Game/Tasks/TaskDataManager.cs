@@ -6,6 +6,7 @@ namespace QuayMeadow.Game;
 public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
 {
     private readonly Dictionary<int, List<MapBuildingConfig>> output_source_building = [];
+    private readonly Dictionary<int, List<int>> output_source_resource = [];
     private TaskList tasks = new();
 
     [Hears(EventConfig.EVENT_ENTER_MAP)]
@@ -16,6 +17,12 @@ public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
 
     public override void Init()
     {
+        foreach (var resource in MapResourceConfig.config.Values)
+            foreach (int item in resource.output_id.Distinct())
+            {
+                if (!output_source_resource.TryGetValue(item, out var known)) output_source_resource[item] = known = [];
+                known.Add(resource.id);
+            }
         foreach (var building in MapBuildingConfig.config.Values)
         {
             // their prizes are no products
@@ -35,6 +42,9 @@ public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
     /// <summary>Null when no building makes the item.</summary>
     public List<MapBuildingConfig>? GetOutputBuilding(int output_id) => output_source_building.GetValueOrDefault(output_id);
 
+    /// <summary>Rows of the resources that yield the item, on whatever map. Null when none does.</summary>
+    public List<int>? GetMapResourceIDsByOutput(int output_id) => output_source_resource.GetValueOrDefault(output_id);
+
     /// <summary>Rows of the buildings that make the item and stand on this map.</summary>
     public List<int> GetBuildingIDByOutput(int output_id, bool find_in_fog) =>
         [.. (GetOutputBuilding(output_id) ?? []).Select(static it => it.id).Where(id => MapManager.Instance.GetObjectDataByResourceID(id, find_in_fog, out _) != null)];
@@ -45,6 +55,17 @@ public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
         if (GetOutputBuilding(output_id) is not { } makers) return true;
         return MapManager.Instance is { } map && makers.Exists(it =>
             map.GetGameObjectByResoureId(it.id).Exists(static one => one.status == 0 && !one.IsInFog()) || map.IsObjectInHomeBufferByResourceID(it.id));
+    }
+
+    /// <summary>To another map. The player chooses it themselves, unless it belongs to the one where they are.</summary>
+    public void GotoMapID(int target_map_id)
+    {
+        var (map, chapters) = (MapManager.Instance, MapChapterDataManager.Instance);
+        if (map.isBombing) return;
+        bool is_part = (MapType?)MapConfig.GetRow(target_map_id)?.type == MapType.SUB_MAP
+            || target_map_id != map.CurMapId && chapters.GetParentMapID(target_map_id) == chapters.GetParentMapID(map.CurMapId);
+        if (is_part) chapters.RequestSwitchMap(target_map_id, isShowLoadingView: true);
+        else GUIManager.Instance.ShowLayout(LayoutType.ChapterView);
     }
 
     /// <summary>Shows the first of these buildings, resources or chests that the map has.</summary>

@@ -20,9 +20,11 @@ internal static class Entering
     [ServerAction("enter_map")]
     public static void Enter(Call call, int map_id)
     {
+        call.Require(call.IsMapOpen(map_id), $"Map {map_id} is not open");
+        // what changes with this is there when the player sees the map
+        call.Happened(new Entered(map_id));
         var map = Show(call, call, map_id);
         call.Player.CurrentMap = map_id;
-        call.Happened(new Entered(map_id));
         if (map_id != OpenMaps.Home)
             map.Buildings = [.. call.Map(OpenMaps.Home).Items.Where(it => it.ResourceType == (int)OBJECT_TYPE.BUILD).Select(it => it.ResourceId).Distinct()];
     }
@@ -37,9 +39,6 @@ internal static class Entering
     private static MapData Show(Call call, Call owner, int mapId)
     {
         var map = owner.Map(mapId);
-        call.Happened(new Shown(owner, mapId));
-        // what that has changed is part of the whole
-        call.Withdraw("map_change");
         var data = call.Reply<MapData>("map_data");
         (data.MapId, data.FogData) = (mapId, Convert.ToBase64String(map.Fog));
         data.mapItems.AddRange(owner.Get<MapData>($"map_data.{mapId}").mapItems);
@@ -49,6 +48,7 @@ internal static class Entering
         call.Reply<InfiniteList>("infinite_list").Infinites.AddRange(map.Items
             .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Tables.MapResource.Find(it.ResourceId) is { GrowsAgain: true })
             .Select(it => new Infinite { MapId = mapId, ItemId = it.ItemId, RepairTime = map.GrowsUntil(it.ItemId) }));
+        call.Happened(new Shown(owner, mapId));
         return data;
     }
 }

@@ -14,20 +14,21 @@ internal static class Mining
     public static void Mine(Call call, int map_id, int item_id, int mine_power)
     {
         var map = call.Map(map_id);
-        var target = map.Reach(item_id, OBJECT_TYPE.RESOURCE);
-        var row = call.Tables.MapResource.Find(target.ResourceId)!;
-        call.Require(row.mine_type != 0, $"{target.ResourceId} cannot be cleared");
-        call.Require(map.GrowsUntil(item_id) <= call.Now, $"{item_id} has not grown back");
-
-        target.LeftCost -= call.Work(mine_power, target.LeftCost);
-        if (target.LeftCost > 0)
-            map.Change(target);
-        else
-            Clear(call, map, target, row);
+        var target = call.Clearable(map, item_id);
+        call.WorkOn(map, target, call.Work(mine_power, target.LeftCost));
     }
 
     extension(Call call)
     {
+        /// <summary>A resource that can be cleared now.</summary>
+        public MapItem Clearable(PlayerMap map, int itemId)
+        {
+            var target = map.Reach(itemId, OBJECT_TYPE.RESOURCE);
+            call.Require(call.Tables.MapResource.Find(target.ResourceId)!.mine_type != 0, $"{target.ResourceId} cannot be cleared");
+            call.Require(map.GrowsUntil(itemId) <= call.Now, $"{itemId} has not grown back");
+            return target;
+        }
+
         /// <summary>Spends energy on something that takes so much of it.</summary>
         /// <returns>What was spent.</returns>
         public int Work(int power, int cost)
@@ -37,6 +38,16 @@ internal static class Mining
             call.Take(ItemIds.Energy, spent);
             call.Give(ItemIds.Exp, spent);
             return spent;
+        }
+
+        /// <summary>So much less is left to do. What is done is cleared away.</summary>
+        public void WorkOn(PlayerMap map, MapItem target, int work)
+        {
+            target.LeftCost -= work;
+            if (target.LeftCost > 0)
+                map.Change(target);
+            else
+                Clear(call, map, target, call.Tables.MapResource.Find(target.ResourceId)!);
         }
 
         /// <summary>What lies or grows there falls out of it.</summary>

@@ -5,6 +5,8 @@ namespace QuayMeadow.Game;
 /// <summary>One step of a building that the player pays. The goods leave the bag at once; the last step may lift the fog around it.</summary>
 internal sealed class BuildingStep
 {
+    private const string Effects = "place_building";
+
     private readonly BaseGameObjectData building;
     private readonly MapBuildingCostConfig cost;
     private readonly int next_status;
@@ -15,7 +17,7 @@ internal sealed class BuildingStep
     public BuildingStep(BaseGameObjectData building)
     {
         this.building = building;
-        place = BuildingWork.PlaceOf(building);
+        place = building.mBaseGameObject?.GetBaseWorldPos() ?? default;
         var steps = MapBuildingManager.Instance.StepsOf(MapBuildingConfig.GetRow(building.resource_id)!);
         cost = MapBuildingCostConfig.GetRow(steps.CostOf(building.status))!;
         next_status = steps.After(building.status);
@@ -24,7 +26,8 @@ internal sealed class BuildingStep
 
     public void Send()
     {
-        BuildingWork.RaiseDust(place);
+        // dust hides the moment in which the picture changes
+        MapEffect.Play(Effects, Effects, place);
         var story = StoryDataManager.Instance;
         if (!story.IsCurrentStoryPlaying())
         {
@@ -38,7 +41,8 @@ internal sealed class BuildingStep
     private void Post()
     {
         UIItemAnimationManager.Instance.cache_world_position = place;
-        FogManager.Instance.RequestUnlockFog("upgrade", form, next_status == 0 ? OpenFog : null, OnBuilt, null, BuildingWork.Spend(cost));
+        var spent = cost.cost_ids.Zip(cost.cost_nums, static (item, count) => BagDataManager.Instance.UpdateBagCache(item, -count));
+        FogManager.Instance.RequestUnlockFog("upgrade", form, next_status == 0 ? OpenFog : null, OnBuilt, null, [.. spent]);
     }
 
     private void OpenFog()
@@ -49,8 +53,9 @@ internal sealed class BuildingStep
 
     private void OnBuilt()
     {
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.build_building);
         fog.Show();
-        BuildingWork.Celebrate(place, finished: next_status == 0);
+        if (next_status == 0) MapEffect.Play(Effects, "completedbuilding", place);
         var story = StoryDataManager.Instance;
         if (fog.Triggered.triggered_story_id > 0) story.CheckOpenFogTriggered(fog.Triggered.triggered_story_id);
         story.CheckBuildBuildingStory(building.resource_id, next_status);

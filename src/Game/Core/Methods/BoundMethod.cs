@@ -25,7 +25,7 @@ public sealed class BoundMethod
     public Type? Takes => parameters.FirstOrDefault();
 
     /// <summary>A method takes as many of the arguments as it cares for.</summary>
-    public void Call(params ReadOnlySpan<object?> arguments) =>
+    public object? Call(params ReadOnlySpan<object?> arguments) =>
         method.Invoke(instance?.GetValue(null), [.. arguments[..parameters.Length]]);
 
     public override string ToString() => Name;

@@ -34,9 +34,7 @@ public sealed class MapCameraController : Component
         {
             if (value == MapInputStatus.Normal) CurEditingObj = null;
             else MapManager.Instance.GetSelectObjGridRenderer()?.Node.Active = false;
-            bool places = value != MapInputStatus.Normal, placed = input_status != MapInputStatus.Normal;
             input_status = value;
-            if (places != placed) AnimalDataManager.Instance.SetAIStop(places);
         }
     }
 
@@ -69,10 +67,13 @@ public sealed class MapCameraController : Component
     /// <inheritdoc cref="Placement.PreCreatBuilding"/>
     public void PreCreatBuilding(int create_id, Vector2 point, bool isPrize) => placement.PreCreatBuilding(create_id, point, isPrize);
 
-    /// <summary>Lets the player move what stands there.</summary>
+    /// <inheritdoc cref="Placement.PreCreateBomb"/>
+    public void PreCreateBomb(Vector2 point) => placement.PreCreateBomb(point);
+
+    /// <summary>Lets the player move what stands there. Near a bomb that is about to go off nobody moves anything.</summary>
     public void EditorBuilding(BaseGameObjectData build_data)
     {
-        if (build_data.mBaseGameObject is not { } building) return;
+        if (MapManager.Instance.isBombing || build_data.mBaseGameObject is not { } building) return;
         InputStatus = MapInputStatus.Editing;
         CurEditingObj = building;
         csConsoleLayout.Instance.SetData(building, is_create: false, is_prize: false);

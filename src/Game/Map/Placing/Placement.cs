@@ -31,6 +31,16 @@ internal sealed class Placement(MapCameraController controller)
         PreCreatBuildingImpl(id, MapManager.Instance.GetLogicPosByScreenPos(point));
     }
 
+    /// <summary>Takes a popper out of the bag; where there is none, to where one gets some.</summary>
+    /// <param name="point">of the screen</param>
+    public void PreCreateBomb(Vector2 point)
+    {
+        if (controller.InputStatus != MapInputStatus.Normal) return;
+        if (BagDataManager.Instance.GetBombCount() < 1) GemChargeView.Show(GemChargeView.GemCostType.bomb);
+        else if (MapManager.Instance.GetAirshipBombPosition() == null) Bomb.TellNothingToClear();
+        else PreCreatBuilding(HandBomb, point, isPrize: false);
+    }
+
     public static int GetResourceIDByCreateID(int create_id, bool is_prize) =>
         is_prize ? BagDataManager.Instance.GetPrizeById(create_id)?.ResourceId ?? 0 : create_id;
 
@@ -38,6 +48,13 @@ internal sealed class Placement(MapCameraController controller)
     public void RequestBuildBuilding()
     {
         if (controller.CurEditingObj is not { } preview) return;
+        if (preview is BuildBombGameObject bomb)
+        {
+            controller.InputStatus = MapInputStatus.Normal;
+            csConsoleLayout.Instance.HideConsole();
+            bomb.GoOff();
+            return;
+        }
         int id = preview.GetConfigID();
         var bag = BagDataManager.Instance;
         if (IsPrizeCreate) Send(preview, "prize_place", "prize_id", create_id, bag.AddPrizeCache(create_id));
@@ -65,7 +82,7 @@ internal sealed class Placement(MapCameraController controller)
         if (IsChestCreate) (data.type, data.resource_id, data.chest_id) = (OBJECT_TYPE.CHEST, MapChestConfig.GetRow(id)?.show_model_id ?? 0, id);
         if (data.GetSize() == default) return;
 
-        controller.InputStatus = MapInputStatus.Creating;
+        controller.InputStatus = id == HandBomb ? MapInputStatus.Bomb : MapInputStatus.Creating;
         MapManager.Instance.CreateMapGameObject(data, null);
         var preview = data.mBaseGameObject!;
         // also where fog lies; a model that has come wears its own look

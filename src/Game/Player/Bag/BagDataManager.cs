@@ -11,7 +11,7 @@ public sealed class BagDataManager : SessionSingleton<BagDataManager>
     public const int CHEST_BEGIN = 80000;
     public const int BombBuildingID = 20104;
     public const int ItemTypeRiftKey = 6;
-    private const int BombItem = 10099;
+    public const int BombItem = 10099;
     private const int Tabs = 5;
 
     private static readonly (DropOutAttribute Mark, BoundMethod Method)[] shows = [.. Marked.Methods<DropOutAttribute>()];

@@ -1,0 +1,54 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The gems that a barrel costs. A tap on it is the second tap on the barrel; a tap elsewhere leaves the barrel alone.</summary>
+public sealed class hud_bomb_cost_info : hud_object_info
+{
+    private const string _asset_name = "hud_bomb_info";
+
+    public Label lbl_cost;
+
+    private BuildBombStaticGameObject barrel = null!;
+
+    public static hud_bomb_cost_info? Show(BuildBombStaticGameObject barrel)
+    {
+        var badge = Take<hud_bomb_cost_info>(_asset_name, GUIManager.Instance.HUDController.Node);
+        badge?.SetData(barrel);
+        return badge;
+    }
+
+    public void SetData(BuildBombStaticGameObject barrel)
+    {
+        this.barrel = barrel;
+        lbl_cost.Text = BuildBombStaticGameObject.Price.ToString();
+        EventListener.Get(Node).onClick = _ => MapManager.Instance.OnClickSceneObj(barrel, show_nearby: true, ignore_story: false);
+        UpdatePosition(barrel.Data);
+        Node.Scale = new(1, 0);
+        Unfold();
+    }
+
+    public override void Hide() => Fold();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_DOWN, EventUINotify);
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_ON_CLICK_SCENE, OnMapTap);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_DOWN, EventUINotify);
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_ON_CLICK_SCENE, OnMapTap);
+    }
+
+    private void EventUINotify(object[] press)
+    {
+        if (IsElsewhere<hud_bomb_cost_info>(press)) barrel.IsSelectObj = false;
+    }
+
+    private void OnMapTap(object[] tap)
+    {
+        if (tap[0] != barrel) barrel.IsSelectObj = false;
+    }
+}

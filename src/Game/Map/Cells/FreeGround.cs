@@ -1,0 +1,36 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Looks for room on the map, ring by ring around a cell.</summary>
+internal static class FreeGround
+{
+    public static readonly Cell None = new(-1, -1);
+
+    /// <param name="start">the cell in the middle</param>
+    /// <param name="start_radius">0 = this cell too</param>
+    /// <param name="size">of what needs the room</param>
+    public static Cell Near(Cell start, int start_radius, Cell size)
+    {
+        var map = MapManager.Instance;
+        int farthest = Math.Max(Math.Max(start.x, map.GetMapWidth() - start.x), Math.Max(start.y, map.GetMapHeight() - start.y));
+        for (int radius = start_radius; radius < farthest; radius++)
+            foreach (var cell in Ring(start, radius))
+                if (IsFree(new(cell, size))) return cell;
+        return None;
+    }
+
+    public static bool IsFree(Footprint place)
+    {
+        foreach (var cell in place.Cells)
+            if (MapGridDataManager.Instance.GetGridBlockType(cell.x, cell.y) != BlockType.None) return false;
+        return true;
+    }
+
+    private static IEnumerable<Cell> Ring(Cell middle, int radius)
+    {
+        foreach (int side in (int[])[radius, -radius])
+        {
+            for (int i = -radius; i <= radius; i++) yield return middle + new Cell(side, i);
+            for (int i = -radius; i <= radius; i++) yield return middle + new Cell(i, side);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Shows the player where an item comes from.</summary>
+internal sealed class ItemSources(MapManager map)
+{
+    /// <summary>It is decoration: nobody who needs an apple is sent to buy one.</summary>
+    private const int PottedAppleTree = 20032;
+
+    /// <summary>Goes to the nearest place where it is found or made; when this map has none, to where the player gets one.</summary>
+    public void GoTo(int item_id)
+    {
+        var sources = map.DictSceneObjData.Values.Where(it => it.Yields(item_id)).ToList();
+        var here = map.CurPlayerGameobject?.GetLogicPosition() ?? default;
+        // what can be seen comes first, and what only has to be taken before what has to be made
+        if (sources.MinBy(it => (it.IsInFog(), it.type == OBJECT_TYPE.BUILD, it.logic_pos.DistanceTo(here))) is { } nearest)
+        {
+            CloseWorkshop();
+            List<BaseGameObject> shown = [.. sources.Select(static it => it.mBaseGameObject).OfType<BaseGameObject>()];
+            CameraController.Instance?.TweenCameraPos(nearest, () => UIItemAnimationManager.Instance.PlayPurpleGuideArrow(shown, nearest, false));
+        }
+        else if (ItemConfig.GetRow(item_id)?.type == ItemConfig.MadeGoods) Tell("building.compose.tips");
+        else if (GoToMaker(item_id)) CloseWorkshop();
+        else if (TaskDataManager.Instance.GetMapResourceIDsByOutput(item_id) is [var resource, ..] && MapResourceConfig.GetRow(resource) is { group: not 0 } row)
+        {
+            CloseWorkshop();
+            TaskDataManager.Instance.GotoMapID(MapChapterDataManager.Instance.GetMapIDByResouceGroup(row.group, out _));
+        }
+        else Tell("ui.continueexplore.othermap");
+    }
+
+    /// <summary>A building that makes it may be for sale at home.</summary>
+    public bool GoToMaker(int item_id)
+    {
+        if (TaskDataManager.Instance.GetOutputBuilding(item_id)?.Find(static it => it.tag is >= 1 and <= 6 && it.id != PottedAppleTree) is not { } maker) return false;
+        if (map.CurMapId == MapManager.HomeMap) MarketView.Show(maker.id);
+        else TaskDataManager.Instance.GotoMapID(MapManager.HomeMap);
+        return true;
+    }
+
+    private static void CloseWorkshop() =>
+        GUIManager.Instance.HideLayout(GUIManager.IsShow(LayoutType.ItemComposeView) ? LayoutType.ItemComposeView : LayoutType.ItemMeltView);
+
+    private static void Tell(string tip) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip), tip, false);
+}

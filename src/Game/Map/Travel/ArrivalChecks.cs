@@ -1,0 +1,52 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>What waits for a player who has arrived on a map of their own: windows, one at a time, and perhaps an airship.</summary>
+internal sealed class ArrivalChecks(MapManager map)
+{
+    private const float BehindStory = 0.51f;
+    private const int AirshipDistance = 4, AirshipDrop = 2;
+
+    private static readonly BoundMethod[] offers = [.. Marked.Methods<ArrivalOfferAttribute>().OrderBy(static it => it.Mark.Order).Select(static it => it.Method)];
+    private static readonly Cell airship_size = new(3, 3);
+
+    public IEnumerator Run(bool is_have_air_bomb)
+    {
+        var here = map.Shown;
+        // what the server has taken back is to be read first
+        while (GUIManager.IsShow(LayoutType.ItemExchangeView))
+        {
+            Uncover();
+            yield return null;
+        }
+        map.is_loading = false;
+        var story = StoryDataManager.Instance;
+        if (story.IsCurrentStoryPlaying()) TimerManager.Instance.DelayCallFunc(static _ => Uncover(), BehindStory);
+        else
+        {
+            Uncover();
+            map.LoginViewPopUp();
+        }
+
+        while (story.IsCurrentStoryPlaying()) yield return null;
+        if (map.Shown == here) CheckAirship(is_have_air_bomb);
+    }
+
+    /// <returns>whether nothing was left to be shown</returns>
+    public static bool OfferNext() => !Array.Exists(offers, static it => it.Call() is true);
+
+    private static void Uncover() => GUIManager.Instance.HideLayout(LayoutType.SwitchSceneView, static _ => Milestones.Reach(Milestones.Island));
+
+    private void CheckAirship(bool is_have_air_bomb)
+    {
+        var me = PlayerDataManager.Instance;
+        me.CurrentAirshipBombTimes = 0;
+        if (map.GetSceneID() == MapManager.HomeMap || is_have_air_bomb || me.NextAirShipTime < 1 || TimeManager.Instance.GetServerTime() < me.NextAirShipTime) return;
+        me.NextAirShipTime = 0;
+        if (map.CurPlayerGameobject is not { } actor || BombConfig.GetRow(AirshipDrop) is not { } drop) return;
+        var place = map.GetCanPutPosition(actor.GetLogicPosition(), AirshipDistance, airship_size);
+        if (place != FreeGround.None && map.GetBombIds(place, drop.power).Count > 0)
+            NetworkManager.Instance.Request("airship_init", new() { { "map_id", map.GetSceneID() }, { "x", place.x }, { "y", place.y } });
+    }
+}

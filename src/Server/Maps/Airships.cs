@@ -1,0 +1,62 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Now and then an airship lands beside the player and drops bombs: the first for nothing, the others for gems.</summary>
+internal static class Airships
+{
+    private const int Airship = 20128, UsualDrop = 2, LastDrop = 3;
+
+    /// <summary>The last of them is a large one.</summary>
+    private const int DropsOfVisit = 5;
+
+    /// <summary>The client has found a place for it.</summary>
+    [ServerAction("airship_init")]
+    public static void Land(Call call, int map_id, int x, int y)
+    {
+        var map = call.Map(map_id);
+        var next = call.Get<AirshipInfo>("airship_info");
+        call.Require(map_id != OpenMaps.Home && next.AppearTime > 0 && next.AppearTime <= call.Now, "No airship is due here");
+        call.Require(Find(map) == null, "One stands there already");
+
+        var ship = map.Build(Airship, new(x, y));
+        call.Require(map.HasRoomFor(ship), $"It cannot land at {x}, {y}");
+        // what is left for it to do
+        ship.LeftCost = DropsOfVisit;
+        next.AppearTime = call.Now + call.Tables.Number("airship_time");
+        call.Reply("airship_info", next);
+    }
+
+    [Hears]
+    public static void OnEntered(Call call, Entered entered)
+    {
+        // one that has dropped something has flown away since
+        if (entered.MapId != OpenMaps.Home && Find(call.Map(entered.MapId)) is { LeftCost: < DropsOfVisit } gone)
+            call.Map(entered.MapId).Remove(gone);
+
+        if (call.Tables.MapBuilding.Find(Airship) is not { } ship || call.Player.Level < ship.unlock.FirstOrDefault())
+            return;
+        var next = call.Get<AirshipInfo>("airship_info");
+        if (next.AppearTime == 0)
+            next.AppearTime = call.Now;
+        call.Reply("airship_info", next);
+    }
+
+    public static bool Drops(BombConfig bomb) => bomb.id is UsualDrop or LastDrop;
+
+    extension(Call call)
+    {
+        public void PayAirship(PlayerMap map, BombConfig drop)
+        {
+            var ship = Find(map);
+            call.Require(ship?.LeftCost > 0 && ship.LeftCost == 1 == (drop.id == LastDrop), "The airship does not drop that");
+            if (ship.LeftCost < DropsOfVisit)
+                call.Take(drop.cost_id, drop.cost_num);
+            // it is in the air: where it stood is not told again
+            ship.LeftCost--;
+        }
+    }
+
+    private static MapItem? Find(PlayerMap map) => map.Items.FirstOrDefault(it => it.ResourceId == Airship);
+}
