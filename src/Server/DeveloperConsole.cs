@@ -24,8 +24,11 @@ internal static class DeveloperConsole
             case ["advert", var place, var building]:
                 call.Offer(Enum.Parse<AdsUIType>(place), Number(building));
                 break;
+            case ["build", var building, var x, var y]:
+                Placing.Put(call, call.Map(call.Player.CurrentMap), Number(building), new(Number(x), Number(y)));
+                break;
             default:
-                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, finish BUILDING, advert PLACE BUILDING");
+                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING");
         }
     }
 
@@ -37,6 +40,7 @@ internal static class DeveloperConsole
         {
             item.Status = 0;
             home.Change(item);
+            call.Happened(new Built(home.Id, item));
         }
     }
 

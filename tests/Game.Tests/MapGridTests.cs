@@ -67,6 +67,17 @@ public sealed class MapGridTests() : MapTest(12, 12)
         Assert.Equal([path], walkable);
     }
 
+    [Fact]
+    public void Who_shared_a_cell_keeps_its_place_among_the_others_when_they_walk_on()
+    {
+        BaseGameObjectData[] herd = [Put(Cow, 5, 3), Put(Cow, 5, 3), Put(Cow, 5, 3)];
+        herd[2].SetLogicPosition(new(8, 3), updateRegister: true);
+        herd[1].SetLogicPosition(new(9, 3), updateRegister: true);
+        List<BaseGameObjectData> standing = [];
+        Grid.ScanSort(standing, []);
+        Assert.Equal([herd[1], herd[2], herd[0]], standing);
+    }
+
     [Theory]
     [InlineData(6, 6, true)]    // inside a house
     [InlineData(5, 6, false)]    // along its edge

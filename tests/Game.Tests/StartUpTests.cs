@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text;
 using QuayMeadow.Engine;
 using QuayMeadow.Shared;
@@ -15,33 +16,41 @@ public sealed class StartUpTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_hundred_restarts_leave_nothing_behind()
+    public void Restarts_leave_nothing_behind()
     {
-        var before = Restart(20);
-        var after = Restart(100);
+        var (before, _) = Restart(5);
+        var (after, left) = Restart(25);
         Assert.Equal(before.Nodes, after.Nodes);
         Assert.InRange(after.Handles, 0, before.Handles + 20);    // the system closes sockets when it likes
-        Assert.InRange(after.Memory, 0, before.Memory + 1_500_000);
+        Assert.Empty(left);
         Assert.Empty(Headless.Errors);
 
-        (int Nodes, int Handles, long Memory) Restart(int times)
+        ((int Nodes, int Handles), string[] Left) Restart(int times)
         {
+            List<WeakReference> gone = [];
             for (int i = 0; i < times; i++)
             {
+                // what the last session held may still be on its way out
+                if (i < times - 2) Remember(gone);
                 game.Restart();
                 game.Login();
             }
-            List<Component> all = [];
-            Node.Root.InChildren(all, inactive: true);
-            return (all.Count, OperatingSystem.IsLinux() ? Directory.GetFiles("/proc/self/fd").Length : 0, Memory());
+            GC.Collect();
+            var here = Present().ToHashSet();
+            int handles = OperatingSystem.IsLinux() ? Directory.GetFiles("/proc/self/fd").Length : 0;
+            return ((here.Count, handles), [.. gone.Select(static it => it.Target).Where(it => it != null && !here.Contains(it)).Select(static it => $"{it}").Distinct()]);
         }
 
-        // pictures on their way are no growth
-        static long Memory() => Enumerable.Range(0, 10).Min(static _ =>
+        // a method of its own: the caller's would hold what it has seen last
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static void Remember(List<WeakReference> gone) => gone.AddRange(Present().Select(static it => new WeakReference(it)));
+
+        static List<object> Present()
         {
-            Headless.Step();
-            return GC.GetTotalMemory(true);
-        });
+            List<Component> all = [];
+            Node.Root.InChildren(all, inactive: true);
+            return [.. all, NetworkManager.Instance, PlayerDataManager.Instance, BagDataManager.Instance, MapChapterDataManager.Instance, StoryDataManager.Instance];
+        }
     }
 
     [Theory]

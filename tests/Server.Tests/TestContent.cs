@@ -5,10 +5,13 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>A few rows in place of the game's own, so that a change of its balance breaks no test.</summary>
 internal static class TestContent
 {
-    public const int Wheat = 10030, Flour = 10100, Bread = 10105, Keepsake = 10700, Biscuit = 10210;
+    public const int Wheat = 10030, Flour = 10100, Bread = 10105, Keepsake = 10700, Biscuit = 10210, Egg = 10060, Milk = 10062;
 
     public static void Write(string folder)
     {
+        // what a test does not care for is empty
+        foreach (var table in typeof(ItemConfig).Assembly.GetTypes().Where(type => type.Name.EndsWith("Config", StringComparison.Ordinal)))
+            Write(table.Name[..^"Config".Length], []);
         Save("Item", new ItemList
         {
             configs =
@@ -17,6 +20,8 @@ internal static class TestContent
                 new() { id = Flour },
                 new() { id = Bread, sell_price = 11, level = 4, unlock = 2 },
                 new() { id = Keepsake },
+                new() { id = Milk, level = 3 },
+                new() { id = Egg, level = 2 },
                 new() { id = Biscuit, power_value = 5 },
             },
         });
@@ -28,8 +33,11 @@ internal static class TestContent
                 new() { id = Flour, cost_time = 180, cost_id = [Wheat], cost_num = [3] },
                 new() { id = Bread, cost_time = 3600, cost_id = [ItemIds.Gold], cost_num = [10], speedup_cost_gem = 6 },
                 new() { id = 30014, cost_time = 1800, cost_id = [ItemIds.Gold], cost_num = [40], speedup_cost_gem = 1 },
+                new() { id = Milk, cost_time = 100, cost_id = [TestMap.Trough], cost_num = [1] },
+                new() { id = Egg, cost_time = 100, cost_id = [TestMap.Trough], cost_num = [1] },
             },
         });
+        Save("ItemComposeAuto", new ItemComposeAutoList { configs = { new() { id = Wheat, cost_time = 100, cost_gem = 5 } } });
         Save("RoleLevel", new RoleLevelList
         {
             configs =
@@ -72,10 +80,12 @@ internal static class TestContent
         Save("WordFilter", new WordFilterList { configs = { new() { id = "rascal" } } });
         TestMap.Write(folder, Save);
 
-        void Save(string table, object list)
+        void Save(string table, object list) => Write(table, TableModel.Write(list));
+
+        void Write(string table, byte[] rows)
         {
             Directory.CreateDirectory(Path.Combine(folder, "GDS"));
-            File.WriteAllBytes(Path.Combine(folder, "GDS", $"{table}.dat"), TableModel.Write(list));
+            File.WriteAllBytes(Path.Combine(folder, "GDS", $"{table}.dat"), rows);
         }
     }
 }

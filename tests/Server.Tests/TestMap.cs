@@ -7,6 +7,8 @@ internal static class TestMap
 {
     public const int Grass = 1, Berries = 2, Oak = 3, FarTree = 4, Bridge = 5, Mound = 6, GuardedChest = 7, FarChest = 8, Tent = 9, Barrow = 10, Marla = 11, Barrel = 12;
     public const int Fence = 20200, Cart = 20210, Hen = 20013, Arch = 20209, Field = 20018, Gazebo = 20168, Bed = 20033, WildPatch = 20028, Mill = 20003, Hut = 20002;
+    public const int Stall = 21010, Cock = 21011, Goat = 21013, Lantern = 24003;
+    public const int Cow = 20009, Yard = 20097, Trough = 20021, Well = 20030;
 
     public static void Write(string folder, Action<string, object> save)
     {
@@ -33,8 +35,16 @@ internal static class TestMap
                 Building(Fence, price: 5),
                 new() { id = Cart, size_x = 2, size_y = 1, tag = 6, price_type = ItemIds.Gem, price = [2], rotatable = 1 },
                 new() { id = Field, size_x = 2, size_y = 2, tag = 1, price_type = ItemIds.Gold, price = [10, 20, 30], unlock = [1, 2], max_num = [1, 3], stage_cost = { new() } },
-                Building(Hen, price: 100, kind: BuildType.Poultry),
+                Animal(Hen, price: 100, BuildType.Poultry, TestContent.Egg, room: 0),
+                Animal(Cow, price: 0, BuildType.Livestock, TestContent.Milk, room: 2),
+                Animal(Well, price: 0, BuildType.AutoOutput, TestContent.Wheat, room: 2, life: 0),
+                Building(Yard, price: 0, kind: BuildType.PoultryYard),
+                new() { id = Trough, type = (int)BuildType.Food, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], total_cost = 9 },
                 Building(Arch, price: 301),
+                Building(Stall, price: 1, kind: BuildType.Decorate),
+                new() { id = Cock, type = (int)BuildType.CheckChange, size_x = 1, size_y = 1, tag = 5, price_type = ItemIds.Gold, price = [1], change_id = [0], change_to_id = [Goat] },
+                new() { id = Goat, type = (int)BuildType.CheckChange, size_x = 1, size_y = 1 },
+                Building(Lantern, price: 1),
                 new() { id = Bed, type = (int)BuildType.Plant, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], storable = 1, compose_item_id = [TestContent.Wheat, TestContent.Bread], compose_item_num = [4, 1] },
                 new() { id = WildPatch, type = (int)BuildType.PlantMine, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], compose_item_id = [30014], compose_item_num = [1] },
                 Building(Hut, price: 0, kind: BuildType.Worker, workers: 1),
@@ -47,6 +57,11 @@ internal static class TestMap
         save("MapBuildingCost", new MapBuildingCostList
         {
             configs = { new() { id = 1, cost_ids = [TestContent.Wheat], cost_nums = [2] }, new() { id = 2, cost_ids = [TestContent.Wheat, TestContent.Bread], cost_nums = [1, 1] } },
+        });
+        save("MapBuildingDecorate", new MapBuildingDecorateList { configs = { new() { id = Stall, cost = [1, 2], change_to = [0, 0, Goat] } } });
+        save("GloballySharedResource", new GloballySharedResourceList
+        {
+            configs = { new() { id = Lantern, cost_id = TestContent.Wheat, cost_num = [2, 5], rewards = { new() { id = ItemIds.Gem, num = 1 }, new() { id = ItemIds.Gem, num = 9 } } } },
         });
         save("Bomb", new BombList
         {
@@ -99,6 +114,13 @@ internal static class TestMap
         id = id, type = (int)kind, size_x = 1, size_y = 1, tag = 5, price_type = ItemIds.Gold, price = [price], storable = 1, sale_price = price / 2,
         worker_num = workers, compose_item_id = makes ?? [], compose_item_num = [.. (makes ?? []).Select(static _ => 1)], queue_unlock = queue ?? [],
     };
+
+    private static MapBuildingConfig Animal(int id, int price, BuildType kind, int product, int room, int life = 4)
+    {
+        var row = Building(id, price, kind, makes: [product], queue: new int[room]);
+        (row.total_cost, row.change_id, row.change_to_id) = (life, [0], [80001]);
+        return row;
+    }
 
     private static MapResourceConfig Resource(int id, int cost) => new()
     {

@@ -36,6 +36,7 @@ public sealed class TestPlayer(string url)
 
         using var answer = await http.PostAsync(url, new FormUrlEncodedContent(form));
         var reply = new Reply(JsonNode.Parse(await answer.EnsureSuccessStatusCode().Content.ReadAsStringAsync())!);
+        Assert.True(reply.Code != 500, $"{action}: {reply.Reason}");
         Record = reply.Get<Player.Player>("player") ?? Record;
         foreach (var item in reply.Get<Package>("package")?.PackageItemLists ?? [])
             bag[item.ItemId] = item.Count;
@@ -46,6 +47,7 @@ public sealed class TestPlayer(string url)
 public sealed class Reply(JsonNode envelope)
 {
     public int Code => envelope["code"]!.GetValue<int>();
+    public string Reason => $"{envelope["msg"]}";
     public JsonObject Data => envelope["data"]?.AsObject() ?? [];
 
     /// <summary>The message under this key, or null.</summary>

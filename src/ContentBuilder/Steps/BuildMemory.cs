@@ -37,8 +37,10 @@ internal sealed class BuildMemory
         var kept = now.Values.SelectMany(made => made.Written).ToHashSet();
         foreach (string path in last.Values.SelectMany(made => made.Written).Where(path => !kept.Contains(path)))
             File.Delete(Path.Combine(folder, path));
+        string[] lines = [.. now.OrderBy(it => it.Key, StringComparer.Ordinal).Select(it => string.Join('\t', [it.Key, it.Value.Key, .. it.Value.Written]))];
+        // another build of the same content may be reading it
+        if (File.Exists(file) && File.ReadLines(file).SequenceEqual(lines)) return;
         Directory.CreateDirectory(folder);
-        File.WriteAllLines(file, now.OrderBy(it => it.Key, StringComparer.Ordinal)
-            .Select(it => string.Join('\t', [it.Key, it.Value.Key, .. it.Value.Written])));
+        File.WriteAllLines(file, lines);
     }
 }

@@ -57,7 +57,7 @@ public static class Headless
         long begin = Stopwatch.GetTimestamp();
         for (double end = Time.Now + seconds; !condition();)
         {
-            bool idle = SpinWait.SpinUntil(static () => Background.InFlight == 0, 1), over = Time.Now >= end;
+            bool idle = Background.WaitForAll(1), over = Time.Now >= end;
             if (over && Stopwatch.GetElapsedTime(begin) > SocketPatience)
                 throw new TimeoutException($"Not within {seconds} s. Errors: {string.Join("; ", Errors)}");
             if (over) SpinWait.SpinUntil(static () => false, 1);

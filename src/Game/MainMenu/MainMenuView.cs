@@ -6,6 +6,7 @@ namespace QuayMeadow.Game;
 public sealed class MainMenuView : LayoutBase
 {
     private const float FadeSeconds = 0.2f, SlideSeconds = 0.15f, SlideStep = 0.0334f, SlideWay = 350, SinkDelay = 0.1334f, ThinkDelay = 0.4f;
+    private const float Corner = 34, BesideShop = 190;
 
     /// <summary>The map that the player sails to first.</summary>
     private const int FirstShore = 2;
@@ -42,6 +43,7 @@ public sealed class MainMenuView : LayoutBase
         is_open_animate = true;
         Listen(EventConfig.PLAYER_INFO_UPDATE, Refresh);
         Listen(EventConfig.MAP_INFO_UPDATE, Refresh);
+        Listen(EventConfig.EVENT_MAP_SWITCH_FINISH, Refresh);
         Listen(EventConfig.BAG_INFO_UPDATE, btn_bomb.Refresh);
         EventManager.Instance.PostEvent(EventConfig.EVENT_MAIN_MENU_SHOW);
         ChestGameObject.CheckChestTipsInfo();
@@ -65,6 +67,8 @@ public sealed class MainMenuView : LayoutBase
         obj_gem.Refresh();
         btn_bomb.Refresh();
         btn_shop.Active = MapManager.Instance.GetSceneID() == MapManager.HomeMap && StoryDataManager.Instance.IsShowShop();
+        // on maps without a shop it takes the corner
+        btn_map.Rect!.Anchored = btn_map.Rect.Anchored with { X = btn_shop.Active ? BesideShop : Corner };
         obj_shop_new.Active = MarketDataManager.Instance.GetMarketNewTagByType();
         btn_map.Active = MapChapterDataManager.Instance.GetMapStatusByID(FirstShore) != MapStatus.Locked || StoryDataManager.Instance.is_skip_fte;
     }

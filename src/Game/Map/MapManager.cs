@@ -220,6 +220,18 @@ public sealed partial class MapManager : Component
     public Colour DefaultBgColor => MapBackground.Default;
     public void SetBgCameraColor(Colour colour) => MapBackground.Paint(colour);
 
+    /// <summary>Without any lamp; 1 = day.</summary>
+    public float BgBrightness { get => Shown.File.bg_brightness; set => Shown.File.bg_brightness = value; }
+
+    /// <summary>Where many lamps meet.</summary>
+    public float MaxBrightness { get => Shown.File.max_brightness; set => Shown.File.max_brightness = value; }
+
+    /// <summary>Back to the map's own, after something has played with it.</summary>
+    public void RevertBgBrightness()
+    {
+        if (CurMapId > 0) LightMask.instance?.SetBgBrightness(BgBrightness, is_fade: true);
+    }
+
     /// <summary>The light that follows the player on dark maps.</summary>
     public Colour actor_light_color { get; set; }
     public float actor_light_intensity { get; set; }

@@ -75,7 +75,13 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
     }
 
     private Func<byte[], object?> Reader(Request_info request) =>
-        body => Reply.Read(body, key => request.Ignores(key) ? [] : messages.FindReply(key));
+        body => Reply.Read(body, key =>
+        {
+            if (request.Ignores(key)) return [];
+            var handlers = messages.FindReply(key);
+            if (handlers.IsEmpty) Logger.LogWarning($"Nobody takes the reply \"{key}\" of {request.action}");
+            return handlers;
+        });
 
     private void HandleLocalSimulateData(Request_info request)
     {
@@ -98,7 +104,11 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             Guard.Run(request.sc, request);
             return true;
         }
-        if (exchange.Reply is { } refusal) messages.TellError(refusal.Envelope.code, refusal.Envelope.msg ?? "");
+        if (exchange.Reply is { Envelope: var refusal })
+        {
+            Logger.LogError($"{request.action} refused: {refusal.code} {refusal.msg}");
+            messages.TellError(refusal.code, refusal.msg ?? "");
+        }
         Fail(request);
         return false;
     }

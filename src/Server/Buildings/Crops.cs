@@ -36,8 +36,8 @@ internal static class Crops
             call.Take(ItemIds.Gold, recipe.cost_num[0]);
 
             field.Crop.CropId = crop_id;
-            field.Crop.TotalTime = recipe.cost_time;
-            field.Crop.EndTime = call.Now + recipe.cost_time;
+            field.Crop.TotalTime = Growth.SecondsOf(recipe.cost_time, Buffs.TimeFactor(call.RunningBuffs, call.Tables.Laboratory.Find, field.Row.id));
+            field.Crop.EndTime = call.Now + field.Crop.TotalTime;
             field.Crop.LeftCost = call.Tables.MapResource.Find(crop_id)?.cost ?? 0;
             field.Crop.Times++;
             field.Tell();
@@ -108,7 +108,8 @@ internal static class Crops
 
         public void Reap()
         {
-            var (goods, count) = (Crop.CropId, Row.CountOf(Crop.CropId));
+            var goods = Crop.CropId;
+            var count = Growth.PiecesOf(Row.CountOf(goods), Buffs.OutputFactor(call.RunningBuffs, call.Tables.Laboratory.Find, Row.id));
             Crop.CropId = 0;
             call.Give(goods, count);
             call.Happened(new Harvested(mapId, goods, count));

@@ -27,7 +27,8 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
         catch (Exception error)
         {
             Console.Error.WriteLine($"{form["action"]}: {error}");
-            return new JsonObject { ["code"] = 500 };
+            // whoever plays on a developer's server can mend it
+            return new JsonObject { ["code"] = 500, ["msg"] = options.Developer ? error.ToString() : null };
         }
     }
 

@@ -64,6 +64,9 @@ internal sealed class Call
         return (T)message;
     }
 
+    /// <summary>Does not tell the player after all.</summary>
+    public void Withdraw(string key) => replies.Remove(key);
+
     public void Require([DoesNotReturnIf(false)] bool allowed, string otherwise)
     {
         if (!allowed)

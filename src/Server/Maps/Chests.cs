@@ -1,4 +1,3 @@
-using Player;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
@@ -15,7 +14,7 @@ internal static class Chests
         var chest = map.Reach(item_id, OBJECT_TYPE.CHEST);
         var row = call.Tables.MapChest.Find(chest.ChestId)!;
 
-        call.Drop(DropOutType.Chest, row.output_id.Zip(row.output_num, (id, count) => new StructIDNum { ItemId = id, ItemNum = count }));
+        call.Drop(DropOutType.Chest, row.Contents);
         map.Remove(chest);
         call.Transform(map, chest, [], row.change_to_id, row.chest_model_id);
         call.Happened(new ChestOpened(map_id, chest.ChestId));

@@ -39,6 +39,9 @@ internal static class Entering
     private static MapData Show(Call call, Call owner, int mapId)
     {
         var map = owner.Map(mapId);
+        call.Happened(new Shown(owner, mapId));
+        // what that has changed is part of the whole
+        call.Withdraw("map_change");
         var data = call.Reply<MapData>("map_data");
         (data.MapId, data.FogData) = (mapId, Convert.ToBase64String(map.Fog));
         data.mapItems.AddRange(owner.Get<MapData>($"map_data.{mapId}").mapItems);
@@ -48,7 +51,6 @@ internal static class Entering
         call.Reply<InfiniteList>("infinite_list").Infinites.AddRange(map.Items
             .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Tables.MapResource.Find(it.ResourceId) is { GrowsAgain: true })
             .Select(it => new Infinite { MapId = mapId, ItemId = it.ItemId, RepairTime = map.GrowsUntil(it.ItemId) }));
-        call.Happened(new Shown(owner, mapId));
         return data;
     }
 }

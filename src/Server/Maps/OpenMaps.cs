@@ -36,6 +36,8 @@ internal static class OpenMaps
         {
             MapType.HOME => mapId == Home,
             MapType.NORMAL => map.unlock <= call.Player.Level,
+            // what one would do there is still being made
+            MapType.SUB_MAP => call.Options.Developer,
             _ => false,
         };
 

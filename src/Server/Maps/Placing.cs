@@ -82,7 +82,7 @@ internal static class Placing
     }
 
     /// <summary>A building, or a chest.</summary>
-    private static void Put(Call call, PlayerMap map, int id, Cell at)
+    public static void Put(Call call, PlayerMap map, int id, Cell at)
     {
         var chest = call.Tables.MapChest.Find(id);
         call.Require(chest != null || call.Tables.MapBuilding.Find(id) != null, $"{id} is nothing to put up");

@@ -13,6 +13,7 @@ internal sealed class PlayerMap
     private readonly InfiniteList regrowing;
     private readonly Dictionary<int, MapItem> items;
     private readonly FogTiles fog;
+    private MapData? told;
 
     public PlayerMap(Call call, int mapId)
     {
@@ -57,15 +58,17 @@ internal sealed class PlayerMap
         items[item.ItemId] = item;
         if (!changed.mapItems.Contains(item))
             changed.mapItems.Add(item);
-        var reply = call.Reply<MapData>("map_change");
-        reply.MapId = Id;
-        reply.mapItems.Add(item);
+        told = call.Reply<MapData>("map_change");
+        told.MapId = Id;
+        if (!told.mapItems.Contains(item))
+            told.mapItems.Add(item);
     }
 
     public void Remove(MapItem item)
     {
         items.Remove(item.ItemId);
         changed.mapItems.Remove(item);
+        told?.mapItems.Remove(item);
         gone.ItemIdLists = [.. gone.ItemIdLists ?? [], item.ItemId];
         var reply = call.Reply<MapDelete>("map_delete");
         reply.ItemIdLists = [.. reply.ItemIdLists ?? [], item.ItemId];

@@ -23,6 +23,10 @@ public static class Growth
     /// <param name="factor">of the buffs that run when it is sown</param>
     public static int SecondsOf(int usual, float factor) => (int)MathF.Ceiling(usual * factor);
 
+    /// <param name="usual">pieces that a field gives of a crop</param>
+    /// <param name="factor">of the buffs that run when it is harvested</param>
+    public static int PiecesOf(int usual, float factor) => (int)MathF.Floor(usual * factor);
+
     /// <summary>Which of its pictures a crop shows: the first just after it was sown, the last one only when it is ripe.</summary>
     public static int StageOf(int stages, int left, int total)
     {

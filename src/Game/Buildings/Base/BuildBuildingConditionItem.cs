@@ -24,7 +24,7 @@ public sealed class BuildBuildingConditionItem : Component
     /// <returns>whether everything is there</returns>
     public static bool Fill(BuildBuildingConditionItem[] cells, MapBuildingCostConfig cost, bool hide_help)
     {
-        bool met = true, pulses = false;
+        bool pulses = false;
         for (int i = 0; i < cells.Length; i++)
         {
             var cell = cells[i];
@@ -37,9 +37,16 @@ public sealed class BuildBuildingConditionItem : Component
                 foreach (var other in cells)
                     if (other != cell) other.item_desc_tips.Node.Active = false;
             });
-            met &= Lack(cost, i) <= 0;
         }
-        return met;
+        return IsMet(cost);
+    }
+
+    /// <summary>Whether the player has all that a step costs.</summary>
+    public static bool IsMet(MapBuildingCostConfig cost)
+    {
+        for (int i = 0; i < cost.cost_ids.Length; i++)
+            if (Lack(cost, i) > 0) return false;
+        return true;
     }
 
     /// <summary>What cannot be made yet, or has no price, is not for sale.</summary>

@@ -23,6 +23,13 @@ public partial class BuildGameObject
         if (surplus < 0) LoadOutputHuds(item_ids);
     }
 
+    /// <summary>The same when the server has counted anew: what is missing has not been collected.</summary>
+    public void CorrectOutputHuds(List<int> item_ids)
+    {
+        if (output_ui_item_objs.Count > item_ids.Count) ReturnOutputHuds();
+        UpdateCurrentOutputHuds(item_ids);
+    }
+
     private void Collect(int flight)
     {
         var icon = output_ui_item_objs[0];

@@ -1,6 +1,6 @@
 namespace QuayMeadow.Game;
 
-/// <summary>A small window that stands over a building and moves with it. A press elsewhere, on the map or on the UI, closes it.</summary>
+/// <summary>A small window that stands over a building and moves with it. A tap on anything but its buttons closes it.</summary>
 public abstract class BuildingPopup : LayoutBase
 {
     private const float Folded = 0.7f, UnfoldSeconds = 0.15f, Rim = 20;
@@ -20,6 +20,8 @@ public abstract class BuildingPopup : LayoutBase
     {
         Listen(EventConfig.EVENT_UI_DOWN, OnUIEvent);
         Listen(EventConfig.EVENT_ON_CLICK_SCENE, Hide);
+        Listen(EventConfig.EVENT_MAIN_MENU_HIDE, Hide);
+        EventListener.Get(bubble).onClick = Hide;
     }
 
     /// <summary>Stands over a building from now on.</summary>

@@ -5,8 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>One step of a building that the player pays. The goods leave the bag at once; the last step may lift the fog around it.</summary>
 internal sealed class BuildingStep
 {
-    private const string Effects = "place_building";
-
     private readonly BaseGameObjectData building;
     private readonly MapBuildingCostConfig cost;
     private readonly int next_status;
@@ -17,7 +15,7 @@ internal sealed class BuildingStep
     public BuildingStep(BaseGameObjectData building)
     {
         this.building = building;
-        place = building.mBaseGameObject?.GetBaseWorldPos() ?? default;
+        place = BuildingWork.PlaceOf(building);
         var steps = MapBuildingManager.Instance.StepsOf(MapBuildingConfig.GetRow(building.resource_id)!);
         cost = MapBuildingCostConfig.GetRow(steps.CostOf(building.status))!;
         next_status = steps.After(building.status);
@@ -26,8 +24,7 @@ internal sealed class BuildingStep
 
     public void Send()
     {
-        // dust hides the moment in which the picture changes
-        MapEffect.Play(Effects, Effects, place);
+        BuildingWork.RaiseDust(place);
         var story = StoryDataManager.Instance;
         if (!story.IsCurrentStoryPlaying())
         {
@@ -41,8 +38,7 @@ internal sealed class BuildingStep
     private void Post()
     {
         UIItemAnimationManager.Instance.cache_world_position = place;
-        var spent = cost.cost_ids.Zip(cost.cost_nums, static (item, count) => BagDataManager.Instance.UpdateBagCache(item, -count));
-        FogManager.Instance.RequestUnlockFog("upgrade", form, next_status == 0 ? OpenFog : null, OnBuilt, null, [.. spent]);
+        FogManager.Instance.RequestUnlockFog("upgrade", form, next_status == 0 ? OpenFog : null, OnBuilt, null, BuildingWork.Spend(cost));
     }
 
     private void OpenFog()
@@ -53,9 +49,8 @@ internal sealed class BuildingStep
 
     private void OnBuilt()
     {
-        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.build_building);
         fog.Show();
-        if (next_status == 0) MapEffect.Play(Effects, "completedbuilding", place);
+        BuildingWork.Celebrate(place, finished: next_status == 0);
         var story = StoryDataManager.Instance;
         if (fog.Triggered.triggered_story_id > 0) story.CheckOpenFogTriggered(fog.Triggered.triggered_story_id);
         story.CheckBuildBuildingStory(building.resource_id, next_status);

@@ -28,7 +28,9 @@ public sealed class CropsInfoView : BuildingPopup
         if (field != current_build_obj || !spr_bg.Active) StandOver(field);
         (crop_data, shown_seconds) = (crop, -1);
         int field_id = field.GetConfigID(), count = Crops.GetCropsOutputCount(crop, field_id);
-        int boosted = (int)(LaboratoryDataManager.Instance.GetOutputBonusByItemID(field_id) * count);
+        // what is mined there comes in pieces of its own
+        if (MapResourceConfig.GetRow(crop.CropId)?.output_num is [var pieces, ..]) count = pieces;
+        int boosted = Growth.PiecesOf(count, LaboratoryDataManager.Instance.GetOutputBonusByItemID(field_id));
         bool is_plant_mine = field is PlantMineBuildGameObject;
         output_num_ = Crops.GetCropsBaseOutputCount(crop, field_id);
         btn_speedup_item.Active = MapManager.Instance.CurMapId == MapManager.HomeMap && !is_plant_mine;

@@ -5,7 +5,7 @@ public sealed class CropsTipsInfoView : LayoutBase
 {
     private const int Field = 20018;
 
-    public Node Image_bg;
+    public Node Image_bg, clock;
     public Label lbl_name, lbl_cost, lbl_total_time;
 
     private Node? root_obj;
@@ -17,7 +17,7 @@ public sealed class CropsTipsInfoView : LayoutBase
         root_obj = root;
         lbl_name.Text = UtilsFunc.I18n(name);
         bool unlocked = PlayerDataManager.Instance.Player!.Level >= unlock_level;
-        lbl_cost.Node.Active = unlocked;
+        lbl_cost.Node.Active = clock.Active = unlocked;
         lbl_cost.Text = price.ToString();
         lbl_total_time.Text = unlocked ? TimeOf(crop_id) : UtilsFunc.I18n("ui.crops.level", unlock_level);
         Image_bg.Position = root.Position;

@@ -78,7 +78,7 @@ public abstract class FieldTool : DragDropItem
 
     protected virtual void OnPress(bool pressed)
     {
-        spr_helper_arrow.Active = pressed;
+        spr_helper_arrow.Active = pressed && Enabled;
         if (!pressed) return;
         Tween.Kill(Node, complete: true);
         Tween.Punch(Node, new(Swell), SwellSeconds);

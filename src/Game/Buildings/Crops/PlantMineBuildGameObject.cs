@@ -7,6 +7,14 @@ public sealed class PlantMineBuildGameObject : PlantBuildGameObject
     /// <summary>The server has told of crops.</summary>
     public const string UPDATE_PLANT_MINE_BUILD_MODEL = nameof(UPDATE_PLANT_MINE_BUILD_MODEL);
 
+    /// <summary>The more often it was sown, the wilder it looks. Null for its first look, and for all other buildings.</summary>
+    internal static string[]? GrownModel(MapBuildingConfig row, int id)
+    {
+        if (row.model_change_plant_times.Length == 0 || CropsDataManager.Instance.GetCropsData(id) is not { } crop) return null;
+        int look = row.model_change_plant_times.TakeWhile(times => times <= crop.Times).Count();
+        return look > 0 ? [.. row.plant_change_models[look - 1].Items] : null;
+    }
+
     public override void Init(BaseGameObjectData data)
     {
         base.Init(data);

@@ -39,6 +39,7 @@ internal sealed class MainActors(MapManager map)
         {
             leader = map.GetActorObjectData(chosen);
             if (position != default && Leader is { } actor) Place(actor, position);
+            Light();
             callback?.Invoke();
             return;
         }
@@ -48,6 +49,7 @@ internal sealed class MainActors(MapManager map)
                 if (actor != null) Place(actor, StartCell($"_{id}"));
                 if (--left > 0) return;
                 leader = map.GetActorObjectData(chosen);
+                Light();
                 callback?.Invoke();
             }));
     }
@@ -79,6 +81,18 @@ internal sealed class MainActors(MapManager map)
     }
 
     public void Forget() => leader = null;
+
+    /// <summary>Each of them carries the map's light.</summary>
+    private void Light()
+    {
+        foreach (int id in Ids)
+        {
+            if (Find(id)?.Node.GetOrAdd<PointLightComponent>() is not { } light) continue;
+            light.point_light_color = map.actor_light_color;
+            light.point_light_intensity = map.actor_light_intensity;
+            light.point_light_radius = map.actor_light_radius;
+        }
+    }
 
     private ActorGameObject? Find(int id) => map.GetActorObjectData(id)?.mBaseGameObject as ActorGameObject;
 

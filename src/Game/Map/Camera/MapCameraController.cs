@@ -34,7 +34,9 @@ public sealed class MapCameraController : Component
         {
             if (value == MapInputStatus.Normal) CurEditingObj = null;
             else MapManager.Instance.GetSelectObjGridRenderer()?.Node.Active = false;
+            bool places = value != MapInputStatus.Normal, placed = input_status != MapInputStatus.Normal;
             input_status = value;
+            if (places != placed) AnimalDataManager.Instance.SetAIStop(places);
         }
     }
 

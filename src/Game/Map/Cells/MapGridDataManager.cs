@@ -6,6 +6,8 @@ public sealed class MapGridDataManager
     private int width, height;
     private MapGridData[] gridData = [];
     private DrawScan? scan;
+    // filled and read within one call
+    private readonly List<BaseGameObjectData> guests = [];
 
     public static MapGridDataManager Instance { get; } = new();
 
@@ -57,6 +59,8 @@ public sealed class MapGridDataManager
 
     public void UnRegisterObject(BaseGameObjectData obj)
     {
+        guests.Clear();
+        guests.AddRange(obj.GetAllRegister());
         obj.ClearAllRegister();
         bool blocks = IsRegisterBlock(obj);
         var (from, to) = GroundOf(obj);
@@ -74,6 +78,8 @@ public sealed class MapGridDataManager
             }
         FogManager.Instance.GetFogGridData(obj.logic_pos.x, obj.logic_pos.y)?.UnRegisterObject(obj);
         UpdateCorners(obj);
+        // who shared a cell with it has that alone now
+        foreach (var guest in guests) Enter(guest);
     }
 
     /// <summary>Whether nothing else may stand where it stands. Animals and the persons whom the player leads make way.</summary>
@@ -116,6 +122,8 @@ public sealed class MapGridDataManager
                     {
                         cell.Own(obj);
                         obj.RegisterObj(owner);
+                        foreach (var other in owner.GetAllRegister()) obj.RegisterObj(other);
+                        owner.ClearAllRegister();
                     }
                 }
             }

@@ -76,6 +76,9 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     /// <summary>Poultry and livestock, which walk about.</summary>
     public bool IsAnimal => (BuildType)type is BuildType.Poultry or BuildType.Livestock;
 
+    /// <summary>Animals eat from it until it is empty.</summary>
+    public bool IsFeed => (BuildType)type is BuildType.Food or BuildType.Food_;
+
     /// <summary>It comes to stand step by step. What is decorated, or repaired at a pier, has stages of another kind.</summary>
     public bool IsBuiltInSteps => stage_cost.Count + level_stage_cost.Count > 0 && (BuildType)type is not (BuildType.Decorate or BuildType.IslandShip);
 

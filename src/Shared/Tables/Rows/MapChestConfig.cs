@@ -1,3 +1,4 @@
+using Player;
 using ProtoBuf;
 
 namespace QuayMeadow.Shared;
@@ -17,6 +18,8 @@ public sealed class MapChestConfig : TableRow<int, MapChestConfig, MapChestList>
     [ProtoMember(11)] public int hide_tips { get; set; }
 
     public override int Key => id;
+
+    public IEnumerable<StructIDNum> Contents => output_id.Zip(output_num, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count });
 
     public static bool CheckSelf() => SelfCheck.AnyFails(config.Values, row =>
         row.output_id.Length != row.output_num.Length

@@ -1,0 +1,91 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The bubble over a hungry animal shows what it eats, and leads there.</summary>
+public sealed class FindingFeedHud : hud_object_info
+{
+    private const string Asset = "hud_find_feed";
+    private const int FeedBarn = 20019;
+    private const float FrameSeconds = 0.02f;
+
+    public RawImage tex_icon;
+    /// <summary>Its pictures while it opens and closes.</summary>
+    public Sprite[] Showlist, HideList;
+    private ShowState show_state;
+
+    public enum ShowState { None = 0, Show = 1, Hide = 2 }
+
+    public static FindingFeedHud? Show(BaseGameObject animal, int feed)
+    {
+        var bubble = Take<FindingFeedHud>(Asset, GUIManager.Instance.HUDController.Node);
+        if (bubble == null) return null;
+        bubble.UpdateData(feed);
+        bubble.UpdatePosition(animal.Data);
+        (bubble.show_state, bubble.Node.Scale) = (ShowState.Show, new(1));
+        bubble.RefreshAnim();
+        return bubble;
+    }
+
+    /// <param name="building_id">the feed</param>
+    public void UpdateData(int building_id)
+    {
+        tex_icon.SetTexture(new BagItemData(building_id).icon);
+        EventListener.Get(Node).onClick = _ =>
+        {
+            if (BagDataManager.Instance.GetItemCountById(building_id) > 0) MarketView.Show(building_id);
+            else TaskDataManager.Instance.GotoBuilding(FeedBarn, false, building_id, false, false);
+        };
+    }
+
+    /// <summary>Opens or closes with the main menu, once for each change.</summary>
+    public void RefreshAnim()
+    {
+        if (show_state == ShowState.None) return;
+        StopRoutines();
+        StartRoutine(Play(show_state == ShowState.Show));
+        show_state = ShowState.None;
+    }
+
+    public override void Hide() => Drop();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, OnMenuShown);
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, OnMenuHidden);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, OnMenuShown);
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, OnMenuHidden);
+    }
+
+    // who is hungry walks about all the same
+    protected override void OnLateUpdate() => UpdatePosition();
+
+    private void OnMenuShown(object[] _) => Change(ShowState.Show);
+    private void OnMenuHidden(object[] _) => Change(ShowState.Hide);
+
+    private void Change(ShowState state)
+    {
+        show_state = state;
+        RefreshAnim();
+    }
+
+    private IEnumerator Play(bool opens)
+    {
+        var bubble = Node.Get<Image>()!;
+        if (opens) bubble.Enabled = true;
+        else tex_icon.Node.Active = false;
+        foreach (var frame in opens ? Showlist : HideList)
+        {
+            bubble.Sprite = frame;
+            yield return Wait.Seconds(FrameSeconds);
+        }
+        if (opens) tex_icon.Node.Active = true;
+        else bubble.Enabled = false;
+    }
+}

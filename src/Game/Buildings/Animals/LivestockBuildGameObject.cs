@@ -1,0 +1,143 @@
+namespace QuayMeadow.Game;
+
+/// <summary>An animal. It eats from what stands on the map, keeps what it gives until the player takes it, and leaves a chest when it is old.</summary>
+[Building(BuildType.Livestock)]
+public partial class LivestockBuildGameObject : BuildGameObject
+{
+    private const float BounceSeconds = 0.1f, BounceSize = 1.2f;
+
+    protected AnimalData? animal_data;
+    private FindingFeedHud? hud_finding_feed;
+    private hud_chest_tips? hud_obj;
+    private bool is_main_menu_show = true, is_chest;
+
+    public override void Init(BaseGameObjectData data)
+    {
+        base.Init(data);
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, EventMainMenuShow);
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, EventMainMenuHide);
+        animal_data = AnimalDataManager.Instance.GetAnimalData(GetID());
+        is_chest = IsGoldChest();
+        UpdateLivestockOutputsHuds();
+    }
+
+    public override void Clear()
+    {
+        base.Clear();
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, EventMainMenuShow);
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, EventMainMenuHide);
+        hud_finding_feed?.Hide();
+        hud_finding_feed = null;
+        HideHUD();
+        StopAllAI();
+    }
+
+    public override void OnPlaced() => ForceMoveAI();
+
+    public override void OnModelChanged()
+    {
+        base.OnModelChanged();
+        if (animator != null) CheckDir();
+        SetIdleAI();
+        UpdateLivestockOutputsHuds();
+    }
+
+    /// <summary>Takes over what is known of it now.</summary>
+    public void SetAnimalData(AnimalData data)
+    {
+        animal_data = data;
+        CorrectOutputHuds(data.GetWaiting());
+        CheckGoldModel();
+    }
+
+    public bool IsGoldChest() => animal_data?.IsGoldChest() == true;
+
+    /// <summary>Shows the chest that it leaves, as soon as it is due.</summary>
+    public void CheckGoldModel()
+    {
+        if (is_chest == IsGoldChest()) return;
+        is_chest = !is_chest;
+        StopAllAI();
+        SetModelName(m_data.GetResName(), null, force_load: false);
+    }
+
+    public override void UpdatePerSecond()
+    {
+        if (animal_data == null) return;
+        if (animal_data.UpdateRetainNum()) UpdateLivestockOutputsHuds();
+        CheckGoldModel();
+        CheckFindFeed();
+        CheckChestHUDShow();
+    }
+
+    public override void OnClick()
+    {
+        if (animal_data == null) return;
+        if (animal_data.retain_num > 0) AnimalDataManager.Instance.RequestProducts(animal_data, UpdateLivestockOutputsHuds);
+        else if (animal_data.output_start_time > 0) AnimalInfoView.Show(animal_data, this);
+        else if (IsGoldChest()) OpenGoldChest(new() { { "item_id", GetID() }, { "map_id", MapManager.Instance.GetSceneID() } });
+        UpdateLivestockOutputsHuds();
+    }
+
+    /// <summary>Who carries something is not carried about. It is taken up where it has strayed to: that is no move.</summary>
+    public override void OnEdit()
+    {
+        if (animal_data is { retain_num: not 0 }) return;
+        ServerLogicPos = GetLogicPosition();
+        base.OnEdit();
+    }
+
+    public override void ShowHUD() => hud_obj ??= hud_chest_tips.Show(this);
+
+    public override void HideHUD()
+    {
+        hud_obj?.Hide();
+        hud_obj = null;
+    }
+
+    /// <summary>An icon for each thing that waits.</summary>
+    public void UpdateLivestockOutputsHuds()
+    {
+        if (animal_data != null) UpdateCurrentOutputHuds(animal_data.GetWaiting());
+    }
+
+    /// <summary>Says what it is missing when it has nothing to eat.</summary>
+    public void CheckFindFeed()
+    {
+        if (animal_data is not { output_start_time: 0, retain_num: 0 } || animal_data.GetRemainDurability() < 1 || MapManager.Instance.is_current_visit)
+        {
+            hud_finding_feed?.Hide();
+            hud_finding_feed = null;
+        }
+        else if (is_main_menu_show) hud_finding_feed ??= FindingFeedHud.Show(this, animal_data.GetFeedItemID());
+    }
+
+    public void CheckChestHUDShow()
+    {
+        if (is_main_menu_show && IsGoldChest()) ShowHUD();
+        else HideHUD();
+    }
+
+    public void EventMainMenuShow(object[] args)
+    {
+        is_main_menu_show = true;
+        CheckChestHUDShow();
+    }
+
+    public void EventMainMenuHide(object[] args)
+    {
+        is_main_menu_show = false;
+        CheckChestHUDShow();
+    }
+
+    protected void OpenGoldChest(Form form)
+    {
+        UIItemAnimationManager.Instance.cache_world_position = GetBaseWorldPos();
+        Tween.Scale(Node, BounceSize, BounceSeconds).Ease(Ease.OutQuad).OnDone(() =>
+            Tween.Scale(Node, 1, BounceSeconds).Ease(Ease.InQuad).OnDone(() =>
+            {
+                SetRenderStyle(OBJ_RENDER_STYLE.TRANSPARENT);
+                NetworkManager.Instance.Request("livestock_receive_award", form, onFailed: () => SetRenderStyle(OBJ_RENDER_STYLE.NORMAL));
+            }));
+    }
+}

@@ -1,0 +1,23 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Says over a building that an advert is to be had there. A tap on it is a tap on the building.</summary>
+public sealed class hud_ads_common : hud_object_info
+{
+    public static readonly string bundle_name = "layout", asset_name = nameof(hud_ads_common);
+
+    /// <summary>Null when its layout is missing. Who shows it hides it.</summary>
+    public static hud_ads_common? Show(BaseGameObjectData follow_data)
+    {
+        var bubble = Take<hud_ads_common>(asset_name, GUIManager.Instance.HUDController.Node);
+        bubble?.SetData(follow_data);
+        return bubble;
+    }
+
+    public void SetData(BaseGameObjectData follow_data)
+    {
+        UpdatePosition(follow_data);
+        EventListener.Get(Node).onClick = _ => follow_data.mBaseGameObject?.OnClick();
+    }
+
+    public override void Hide() => Drop();
+}

@@ -1,0 +1,80 @@
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>Animals on the home island, with the real server.</summary>
+public sealed class AnimalPlayTests : IDisposable
+{
+    private const int Hen = 20013, Cow = 20009, Yard = 20097, Trough = 20021, Wood = 10081, Egg = 10060;
+
+    private readonly GameFixture game = new GameFixture().Login();
+    private readonly MapManager map = GameFixture.Enter();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void An_egg_lies_in_the_yard_when_it_is_due_and_a_tap_brings_it_home()
+    {
+        game.Give(Wood, 5);
+        var yard = Place(Yard, 10, 14);
+        Assert.True(game.Ask("upgrade", new() { { "map_id", 1 }, { "item_id", yard.id }, { "status", 1 } }));
+        var (trough, hen) = (Place(Trough, 12, 12), Place(Hen, 12, 13));
+        var record = AnimalDataManager.Instance.GetAnimalData(hen.id)!;
+        Assert.Equal((11, record.GetCostTime()), (trough.LeftCost, record.GetRemainTime()));
+
+        // the answer brings the time alone: the rest is known here
+        game.Server.Clock.Advance(record.GetCostTime());
+        game.Ask("player");
+        Headless.Until(() => yard.out_put.Count == 1);
+        Assert.Equal((10, 1), (trough.LeftCost, record.total_output_num));
+
+        ((BuildGameObject)yard.mBaseGameObject!).OnClick();
+        Headless.Until(() => yard.out_put.Count == 0);
+        Assert.Equal((1, 10, 1), (BagDataManager.Instance.GetItemCountById(Egg), trough.LeftCost, record.total_output_num));
+    }
+
+    [Fact]
+    public void What_the_server_refuses_to_hand_out_is_offered_again()
+    {
+        var cow = Place(Cow, 12, 8);
+        var record = AnimalDataManager.Instance.GetAnimalData(cow.id)!;
+        record.retain_num = 1;
+        var animal = (BuildGameObject)cow.mBaseGameObject!;
+        animal.OnClick();
+        Assert.Equal(0, record.retain_num);
+        Headless.Until(() => record.retain_num == 1);
+    }
+
+    [Fact]
+    public void Animals_stroll_near_their_home_and_stand_still_while_something_is_placed()
+    {
+        var cow = Place(Cow, 12, 8);
+        var (animal, home) = (cow.mBaseGameObject!, new Cell(12, 8));
+        HashSet<Cell> seen = [];
+        for (int i = 0; i < 60; i++)
+        {
+            Headless.Step(10);
+            seen.Add(cow.logic_pos);
+            if (i % 6 == 5) ((LivestockBuildGameObject)animal).ForceMoveAI();
+        }
+        Assert.True(seen.Count > 5);
+        Assert.All(seen, it => Assert.True(Math.Abs(it.x - home.x) <= 5 && Math.Abs(it.y - home.y) <= 5, $"{it}"));
+        Assert.Equal(home, animal.ServerLogicPos);
+
+        MapCameraController.instance!.InputStatus = MapInputStatus.Editing;
+        var place = animal.Node.Position;
+        Headless.Step(60);
+        Assert.Equal(place, animal.Node.Position);
+        MapCameraController.instance.InputStatus = MapInputStatus.Normal;
+        Assert.Empty(Headless.Errors);
+    }
+
+    private BaseGameObjectData Place(int building, int x, int y)
+    {
+        Assert.True(game.Ask("gm", new() { { "gm", $"build {building} {x} {y}" } }));
+        var placed = map.DictSceneObjData.Values.Last(it => it.resource_id == building);
+        Headless.Until(() => placed.mBaseGameObject?.Node.InChildren<SpriteRenderer>() != null);
+        return placed;
+    }
+}

@@ -1,0 +1,36 @@
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>Buildings that can do more than stand there, against the real server.</summary>
+public sealed class BuildingKindTests
+{
+    private const int Cart = 21010, Fiber = 10080, Wood = 10081;
+
+    [Fact]
+    public void A_cart_is_decorated_with_one_tap_and_tells_when_it_can_be_cleared()
+    {
+        using var game = new GameFixture().Login();
+        game.Give(ItemIds.Exp, 800);
+        var map = GameFixture.Enter();
+        Assert.True(game.Ask("build", new() { { "map_id", 1 }, { "x", 10 }, { "y", 15 }, { "resource_id", Cart } }));
+        var cart = map.DictSceneObjData.Values.Single(static it => it.resource_id == Cart);
+        map.OnClickSceneObj(cart.mBaseGameObject!, true, false);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.DecorateBuildingView));
+        Headless.Step(20);
+        var view = (DecorateBuildingView)GUIManager.Instance.GetLayoutData(LayoutType.DecorateBuildingView)!.LayoutIntance()!;
+        Headless.Tap("btnDecorate");
+        Assert.True(GUIManager.IsShow(LayoutType.DecorateBuildingView));
+
+        game.Give(Fiber, 10);
+        game.Give(Wood, 4);
+        view.RequestDecorateBuilding();
+        view.RequestDecorateBuilding();
+        Headless.Until(() => cart.status == 2 && !NetworkManager.Instance.IsPosting());
+        Assert.Equal(0, BagDataManager.Instance.GetItemCountById(Fiber));
+        Assert.True(DecorateBuildingView.GetDecorateTimeByID(Cart) > TimeManager.Instance.GetServerTime());
+        Assert.Equal(["b21010_2", "b21010_2"], cart.GetResName());
+        Assert.Empty(Headless.Errors);
+    }
+}
