@@ -106,7 +106,9 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
         }
         if (exchange.Reply is { Envelope: var refusal })
         {
-            Logger.LogError($"{request.action} refused: {refusal.code} {refusal.msg}");
+            string reason = $"{request.action} refused: {refusal.code} {refusal.msg}";
+            if (refusal.code == Response_info.ServerFault) Logger.LogError(reason);
+            else Logger.LogWarning(reason);
             messages.TellError(refusal.code, refusal.msg ?? "");
         }
         Fail(request);

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 /// <summary>The envelope of every answer of the game server.</summary>
 public sealed class Response_info
 {
-    public const int Good = 200;
+    public const int Good = 200, ServerFault = 500;
 
     public int code { get; set; }
     public ResponseData data { get; set => field = value ?? new(); } = new();
