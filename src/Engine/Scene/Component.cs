@@ -5,7 +5,7 @@ namespace QuayMeadow.Engine;
 /// <summary>A piece of behaviour or looks that lives on a node. Only the hooks that a class overrides are ever called.</summary>
 public abstract class Component
 {
-    private bool created, awake, joined, started, hasRoutines, hasCalls;
+    private bool created, awake, joined, started, hasCalls;
 
     public Node Node { get; private set; } = null!;
     public bool Destroyed { get; private set; }
@@ -24,6 +24,9 @@ public abstract class Component
     } = true;
 
     internal bool Running => awake && !Destroyed;
+
+    /// <summary>The last of its own that it started; the others hang on that.</summary>
+    internal Routine? LastRoutine { get; set; }
 
     /// <summary>Once, at the first activation; the bound fields are filled.</summary>
     protected virtual void OnCreate() { }
@@ -45,20 +48,11 @@ public abstract class Component
     private protected virtual void CopyState(Component source) { }
 
     /// <summary>Runs the first segment before it returns. The routine ends when this component's node goes inactive.</summary>
-    public Routine StartRoutine(IEnumerator steps, string? name = null)
-    {
-        hasRoutines = true;
-        return Routines.Start(this, steps, name);
-    }
+    public Routine StartRoutine(IEnumerator steps, string? name = null) => Routines.Start(this, steps, name);
 
     public void StopRoutine(string name) => Routines.Stop(this, name);
     public void StopRoutine(Routine? routine) => routine?.Stop();
-
-    public void StopRoutines()
-    {
-        if (hasRoutines) Routines.StopAll(this);
-        hasRoutines = false;
-    }
+    public void StopRoutines() => Routines.Stop(this, null);
 
     /// <summary>Calls once after some seconds, also while inactive; ends with the component.</summary>
     public Call After(float seconds, Action action) => AddCall(seconds, action, false);
@@ -119,8 +113,8 @@ public abstract class Component
     internal void Bury()
     {
         if (Destroyed) return;
+        // from here on its calls are over too: a whole map that leaves searches for none
         Destroyed = true;
-        CancelCalls();
         StopRoutines();
         Scene.Buried();
         if (created) Guard.Run(this, static it => it.OnDestroy());

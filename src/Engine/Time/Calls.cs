@@ -8,7 +8,7 @@ public sealed class Call
     internal double Due;
     internal float Every;
 
-    public bool Running => Action != null;
+    public bool Running => Action != null && !Owner.Destroyed;
     public void Cancel() => Action = null;
 }
 
@@ -30,10 +30,10 @@ internal static class Calls
         for (int i = 0; i < count; i++)
         {
             var call = all[i];
-            if (call.Action != null && Time.Now >= call.Due) Run(call);
+            if (call.Running && Time.Now >= call.Due) Run(call);
         }
         for (int i = 0; i < all.Count; i++)
-            if (all[i].Action != null) all[left++] = all[i];
+            if (all[i].Running) all[left++] = all[i];
         all.RemoveRange(left, all.Count - left);
     }
 

@@ -33,6 +33,9 @@ public sealed class Routine : IWaitable
     internal Component Owner { get; }
     internal string? Name { get; }
 
+    /// <summary>The one that its owner started before.</summary>
+    internal Routine? Older { get; set; }
+
     public void Stop()
     {
         if (!Running) return;
@@ -93,6 +96,8 @@ internal static class Routines
             return routine;
         }
         all.Add(routine);
+        routine.Older = owner.LastRoutine;
+        owner.LastRoutine = routine;
         routine.Step(false);
         return routine;
     }
@@ -103,19 +108,24 @@ internal static class Routines
         for (int i = 0; i < count; i++) all[i].Step(endOfFrame);
         for (int i = 0; i < all.Count; i++)
             if (all[i].Running) all[left++] = all[i];
+            else Forget(all[i]);
         all.RemoveRange(left, all.Count - left);
     }
 
-    public static void Stop(Component owner, string name)
+    /// <param name="owner">whose</param>
+    /// <param name="name">null for all</param>
+    public static void Stop(Component owner, string? name)
     {
-        for (int i = 0; i < all.Count; i++)
-            if (all[i].Owner == owner && all[i].Name == name) all[i].Stop();
+        for (var routine = owner.LastRoutine; routine != null; routine = routine.Older)
+            if (name == null || routine.Name == name) routine.Stop();
     }
 
-    public static void StopAll(Component owner)
+    private static void Forget(Routine over)
     {
-        for (int i = 0; i < all.Count; i++)
-            if (all[i].Owner == owner) all[i].Stop();
+        if (over.Owner.LastRoutine == over) over.Owner.LastRoutine = over.Older;
+        else
+            for (var routine = over.Owner.LastRoutine; routine != null; routine = routine.Older)
+                if (routine.Older == over) routine.Older = over.Older;
     }
 
     public static void Reset()
