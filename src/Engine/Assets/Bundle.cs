@@ -20,18 +20,19 @@ public sealed class Bundle
     };
 
     private readonly string path;
-    private readonly byte[] file;
+    private readonly BundleFile file;
     private readonly ZipArchive zip;
     private readonly BundlePictures pictures;
     private readonly Dictionary<(Type, string), object?> loaded = [];
 
-    private Bundle(string path, byte[] file)
+    private Bundle(string path)
     {
-        string name = Path.GetFileName(path);
-        (Name, this.path, this.file) = (name, path, file);
-        zip = Unzip();
+        Name = Path.GetFileName(path);
+        this.path = path;
+        file = new BundleFile(path);
+        zip = file.Open();
         using var list = zip.GetEntry("pictures/list")?.Open();
-        pictures = new BundlePictures(name, list, OpenPixels);
+        pictures = new BundlePictures(Name, list, OpenPixels);
     }
 
     public string Name { get; }
@@ -61,7 +62,7 @@ public sealed class Bundle
     {
         try
         {
-            return new Bundle(path, File.ReadAllBytes(path));
+            return new Bundle(path);
         }
         catch (Exception error) when (IsDamage(error))
         {
@@ -95,11 +96,9 @@ public sealed class Bundle
         return read(bytes, $"{Name}/{name}");
     }
 
-    /// <summary>On any thread: an open archive serves only one, so each texture has its own.</summary>
+    /// <summary>On any thread.</summary>
     private Stream OpenPixels(string texture) =>
-        Unzip().GetEntry("texture/" + texture)?.Open() ?? throw new InvalidDataException($"{Name} has no {texture}");
-
-    private ZipArchive Unzip() => new(new MemoryStream(file));
+        file.Open("texture/" + texture) ?? throw new InvalidDataException($"{Name} has no {texture}");
 
     private static string Text(byte[] bytes) => System.Text.Encoding.UTF8.GetString(bytes);
 

@@ -18,7 +18,7 @@ internal static class BundlePixels
     private static readonly TimeSpan Budget = TimeSpan.FromMilliseconds(2);
 
     private static readonly BlockingCollection<Texture> wanted = [];
-    private static readonly BlockingCollection<(Texture, PixelPiece)> pieces = new(boundedCapacity: 32);
+    private static readonly BlockingCollection<(Texture, PixelPiece)> pieces = new(boundedCapacity: 4);
     private static Thread? unpacker;
     private static int waiting;
 

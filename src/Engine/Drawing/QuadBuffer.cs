@@ -27,10 +27,13 @@ internal sealed class QuadBuffer
     // the picture is looked at as a raster of tiles, a bit for each
     private const int Columns = 64, Rows = 36, Reach = 12;
 
-    private Vertex[] vertices = new Vertex[4 * 4096], sorted = [];
-    private ushort[] runOf = new ushort[4096];
-    private Run[] runs = new Run[64];
-    private ulong[] touched = new ulong[64 * Rows];
+    // a full view of a large map: no frame of a journey across it pays for a larger buffer
+    private const int UsualQuads = 12_288, UsualRuns = 512;
+
+    private Vertex[] vertices = new Vertex[4 * UsualQuads], sorted = new Vertex[4 * UsualQuads];
+    private ushort[] runOf = new ushort[UsualQuads];
+    private Run[] runs = new Run[UsualRuns];
+    private ulong[] touched = new ulong[UsualRuns * Rows];
     private int quads, runCount;
     private bool mixed;
 

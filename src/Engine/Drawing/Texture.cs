@@ -58,6 +58,10 @@ public sealed class Texture
     /// <summary>Whether it can be drawn already: the content's pictures reach the graphics card bit by bit.</summary>
     internal bool Ready { get; set; } = true;
 
+    /// <summary>Whether it has left the graphics card because nobody drew it.</summary>
+    internal bool Away { get; set; }
+    internal double LastDrawn { get; set; }
+
     public static Texture Create(int width, int height) => Of("made", width, height, new byte[width * height * 4]);
 
     internal static Texture Of(string name, int width, int height, byte[] pixels) => new(name, width, height, pixels);

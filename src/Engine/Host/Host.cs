@@ -21,7 +21,7 @@ public sealed record HostOptions
 public static class Host
 {
     private static Action buildScene = static () => { };
-    private static bool sceneWanted, quitting;
+    private static bool sceneWanted, quitting, inWindow;
 
     /// <summary>Where settings and downloads are kept.</summary>
     public static string DataFolder { get; private set; } = "";
@@ -72,10 +72,16 @@ public static class Host
         catch (Exception e) { Log.Warning($"No browser for {url}: {e.Message}"); }
     }
 
+    /// <summary>Frees what a change of scenes has left behind, while the player sees nothing move: else a later frame would have to.</summary>
+    public static void CollectGarbage()
+    {
+        if (inWindow) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
+
     internal static void Start(Window window, Gpu gpu, Speakers speakers, Action build, bool byHand)
     {
         (Window.Current, Gpu.Current, Speakers.Current) = (window, gpu, speakers);
-        (buildScene, sceneWanted, quitting) = (build, false, false);
+        (buildScene, sceneWanted, quitting, inWindow) = (build, false, false, !byHand);
         Time.Start(byHand);
         Screen.Resize(window.Size);
         Guard.Run(buildScene);

@@ -16,10 +16,12 @@ internal sealed unsafe class RaylibGpu : Gpu
 
     private readonly List<Page> pages = [];
     private readonly Dictionary<ShaderProgram, Compiled> programs = [];
+    private readonly IdlePictures idle = new();
     private uint indices;
 
     public override void Draw(Painter painter, DrawList list)
     {
+        idle.Step();
         BundlePixels.HandOver(this, all: Time.Frame <= 1 || Time.SceneNow == 0);
         // the library's own batch is never used, but it owns the state that we change
         Rlgl.DrawRenderBatchActive();
@@ -33,7 +35,7 @@ internal sealed unsafe class RaylibGpu : Gpu
         int clip = 0;
         foreach (ref readonly var run in painter.Runs)
         {
-            if (!run.Texture.Ready) continue;
+            if (!IdlePictures.Use(run.Texture)) continue;
             var wanted = run.Material?.Program ?? ShaderProgram.Plain;
             if (program?.Source != wanted)
             {
@@ -75,7 +77,9 @@ internal sealed unsafe class RaylibGpu : Gpu
         Rlgl.EnableTexture(texture.GpuId);
         OpenGl.FillRows(piece);
         texture.Ready = piece.IsLast;
-        if (texture.Ready) SetFilters(texture);
+        if (!texture.Ready) return;
+        SetFilters(texture);
+        idle.Add(texture);
     }
 
     public override void Release(Texture texture)
@@ -267,6 +271,7 @@ internal sealed unsafe class RaylibGpu : Gpu
             int slot = 1;
             foreach (var (name, texture) in material.Textures)
             {
+                IdlePictures.Use(texture);
                 if (texture.TakeChange()) Upload(texture);
                 Rlgl.ActiveTextureSlot(slot);
                 Rlgl.EnableTexture(texture.GpuId);

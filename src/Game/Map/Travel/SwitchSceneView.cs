@@ -58,7 +58,11 @@ public sealed class SwitchSceneView : LayoutBase
     {
         // what waits for its end must not be lost
         _showSeq?.Kill(complete: true);
-        ThroughBlack(() => canvas_group.Alpha = 0, onComplete);
+        ThroughBlack(() =>
+        {
+            canvas_group.Alpha = 0;
+            Host.CollectGarbage();
+        }, onComplete);
     }
 
     public override void OnShow()
