@@ -8,7 +8,11 @@ internal static class Atlas
     /// <summary>From this size on a picture fills a good part of the screen, and sharing a texture saves nothing.</summary>
     private const int largeArea = 1024 * 1024;
 
-    public static void Add(BundleWriter bundle, IReadOnlyList<Source> drawings, Problems problems)
+    /// <param name="bundle">takes them</param>
+    /// <param name="drawings">all of the folder</param>
+    /// <param name="icons">whether a window shows only some of them</param>
+    /// <param name="problems">takes what is wrong</param>
+    public static void Add(BundleWriter bundle, IReadOnlyList<Source> drawings, bool icons, Problems problems)
     {
         var pictures = drawings.InParallel(it => Picture.Read(it, problems)).OfType<Picture>().ToList();
         foreach (var twin in drawings.GroupBy(it => it.Name).SelectMany(it => it.Skip(1)))
@@ -19,7 +23,7 @@ internal static class Atlas
             PixelWork.SpreadColour(picture.Pixels, picture.Width, picture.Height, AtlasPage.Rim);
             AddTexture(picture.Name, picture.Width, picture.Height, [(picture, 0, 0)], rim: 0, picture.Repeat);
         }
-        var pages = AtlasPage.Arrange(pictures.Where(it => !StandsAlone(it)).ToList().InParallel(it => it.Trimmed()));
+        var pages = AtlasPage.Arrange(pictures.Where(it => !StandsAlone(it)).ToList().InParallel(it => it.Trimmed()), icons);
         foreach (var page in pages) AddTexture("#" + pages.IndexOf(page), page.Width, page.Height, page.Places, AtlasPage.Rim, repeat: false);
         list.Sprites.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
         using var memory = new MemoryStream();

@@ -5,6 +5,8 @@ internal sealed class AtlasPage
 {
     /// <summary>Widest and highest page.</summary>
     public const int Limit = 2048;
+    /// <summary>The same for icons, of which a window shows a few: one of them brings its whole page into memory.</summary>
+    private const int iconLimit = 1024;
     /// <summary>Half of the distance between two pictures; filled with the pictures' own edge.</summary>
     public const int Rim = 4;
     /// <summary>Pictures start and end on this raster, so that the third smaller copy still keeps them apart.</summary>
@@ -23,13 +25,16 @@ internal sealed class AtlasPage
     public List<(Picture Picture, int X, int Y)> Places { get; } = [];
 
     /// <summary>The fewest and smallest pages that hold all pictures.</summary>
-    public static List<AtlasPage> Arrange(IEnumerable<Picture> pictures)
+    /// <param name="pictures">in any order</param>
+    /// <param name="icons">small pages, and on each what has similar names: so a tab of the storehouse needs one or two</param>
+    public static List<AtlasPage> Arrange(IEnumerable<Picture> pictures, bool icons)
     {
-        var left = pictures.OrderByDescending(it => it.Height).ThenByDescending(it => it.Width).ThenBy(it => it.Name, StringComparer.Ordinal).ToList();
+        int limit = icons ? iconLimit : Limit;
+        var left = pictures.OrderByDescending(it => icons ? 0 : it.Height).ThenByDescending(it => icons ? 0 : it.Width).ThenBy(it => it.Name, StringComparer.Ordinal).ToList();
         var pages = new List<AtlasPage>();
         while (left.Count > 0)
         {
-            var page = Smallest(left);
+            var page = Smallest(left, limit);
             left.RemoveAll(page.Places.Select(it => it.Picture).ToHashSet().Contains);
             page.Height = Math.Min(page.Height, page.used.Max() * raster);
             pages.Add(page);
@@ -37,13 +42,13 @@ internal sealed class AtlasPage
         return pages;
     }
 
-    private static AtlasPage Smallest(List<Picture> pictures)
+    private static AtlasPage Smallest(List<Picture> pictures, int limit)
     {
         long area = pictures.Sum(it => (long)Cells(it.Width) * Cells(it.Height) * raster * raster);
         for (int width = 64, height = 64; ; )
         {
             var page = new AtlasPage(width, height);
-            bool last = width == Limit && height == Limit;
+            bool last = width == limit && height == limit;
             if (last || (long)width * height >= area)
             {
                 int placed = pictures.Count(page.Place);
