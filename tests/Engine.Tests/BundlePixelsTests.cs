@@ -39,6 +39,24 @@ public sealed class BundlePixelsTests : IDisposable
         Assert.Empty(card.Received);
     }
 
+    [Fact]
+    public void A_picture_that_nobody_draws_any_more_leaves_the_card_until_somebody_does()
+    {
+        var idle = new IdlePictures();
+        var texture = Texture.FromContent("title", 4, 4, false, false, () => new MemoryStream(new byte[64]));
+        BundlePixels.HandOver(card, all: true);
+        idle.Add(texture);
+        for (int second = 0; second < 100; second++)
+        {
+            Headless.Advance(1);
+            idle.Step();
+            if (second < 40) Assert.True(IdlePictures.Use(texture));
+        }
+        Assert.Equal((false, 64), (IdlePictures.Use(texture), card.Received[texture].Length));
+        BundlePixels.HandOver(card, all: true);
+        Assert.Equal(128, card.Received[texture].Length);
+    }
+
     private sealed class Card : Gpu
     {
         public Dictionary<Texture, byte[]> Received { get; } = [];

@@ -28,7 +28,7 @@ internal sealed class QuadBuffer
     private const int Columns = 64, Rows = 36, Reach = 12;
 
     // a full view of a large map: no frame of a journey across it pays for a larger buffer
-    private const int UsualQuads = 12_288, UsualRuns = 512;
+    private const int UsualQuads = 24_576, UsualRuns = 256;
 
     private Vertex[] vertices = new Vertex[4 * UsualQuads], sorted = new Vertex[4 * UsualQuads];
     private ushort[] runOf = new ushort[UsualQuads];
