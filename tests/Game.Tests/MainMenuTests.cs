@@ -89,6 +89,11 @@ public sealed class MainMenuTests : IDisposable
         HaveEnergy(0);
         GemChargeView.Show(GemChargeView.GemCostType.power);
         WaitFor(LayoutType.GemChargeView);
+        // the server knows of fewer gems than the client; after its refusal one can buy as before
+        var imagined = Me.SetGemCache(100);
+        GemBuying.Instance.Buy(5);
+        imagined.Cancel();
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
         // before the server can have answered
         GemBuying.Instance.Buy(3);
         GemBuying.Instance.Buy(3);
@@ -100,12 +105,13 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Theory]
-    [InlineData("btn_cancel", 20)]
-    [InlineData("btn_ok", 15)]
-    public void Careful_players_are_asked_before_gems_go(string answer, int gems)
+    [InlineData("btn_cancel", 20, 20)]
+    [InlineData("btn_ok", 20, 15)]
+    [InlineData("btn_ok", 5, 0)]
+    public void Careful_players_are_asked_before_gems_go(string answer, int before, int gems)
     {
         SettingManager.Instance.CurGemCostTips = true;
-        game.Give(ItemIds.Gem, 20 - Me.GetGemNum());
+        game.Give(ItemIds.Gem, before - Me.GetGemNum());
         GemChargeView.Show(GemChargeView.GemCostType.bomb);
         WaitFor(LayoutType.GemChargeView);
         Headless.Tap("btn_request_add");

@@ -105,6 +105,11 @@ public sealed class MapGridTests() : MapTest(12, 12)
     public void Ways_go_around_what_stands_there_and_never_between_two_closed_corners()
     {
         Assert.Equal([(3, 3), (4, 3), (5, 3), (6, 3)], Way(3, 3, 6, 3));
+        // one free side is enough for a step askew, and the cheaper way to a corner counts, also when it is found later
+        Grid.AStar_Grid.SetBlock(4, 7, true);
+        Assert.Equal([(4, 6), (5, 7), (5, 8)], Way(4, 6, 5, 8));
+        Assert.Equal([(3, 3), (3, 4), (3, 5), (3, 6), (3, 7), (4, 8), (4, 9)], Way(3, 3, 4, 9));
+        Grid.AStar_Grid.SetBlock(4, 7, false);
         for (int y = 0; y < 11; y++) Grid.AStar_Grid.SetBlock(6, y, true);
         var around = Way(4, 5, 8, 5)!;
         Assert.Equal(((4, 5), (8, 5)), (around[0], around[^1]));

@@ -16,7 +16,7 @@ public sealed class StartUpTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Restarts_leave_nothing_behind()
+    public void A_hundred_restarts_leave_nothing_behind()
     {
         var (before, _) = Restart(5);
         var (after, left) = Restart(25);
@@ -51,6 +51,26 @@ public sealed class StartUpTests : IDisposable
             Node.Root.InChildren(all, inactive: true);
             return [.. all, NetworkManager.Instance, PlayerDataManager.Instance, BagDataManager.Instance, MapChapterDataManager.Instance, StoryDataManager.Instance];
         }
+    }
+
+    [Fact]
+    public void Who_logs_in_next_finds_nothing_of_the_player_before()
+    {
+        game.Login("Ada's device");
+        var (gold, first) = (PlayerDataManager.Instance.GetGoldNum(), NetworkManager.Instance.UserID);
+        game.Give(ItemIds.Gold, 500);
+        game.Give(10030, 7);
+        PlayerDataManager.Instance.SetGoldCache(50);
+        BagDataManager.Instance.UpdateBagCache(10030, 3);
+        int calls = 0;
+        TimerManager.Instance.RepeatCallFunc(_ => calls++, 1);
+        game.Restart();
+
+        game.Login("Bo's device");
+        int before = calls;
+        game.Advance(5);
+        Assert.NotEqual(first, NetworkManager.Instance.UserID);
+        Assert.Equal((gold, 0, before), (PlayerDataManager.Instance.GetGoldNum(), BagDataManager.Instance.GetItemCountById(10030), calls));
     }
 
     [Theory]
