@@ -1,3 +1,4 @@
+using Player;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server.Tests;
@@ -14,6 +15,26 @@ public class EnergyTests : ServerTest
     [InlineData(10, 1000, 900, 10, 1000)]       // the clock went back
     public void Energy_comes_back_with_time(int count, int countedAt, int now, int expected, int expectedAt) =>
         Assert.Equal((expected, expectedAt), Energy.CountUp(now, count, countedAt, renew: 150, max: 60));
+
+    [Theory]
+    [InlineData(-1, 4)]
+    [InlineData(0, 6)]      // the last second of the subscription
+    public async Task Subscribers_rest_faster(int left, int energy)
+    {
+        await Wren.Gets(ItemIds.Energy, -60);
+        await Server.DisposeAsync();
+        using (var database = new Database(Path.Combine(DataFolder, "server.db")))
+        {
+            var record = Wren.Record;
+            record.PowerRefreshTime = 1_800_000_000 - 600;
+            record.VipEndTime = 1_800_000_000 + left;
+            database.InTransaction(() => database.Run("UPDATE message SET bytes = $0 WHERE user_id = $1 AND name = 'player'", MessageModel.ToBytes(record), Wren.UserId));
+        }
+        Server = await Start();
+        var again = new TestPlayer(Server.ActionUrl) { UserId = Wren.UserId, Token = Wren.Token };
+        await again.Gets(ItemIds.Energy, 0);
+        Assert.Equal(energy, again.Record.PowerNum);
+    }
 
     [Fact]
     public void Without_a_renewal_time_no_energy_comes_back() => Assert.Equal((10, 1000), Energy.CountUp(9999, 10, 1000, renew: 0, max: 60));

@@ -72,7 +72,7 @@ internal static class TestContent
         {
             configs =
             {
-                new() { id = "power_renew_time", value = "150" }, new() { id = "taskprop_clean_time", value = "5" }, new() { id = "infinite_speed_one_gem", value = "600" },
+                new() { id = "power_renew_time", value = "150" }, new() { id = "vip_energy_renew_time", value = "100" }, new() { id = "taskprop_clean_time", value = "5" }, new() { id = "infinite_speed_one_gem", value = "600" },
                 new() { id = "item_compose_constant", value = "60" }, new() { id = "item_compose_modify", value = "1" },
                 new() { id = "compose_temporary_time", value = "1800" }, new() { id = "ads_exist_time", value = "600" }, new() { id = "airship_time", value = "3600" },
             },
