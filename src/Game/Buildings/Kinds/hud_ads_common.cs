@@ -19,5 +19,8 @@ public sealed class hud_ads_common : hud_object_info
         EventListener.Get(Node).onClick = _ => follow_data.mBaseGameObject?.OnClick();
     }
 
-    public override void Hide() => Drop();
+    public override void Hide()
+    {
+        if (this.Alive()) Drop();
+    }
 }
