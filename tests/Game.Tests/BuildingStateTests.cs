@@ -12,6 +12,7 @@ public sealed class BuildingStateTests : MapTest
         var read = TableHost.ReadFile;
         TableHost.ReadFile = path => path == "GDS/GloballySharedResource.dat"
             ? TableModel.Write(new GloballySharedResourceList { configs = { new() { id = House, cost_num = [100, 300, 600] } } }) : read(path);
+        Table.ClearAll();
         (lantern, other) = (Put(House, 0, 0).id, Put(Fence, 4, 4).id);
     }
 

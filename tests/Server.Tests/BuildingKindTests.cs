@@ -57,6 +57,20 @@ public class BuildingKindTests : ServerTest
         static int Progress(Reply reply) => Assert.Single(reply.Get<GloballyResourceList>("globally_resource_list")!.GloballyResources).Progress;
     }
 
+    [Fact]
+    public async Task A_view_is_brought_into_focus_and_becomes_the_next_when_its_picture_is_taken()
+    {
+        var view = await Place(View);
+        Assert.Equal(400, (await Act("building_change", view)).Code);
+        Assert.Equal(1, Only(await Focus(view)).LeftCost);
+        await Focus(view);
+        Assert.Equal((400, 54, 6), ((await Focus(view)).Code, Wren.Record.PowerNum, Wren.Record.Exp));
+
+        Assert.Equal(LastView, Only(await Act("building_change", view)).ResourceId);
+        Assert.Equal((1, 400), (Wren.InBag(Keepsake), (await Act("building_change", view)).Code));
+    }
+
+    private Task<Reply> Focus(int building) => Wren.Post("turn_table", new { map_id = 1, building_id = building });
     private async Task<int> Place(int building) => Only(await Wren.Post("build", new { map_id = 1, x = 2, y = 0, resource_id = building })).ItemId;
     private Task<Reply> Act(string action, int item) => Wren.Post(action, new { map_id = 1, item_id = item });
     private Task<Reply> Decorate(int item, int status) => Wren.Post("decorate", new { map_id = 1, item_id = item, status });

@@ -7,7 +7,7 @@ internal static class TestMap
 {
     public const int Grass = 1, Berries = 2, Oak = 3, FarTree = 4, Bridge = 5, Mound = 6, GuardedChest = 7, FarChest = 8, Tent = 9, Barrow = 10, Marla = 11, Barrel = 12;
     public const int Fence = 20200, Cart = 20210, Hen = 20013, Arch = 20209, Field = 20018, Gazebo = 20168, Bed = 20033, WildPatch = 20028, Mill = 20003, Hut = 20002;
-    public const int Stall = 21010, Cock = 21011, Goat = 21013, Lantern = 24003;
+    public const int Stall = 21010, Cock = 21011, Goat = 21013, Lantern = 24003, View = 24004, LastView = 24069;
     public const int Cow = 20009, Yard = 20097, Trough = 20021, Well = 20030;
 
     public static void Write(string folder, Action<string, object> save)
@@ -45,6 +45,12 @@ internal static class TestMap
                 new() { id = Cock, type = (int)BuildType.CheckChange, size_x = 1, size_y = 1, tag = 5, price_type = ItemIds.Gold, price = [1], change_id = [0], change_to_id = [Goat] },
                 new() { id = Goat, type = (int)BuildType.CheckChange, size_x = 1, size_y = 1 },
                 Building(Lantern, price: 1),
+                Building(LastView, price: 1),
+                new()
+                {
+                    id = View, type = (int)BuildType.Camera, size_x = 1, size_y = 1, tag = 5, price_type = ItemIds.Gold, price = [1], total_cost = 2,
+                    turntable_cost_item = ItemIds.Energy, turntable_cost_count = 3, compose_item_id = [TestContent.Keepsake], change_id = [0], change_to_id = [LastView],
+                },
                 new() { id = Bed, type = (int)BuildType.Plant, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], storable = 1, compose_item_id = [TestContent.Wheat, TestContent.Bread], compose_item_num = [4, 1] },
                 new() { id = WildPatch, type = (int)BuildType.PlantMine, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], compose_item_id = [30014], compose_item_num = [1] },
                 Building(Hut, price: 0, kind: BuildType.Worker, workers: 1),

@@ -88,6 +88,7 @@ internal sealed class PlayerMap
         ResourceId = building,
         ResourceType = (int)OBJECT_TYPE.BUILD,
         Status = call.Tables.MapBuilding.Find(building)!.FirstStage,
+        LeftCost = call.Tables.MapBuilding.Find(building)!.total_cost,
         CanEdit = true,
     }, at);
 
@@ -154,7 +155,12 @@ internal sealed class PlayerMap
         Status = made.status,
         CanEdit = made.can_edit,
         ChestId = made.chest_id,
-        LeftCost = made.type == OBJECT_TYPE.RESOURCE ? call.Tables.MapResource.Find(made.resource_id)!.cost : 0,
+        LeftCost = made.type switch
+        {
+            OBJECT_TYPE.RESOURCE => call.Tables.MapResource.Find(made.resource_id)!.cost,
+            OBJECT_TYPE.BUILD => call.Tables.MapBuilding.Find(made.resource_id)?.total_cost ?? 0,
+            _ => 0,
+        },
     };
 
     /// <summary>A bridge or a lighthouse keeps the fog around it until it is built.</summary>

@@ -25,17 +25,8 @@ public partial class BuildGameObject : BaseGameObject
     public static BuildGameObject AddBuildingComponent(BuildType build_type, Node go) =>
         go.Get<BuildGameObject>() ?? (BuildGameObject)go.Add((Component)Activator.CreateInstance(BUILD_TYPE_MAP.GetValueOrDefault(build_type, typeof(BuildGameObject)))!);
 
-    /// <summary>The model for how far it is built, and for the way it stands.</summary>
-    public static string[] GetResName(BaseGameObjectData data)
-    {
-        if (MapBuildingConfig.GetRow(data.resource_id) is not { } row) return ["", ""];
-        if (PlantMineBuildGameObject.GrownModel(row, data.id) is { } grown) return grown;
-        if (data.status > 0 && row.stage_res_name.ElementAtOrDefault(data.status - 1)?.Items is [var bundle, var asset]) return [bundle, asset];
-        bool mirrored = data.rotate == OBJ_ROTATE.RIGHT && row.mirror_res_name.Count == 2;
-        var (plain, model) = mirrored ? (row.simple_mirror_res_name, row.mirror_res_name) : (row.simple_res_name, row.res_name);
-        if (data.IsSimpleShow() && plain.Count == 2) return [.. plain];
-        return AnimalDataManager.Instance.GetAnimalData(data.id)?.IsGoldChest() == true ? [.. model.Select(static it => it + "_gold")] : [.. model];
-    }
+    /// <inheritdoc cref="BuildingModels.Of"/>
+    public static string[] GetResName(BaseGameObjectData data) => BuildingModels.Of(data);
 
     public int GetBuildType() => build_config.type;
     public bool IsUnlockFog() => build_config.unlock_fog != 0;

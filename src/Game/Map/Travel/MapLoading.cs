@@ -66,6 +66,7 @@ internal sealed class MapLoading(MapManager map)
             }
             data.LeftCost = row.cost;
         }
+        else if (data.type == OBJECT_TYPE.BUILD) data.LeftCost = MapBuildingConfig.GetRow(data.resource_id)?.total_cost ?? 0;
         map.DictSceneObjData[data.id] = data;
     }
 

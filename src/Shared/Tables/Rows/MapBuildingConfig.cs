@@ -82,6 +82,9 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     /// <summary>It comes to stand step by step. What is decorated, or repaired at a pier, has stages of another kind.</summary>
     public bool IsBuiltInSteps => stage_cost.Count + level_stage_cost.Count > 0 && (BuildType)type is not (BuildType.Decorate or BuildType.IslandShip);
 
+    /// <summary>Its status tells how it looks.</summary>
+    public bool HasStages => IsBuiltInSteps || (BuildType)type is BuildType.Decorate or BuildType.IslandShip;
+
     /// <summary>What it turns into itself when it changes; 0 = it stays what it is.</summary>
     public int TurnsInto => change_id.Zip(change_to_id).FirstOrDefault(static it => it.First == 0).Second;
 
