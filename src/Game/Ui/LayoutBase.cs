@@ -13,7 +13,7 @@ public abstract class LayoutBase : Component
     /// <summary>Closes a view in its own way and calls back when it is done.</summary>
     public delegate void BeforeHideFunc(Action finish);
 
-    private readonly List<(string Name, EventManager.EventHandler Handler)> listening = [];
+    private readonly Listening listening = new();
 
     [Unbound] public LayoutType type;
     [Unbound] public bool isShow;
@@ -49,11 +49,7 @@ public abstract class LayoutBase : Component
     public void Hide(Node go) => Hide();
 
     /// <summary>Hears an event until the view is hidden.</summary>
-    protected void Listen(string event_name, EventManager.EventHandler handler)
-    {
-        EventManager.Instance.RegisterEvent(event_name, handler);
-        listening.Add((event_name, handler));
-    }
+    protected void Listen(string event_name, EventManager.EventHandler handler) => listening.To(event_name, handler);
 
     /// <inheritdoc cref="Listen(string, EventManager.EventHandler)"/>
     protected void Listen(string event_name, Action handler) => Listen(event_name, _ => handler());
@@ -71,11 +67,7 @@ public abstract class LayoutBase : Component
         only.SelectAll();
     }
 
-    internal void StopListening()
-    {
-        foreach (var (name, handler) in listening) EventManager.Instance.UnRegisterEvent(name, handler);
-        listening.Clear();
-    }
+    internal void StopListening() => listening.Stop();
 
     /// <summary>Opens with the usual animation, if it wants it, and will close with it.</summary>
     public void TweenAniDefault()

@@ -19,7 +19,7 @@ public abstract class BuildingPopup : LayoutBase
     public override void OnShow()
     {
         Listen(EventConfig.EVENT_UI_DOWN, OnUIEvent);
-        Listen(EventConfig.EVENT_ON_CLICK_SCENE, Hide);
+        HideOnMapTap();
         Listen(EventConfig.EVENT_MAIN_MENU_HIDE, Hide);
         EventListener.Get(bubble).onClick = Hide;
     }

@@ -33,15 +33,8 @@ public sealed class hud_cycle_res_info : hud_object_info
     protected override void OnEnable()
     {
         base.OnEnable();
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_DOWN, EventUINotify);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_ON_CLICK_SCENE, EventClickScene);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_DOWN, EventUINotify);
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_ON_CLICK_SCENE, EventClickScene);
+        Listen(EventConfig.EVENT_UI_DOWN, EventUINotify);
+        Listen(EventConfig.EVENT_ON_CLICK_SCENE, EventClickScene);
     }
 
     protected override void OnUpdate() => Refresh();

@@ -45,13 +45,7 @@ public sealed class hud_res_cost_info : hud_object_info
     protected override void OnEnable()
     {
         base.OnEnable();
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_DOWN, EventUINotify);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_DOWN, EventUINotify);
+        Listen(EventConfig.EVENT_UI_DOWN, EventUINotify);
     }
 
     private void OnClick(BaseGameObjectData chosen)

@@ -38,16 +38,7 @@ public sealed class hud_res_hold_info : hud_object_info
     protected override void OnEnable()
     {
         base.OnEnable();
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_SCENE_TOUCH_UP, OnFingerLifted);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_TOUCH_UP, OnFingerLifted);
+        Listen(EventConfig.EVENT_SCENE_TOUCH_UP, _ => Hide());
+        Listen(EventConfig.EVENT_UI_TOUCH_UP, _ => Hide());
     }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_SCENE_TOUCH_UP, OnFingerLifted);
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_TOUCH_UP, OnFingerLifted);
-    }
-
-    private void OnFingerLifted(object[] _) => Hide();
 }

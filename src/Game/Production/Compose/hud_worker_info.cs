@@ -29,13 +29,7 @@ public sealed class hud_worker_info : hud_object_info
     protected override void OnEnable()
     {
         base.OnEnable();
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_DOWN, OnUiDown);
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_DOWN, OnUiDown);
-        base.OnDisable();
+        Listen(EventConfig.EVENT_UI_DOWN, OnUiDown);
     }
 
     private static void OnUiDown(object[] press)

@@ -17,6 +17,7 @@ public abstract class hud_base : Component
     [Unbound] public Vector3 worldPos;
     [Unbound] public HudFollowType followType;
 
+    private readonly Listening listening = new();
     private Node? tail;
 
     /// <summary>What is seen of it.</summary>
@@ -50,15 +51,14 @@ public abstract class hud_base : Component
     protected override void OnEnable()
     {
         tail ??= Node.Find("frame/tail");
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_CAMERA_MOVE, OnCameraMove);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_HUD_HIDE, OnHudHide);
+        Listen(EventConfig.EVENT_CAMERA_MOVE, _ => UpdatePosition());
+        Listen(EventConfig.EVENT_HUD_HIDE, _ => Hide());
     }
 
-    protected override void OnDisable()
-    {
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_CAMERA_MOVE, OnCameraMove);
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_HUD_HIDE, OnHudHide);
-    }
+    protected override void OnDisable() => listening.Stop();
+
+    /// <summary>Hears an event for as long as it is shown; to be asked for in <see cref="OnEnable"/>.</summary>
+    protected void Listen(string event_name, EventManager.EventHandler handler) => listening.To(event_name, handler);
 
     /// <summary>Leaves the screen no sooner than what it hangs over; its tail goes on pointing there.</summary>
     private void StayOnScreen()
@@ -71,7 +71,4 @@ public abstract class hud_base : Component
         float reach = Math.Max(0, half - RoundCorner);
         if (tail?.Rect is { } tip) tip.Anchored = tip.Anchored with { X = Math.Clamp(-shift, -reach, reach) };
     }
-
-    private void OnCameraMove(object[] _) => UpdatePosition();
-    private void OnHudHide(object[] _) => Hide();
 }
