@@ -42,25 +42,27 @@ internal sealed class ContentBuild(string content, string output)
         [
             .. new BundlePlan(sources, files).Steps(),
             TemplateChecks.Step(sources, files),
-            Tables(sources),
+            TextKeyChecks.Step(In(sources, "texts"), files, Source.ReadAll(Path.Combine(content, "..", "src", "Game"), "src/Game", "*.cs")),
+            Tables(sources, files),
             Copy(sources, "lua", "Lua/"),
             .. MapBuilder.Steps(sources),
             Copy(sources, "", ""),
         ];
     }
 
-    private static Step Tables(Source[] sources)
+    private static Step Tables(Source[] sources, AssetFile[] files)
     {
         var (tables, texts) = (In(sources, "tables"), In(sources, "texts"));
+        HashSet<string> assets = [.. sources.Where(BundlePlan.IsDrawing).Select(it => $"{BundlePlan.BundleOf(it)}/{it.Name}"), .. files.Select(it => it.Path)];
         return new Step("tables", [.. tables, .. texts], output =>
         {
             var (rows, words) = (Read(tables), Read(texts));
             // a comma too many would bring a thousand complaints about what refers to the rows after it
             if (rows.Concat(words).Count(it => !new JsonFile(it.Key, it.Value, output.Problems.Add).IsWhole()) > 0) return;
             var built = TextBuilder.Build(words, output.Problems.Add);
-            var files = TableBuilder.Build(rows, built.Keys, output.Problems.Add);
+            var files = TableBuilder.Build(rows, built.Keys, output.Problems.Add, assets);
             foreach (var (path, bytes) in built.Files.Concat(files)) output.Write(path, bytes);
-        }, Also: typeof(TableModel).Module.ModuleVersionId.ToString());
+        }, Also: string.Join(' ', [typeof(TableModel).Module.ModuleVersionId, .. assets]));
     }
 
     private static Dictionary<string, byte[]> Read(Source[] sources) => sources.ToDictionary(it => it.Label, it => File.ReadAllBytes(it.File));

@@ -119,4 +119,39 @@ public sealed class ContentBuildTests : IDisposable
             "content/models/b1.xml:2: there is no map/gone",
         ], content.Last.Problems.Lines);
     }
+
+    [Fact]
+    public void What_names_a_text_view_bundle_or_picture_that_is_not_there_is_told_with_its_line()
+    {
+        content.Write("texts/en/ui.json", """{ "ui.ok": "OK", "item.name.7": "Egg", "item.desc.7": "Warm" }""");
+        content.Write("layouts/ShopView.xml", """
+            <layout name="ShopView">
+              <text key="ui.ok"/><text key="…"/>
+              <text key="ui.okay"/>
+            </layout>
+            """);
+        content.Write("../src/Game/Shop.cs", """
+            // "ui.gone" was another
+            Tell(UtilsFunc.I18n("ui.ok"), "start.xml", "storage.bin", $"ui.{name}");
+            Tell(UtilsFunc.I18n("pay.now"), "ui.none");
+            """);
+        content.Write("tables/UI.json", """
+            [
+              { "name": "BagView", "bundle_name": "layout", "depend_bundle": ["ui"] },
+              { "name": "BagViev", "bundle_name": "", "depend_bundle": ["spr"] },
+            ]
+            """);
+        content.Write("tables/Item.json", """[{ "id": 7 }]""");
+        Assert.False(content.Build());
+        Assert.Equal(
+        [
+            "content/layouts/ShopView.xml:3: there is no text ui.okay",
+            "content/tables/Item.json:1: icon: there is no itemicon/7",
+            "content/tables/UI.json:3: bundle_name: there is no bundle \"\"",
+            "content/tables/UI.json:3: depend_bundle: there is no bundle \"spr\"",
+            "content/tables/UI.json:3: name: there is no view BagViev",
+            "src/Game/Shop.cs:3: there is no text pay.now",
+            "src/Game/Shop.cs:3: there is no text ui.none",
+        ], content.Last.Problems.Lines);
+    }
 }

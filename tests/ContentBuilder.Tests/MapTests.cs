@@ -13,7 +13,7 @@ public sealed class MapTests : IDisposable
     public MapTests()
     {
         content.Write("tables/NPC.json", "[]");
-        content.Write("tables/MapBuilding.json", """[{ "id": 20200, "name": "", "desc": "", "res_name": [], "size_x": 2, "size_y": 1 }]""");
+        content.Write("tables/MapBuilding.json", """[{ "id": 20200, "name": "", "desc": "", "res_name": [], "icon": [], "size_x": 2, "size_y": 1 }]""");
         content.Write("tables/MapResource.json", """
             [
               { "id": 30001, "name": "", "desc": "", "res_name": [], "icon": [], "size_x": 1, "size_y": 1, "mine_type": 1 },

@@ -7,13 +7,13 @@ public sealed class EventListenerTests : UiTest
     private readonly List<string> heard = [];
     private readonly Node content;
 
-    /// <summary>Two buttons in a page that scrolls.</summary>
+    /// <summary>Two buttons in a page that scrolls. One layout forgot that a finger is to hit it.</summary>
     public EventListenerTests()
     {
         var page = new Template("""
             <layout name="page"><scroll name="scroll" vertical="true" size="400,400"><node name="Content" at="top" size="400,900">
               <node name="buy" at="top" pos="0,-50" size="200,100"><HitArea/></node>
-              <node name="sell" at="top" pos="0,-200" size="200,100"><HitArea/></node>
+              <node name="sell" at="top" pos="0,-200" size="200,100"/>
             </node></scroll></layout>
             """, "page").Build(Gui.ugui_cache_root);
         content = page.Find("scroll/Content")!;

@@ -9,23 +9,24 @@ namespace QuayMeadow.ContentBuilder;
 /// <param name="Path">Below the content folder, with slashes: "art/ui/close.svg".</param>
 /// <param name="File">Where it lies.</param>
 /// <param name="Hash">Of what is in it: a checkout that only touches the time rebuilds nothing.</param>
-internal sealed partial record Source(string Path, string File, string Hash)
+/// <param name="Folder">As messages name the folder.</param>
+internal sealed partial record Source(string Path, string File, string Hash, string Folder = "content")
 {
     /// <summary>The name without folders and ending.</summary>
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 
     /// <summary>As messages name it.</summary>
-    public string Label => "content/" + Path;
+    public string Label => $"{Folder}/{Path}";
 
     public bool IsIn(string folder) => Path.StartsWith(folder + "/", StringComparison.Ordinal);
 
-    /// <summary>All files of the content, in the same order on every machine.</summary>
-    public static Source[] ReadAll(string content)
+    /// <summary>All files of a folder, in the same order on every machine.</summary>
+    public static Source[] ReadAll(string content, string folder = "content", string pattern = "*")
     {
-        var files = Directory.GetFiles(content, "*", SearchOption.AllDirectories);
+        var files = Directory.Exists(content) ? Directory.GetFiles(content, pattern, SearchOption.AllDirectories) : [];
         var sources = new Source[files.Length];
         Parallel.For(0, files.Length, i => sources[i] = new Source(
-            System.IO.Path.GetRelativePath(content, files[i]).Replace('\\', '/'), files[i], HashOf(files[i])));
+            System.IO.Path.GetRelativePath(content, files[i]).Replace('\\', '/'), files[i], HashOf(files[i]), folder));
         Array.Sort(sources, (a, b) => string.CompareOrdinal(a.Path, b.Path));
         return sources;
     }

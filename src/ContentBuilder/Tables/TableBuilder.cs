@@ -12,9 +12,11 @@ internal static class TableBuilder
     /// <param name="sources">Every file of content/tables under its path: an array of rows, columns by name.</param>
     /// <param name="textKeys">The keys that have a text.</param>
     /// <param name="tell">Takes file, line and mistake.</param>
+    /// <param name="assets">All that bundles hold, as "bundle/asset"; null leaves out what tables show.</param>
     /// <returns>The files "GDS/NAME.dat". A table that nobody has written yet is there, and empty.</returns>
     public static Dictionary<string, byte[]> Build(
-        IReadOnlyDictionary<string, byte[]> sources, IReadOnlySet<string> textKeys, Action<string, int, string> tell)
+        IReadOnlyDictionary<string, byte[]> sources, IReadOnlySet<string> textKeys, Action<string, int, string> tell,
+        IReadOnlySet<string>? assets = null)
     {
         var tables = new Dictionary<Type, TableSource>();
         foreach (var (path, bytes) in sources)
@@ -24,7 +26,7 @@ internal static class TableBuilder
             else
                 tell(path, 0, "the game has no such table");
         }
-        new TableChecks(tables, textKeys).Run();
+        new TableChecks(tables, textKeys, assets).Run();
         return rowTypes.ToDictionary(row => $"GDS/{TableSource.NameOf(row)}.dat", row => Write(row, tables.GetValueOrDefault(row)));
     }
 

@@ -1,12 +1,16 @@
 using System.Collections;
 using System.Reflection;
+using QuayMeadow.Game;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder;
 
-/// <summary>Looks for what would fail in the game: references to nothing, lists of different length, keys without a text.</summary>
-internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables, IReadOnlySet<string> textKeys)
+/// <summary>Looks for what would fail in the game: references to nothing, lists of different length, keys without a text, pictures that nobody drew.</summary>
+/// <param name="assets">All that bundles hold, as "bundle/asset"; null leaves them out.</param>
+internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables, IReadOnlySet<string> textKeys, IReadOnlySet<string>? assets)
 {
+    private readonly HashSet<string> bundles = [.. assets?.Select(it => it.Split('/')[0]) ?? []];
+
     public void Run()
     {
         foreach (var table in tables.Values)
@@ -17,6 +21,9 @@ internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables,
 
     private IEnumerable<string> Mistakes(object row)
     {
+        if (row is UIConfig { name: var view } && !Enum.IsDefined(typeof(LayoutType), view))
+            yield return $"name: there is no view {view}";
+
         foreach (var column in TableSource.ColumnsOf(row.GetType()))
         {
             var value = column.GetValue(row)!;
@@ -31,6 +38,15 @@ internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables,
             if (column.IsDefined(typeof(TextKeyAttribute)) && value is string key and not "" && !textKeys.Contains(key))
                 yield return $"{column.Name}: there is no text {key}";
 
+            if (assets != null && column.IsDefined(typeof(AssetAttribute)))
+                foreach (var asset in Assets(value).Where(it => it.Count == 2 && !assets.Contains($"{it[0].ToLowerInvariant()}/{it[1]}")))
+                    yield return $"{column.Name}: there is no {string.Join('/', asset)}";
+
+            if (assets != null && column.IsDefined(typeof(BundleAttribute)))
+                foreach (var bundle in value is string one ? [one] : (List<string>)value)
+                    if (!bundles.Contains(bundle))
+                        yield return $"{column.Name}: there is no bundle \"{bundle}\"";
+
             if (value is IEnumerable records and not string && value.GetType().IsGenericType)
                 foreach (var mistake in records.Cast<object>().Where(it => it is not string).SelectMany(Mistakes))
                     yield return $"{column.Name}: {mistake}";
@@ -44,6 +60,13 @@ internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables,
         int number => [number],
         int[] numbers => numbers,
         List<PBintArray> rows => rows.SelectMany(row => row.Items),
+        _ => [],
+    };
+
+    private static IEnumerable<IList<string>> Assets(object value) => value switch
+    {
+        List<string> one => [one],
+        List<PBstringArray> several => several.Select(it => (IList<string>)it.Items),
         _ => [],
     };
 

@@ -20,11 +20,14 @@ public sealed class EventListener : PointerTrigger
     /// <summary>Off while a scene change covers the screen.</summary>
     public static bool handleEvent = true;
 
-    public VoidDelegate? onClick, onEnter, onBeginDrag, onEndDrag;
+    private bool isHit;
+
+    public VoidDelegate? onEnter, onBeginDrag, onEndDrag;
+    public VoidDelegate? onClick { get; set => field = BeHit(value); }
     /// <summary>True when the finger comes down, false when it leaves.</summary>
-    public BoolDelegate? onPress;
+    public BoolDelegate? onPress { get; set => field = BeHit(value); }
     /// <summary>True once the finger has rested for a moment; false at every release.</summary>
-    public BoolDelegate? onLongPress;
+    public BoolDelegate? onLongPress { get; set => field = BeHit(value); }
     public VectorDelegate? onDrag;
     public Action<bool>? OnToggleValueChanged;
     [Unbound] public bool is_drag;
@@ -103,6 +106,17 @@ public sealed class EventListener : PointerTrigger
     }
 
     protected override void OnEnable() => is_drag = false;
+
+    /// <summary>What answers a finger can be hit, also where the layout has forgotten that.</summary>
+    private T? BeHit<T>(T? handler) where T : Delegate
+    {
+        if (isHit || handler == null) return handler;
+        isHit = true;
+        List<Graphic> parts = [];
+        Node.InChildren(parts, inactive: true);
+        if (!parts.Exists(static it => it.HitTarget)) (Node.Get<Graphic>() ?? Node.Add<HitArea>()).HitTarget = true;
+        return handler;
+    }
 
     /// <summary>The awaited click ends the story's step.</summary>
     private bool PassesStory()

@@ -25,6 +25,9 @@ public sealed class GoodsAttribute() : RefersToAttribute(typeof(ItemConfig), typ
 public sealed class MapObjectAttribute()
     : RefersToAttribute(typeof(MapBuildingConfig), typeof(MapResourceConfig), typeof(MapChestConfig), typeof(NPCConfig));
 
+/// <summary>The column holds ids of what the server can put on a map, where something else has been.</summary>
+public sealed class LeftBehindAttribute() : RefersToAttribute(typeof(MapBuildingConfig), typeof(MapResourceConfig), typeof(MapChestConfig));
+
 /// <summary>The column has one value for each value of another column of its row.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class ParallelToAttribute(string column) : Attribute
@@ -45,3 +48,7 @@ public sealed class AssetAttribute(string bundle = "", string asset = "") : Attr
 {
     public IReadOnlyList<string> Pattern { get; } = bundle == "" ? [] : [bundle, asset];
 }
+
+/// <summary>The column names bundles.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class BundleAttribute : Attribute;

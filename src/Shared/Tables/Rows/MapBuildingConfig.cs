@@ -25,7 +25,7 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     [ProtoMember(17), Asset] public List<string> simple_mirror_res_name { get; set; } = [];
     // what completing it changes on the map, and into what
     [ProtoMember(18, IsPacked = true), MapObject] public int[] change_id { get; set; } = [];
-    [ProtoMember(19, IsPacked = true), MapObject, ParallelTo(nameof(change_id))] public int[] change_to_id { get; set; } = [];
+    [ProtoMember(19, IsPacked = true), LeftBehind, ParallelTo(nameof(change_id))] public int[] change_to_id { get; set; } = [];
     [ProtoMember(20, IsPacked = true), RefersTo<MapChestModelConfig>] public int[] chest_model_id { get; set; } = [];
     [ProtoMember(22), Asset("itemicon", "{0}")] public List<string> icon { get; set; } = [];
     [ProtoMember(23)] public int size_x { get; set; }

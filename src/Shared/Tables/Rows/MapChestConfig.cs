@@ -13,7 +13,7 @@ public sealed class MapChestConfig : TableRow<int, MapChestConfig, MapChestList>
     [ProtoMember(4, IsPacked = true), ParallelTo(nameof(output_id))] public int[] output_num { get; set; } = [];
     [ProtoMember(5)] public int group_id { get; set; }
     [ProtoMember(6), RefersTo<MapChestModelConfig>(Required = true)] public int show_model_id { get; set; }
-    [ProtoMember(8, IsPacked = true), MapObject] public int[] change_to_id { get; set; } = [];
+    [ProtoMember(8, IsPacked = true), LeftBehind] public int[] change_to_id { get; set; } = [];
     [ProtoMember(9, IsPacked = true), RefersTo<MapChestModelConfig>] public int[] chest_model_id { get; set; } = [];
     [ProtoMember(11)] public int hide_tips { get; set; }
 

@@ -24,7 +24,7 @@ public sealed class MapResourceConfig : TableRow<int, MapResourceConfig, MapReso
     [ProtoMember(16, IsPacked = true), ParallelTo(nameof(output_id))] public int[] output_num { get; set; } = [];
     [ProtoMember(17, IsPacked = true), ParallelTo(nameof(output_id))] public int[] output_num_upper { get; set; } = [];
     [ProtoMember(24, IsPacked = true), MapObject] public int[] change_id { get; set; } = [];
-    [ProtoMember(25, IsPacked = true), MapObject] public int[] change_to_id { get; set; } = [];
+    [ProtoMember(25, IsPacked = true), LeftBehind] public int[] change_to_id { get; set; } = [];
     [ProtoMember(26, IsPacked = true), RefersTo<MapChestModelConfig>] public int[] chest_model_id { get; set; } = [];
     [ProtoMember(28)] public int repair_time { get; set; }    // seconds until it has grown back
     [ProtoMember(29)] public List<sub_time_res_name> time_res_name { get; set; } = [];    // models until so many seconds of that have passed

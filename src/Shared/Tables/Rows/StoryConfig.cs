@@ -16,7 +16,7 @@ public sealed class StoryConfig : TableRow<int, StoryConfig, StoryList>
     [ProtoMember(8), RefersTo<MapConfig>] public int map_id { get; set; }
     [ProtoMember(9, IsPacked = true), RefersTo<NPCConfig>] public int[] npc_ids { get; set; } = [];
     [ProtoMember(10)] public string change_actor { get; set; } = "";    // main actors from then on, joined by "|"
-    [ProtoMember(12, IsPacked = true), MapObject] public int[] change_to_id { get; set; } = [];
+    [ProtoMember(12, IsPacked = true), LeftBehind] public int[] change_to_id { get; set; } = [];
     [ProtoMember(13, IsPacked = true), RefersTo<MapChestModelConfig>] public int[] chest_model_id { get; set; } = [];
 
     public override int Key => id;

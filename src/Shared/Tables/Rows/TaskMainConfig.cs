@@ -23,7 +23,7 @@ public sealed class TaskMainConfig : TableRow<int, TaskMainConfig, TaskMainList>
     [ProtoMember(16)] public string note { get; set; } = "";
     [ProtoMember(17), TextKey("task.name.{0}")] public string name { get; set; } = "";
     [ProtoMember(18), TextKey("task.desc.{0}")] public string desc { get; set; } = "";
-    [ProtoMember(20, IsPacked = true), MapObject] public int[] change_to_id { get; set; } = [];
+    [ProtoMember(20, IsPacked = true), LeftBehind] public int[] change_to_id { get; set; } = [];
     [ProtoMember(21, IsPacked = true), RefersTo<MapChestModelConfig>] public int[] chest_model_id { get; set; } = [];
 
     public override int Key => id;

@@ -7,9 +7,9 @@ namespace QuayMeadow.Shared;
 public sealed class UIConfig : TableRow<string, UIConfig, UIList>
 {
     [ProtoMember(1)] public string name { get; set; } = "";
-    [ProtoMember(2)] public string bundle_name { get; set; } = "";
+    [ProtoMember(2), Bundle] public string bundle_name { get; set; } = "";
     [ProtoMember(3)] public int open_lv { get; set; }    // the map download fetches its bundles three levels earlier
-    [ProtoMember(4)] public List<string> depend_bundle { get; set; } = [];
+    [ProtoMember(4), Bundle] public List<string> depend_bundle { get; set; } = [];
 
     public override string Key => name;
 }
