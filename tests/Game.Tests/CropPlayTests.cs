@@ -71,6 +71,24 @@ public sealed class CropPlayTests : IDisposable
         Assert.Equal(0, InBag);
     }
 
+    [Fact]
+    public void One_button_ripens_field_after_field()
+    {
+        Work(fields);
+        Settle();
+        Headless.Tap(On(fields[0]));
+        for (int left = fields.Length; left > 0; left--)
+        {
+            Headless.Step(30);
+            Assert.Equal(left, fields.Count(it => !Crops.IsRipe(it.id)));
+            Headless.Tap("btn_speedup_gem");
+        }
+        Headless.Step(2);
+        Assert.False(GUIManager.IsShow(LayoutType.CropsInfoView));
+        Settle();
+        Assert.Equal((0, 20 - 4 * 4), (fields.Count(it => !Crops.IsRipe(it.id)), PlayerDataManager.Instance.GetGemNum()));
+    }
+
     public void Dispose() => game.Dispose();
 
     /// <summary>Taps the first field, and drags what its window offers over all of them.</summary>

@@ -9,12 +9,14 @@ public sealed class CropsInfoView : BuildingPopup
     public RawImage tex_crop_icon;
     public Node btn_speedup_gem, btn_speedup_item;
 
-    private CropData? crop_data;
     // pieces of the crop before any bonus: as many tonics does it take
     private int output_num_;
     private int shown_seconds;
 
     private static CropsDataManager Crops => CropsDataManager.Instance;
+
+    /// <summary>As it is known now: the server may have corrected it.</summary>
+    private CropData? crop_data => current_build_obj.Alive() ? Crops.GetCropsData(current_build_obj.GetID()) : null;
 
     public override void OnShow()
     {
@@ -25,8 +27,8 @@ public sealed class CropsInfoView : BuildingPopup
 
     public void SetCropData(CropData crop, BuildGameObject field)
     {
-        if (field != current_build_obj || !spr_bg.Active) StandOver(field);
-        (crop_data, shown_seconds) = (crop, -1);
+        StandOver(field);
+        shown_seconds = -1;
         int field_id = field.GetConfigID(), count = Crops.GetCropsOutputCount(crop, field_id);
         // what is mined there comes in pieces of its own
         if (MapResourceConfig.GetRow(crop.CropId)?.output_num is [var pieces, ..]) count = pieces;
@@ -38,42 +40,39 @@ public sealed class CropsInfoView : BuildingPopup
         lbl_output_num.Text = boosted == count ? $"+{count}" : $"<color=#1BA300>+{boosted}</color>";
         lbl_item_cost.Text = output_num_.ToString();
         if (Crops.GetCropsIcon(crop.CropId, is_plant_mine) is [var bundle, var asset]) tex_crop_icon.SetTexture(bundle, asset, clear: true);
-        Refresh();
+        OnUpdate();
     }
 
     protected override void OnUpdate()
     {
-        if (crop_data != null) Refresh();
-    }
-
-    private void Refresh()
-    {
-        int left = Crops.GetRemainTime(crop_data!);
+        if (crop_data is not { } crop) return;
+        int left = Crops.GetRemainTime(crop);
         if (left == shown_seconds) return;
         shown_seconds = left;
         lbl_remain_time.Text = UtilsFunc.formatH2M2S2Timer(left);
-        lbl_gem_cost.Text = GemCost().ToString();
+        lbl_gem_cost.Text = GemCost(crop).ToString();
         if (left == 0) Hide();
     }
 
-    private int GemCost() => Crops.GetSpeedUpCostGem(crop_data!, current_build_obj!.GetConfigID());
+    private int GemCost(CropData crop) => Crops.GetSpeedUpCostGem(crop, current_build_obj!.GetConfigID());
 
     private void FinishForGems()
     {
-        if (Crops.GetRemainTime(crop_data!) == 0)
+        if (crop_data is not { } crop || Crops.GetRemainTime(crop) == 0)
         {
             Hide();
             return;
         }
-        var (crop, cost) = (crop_data!, GemCost());
+        int cost = GemCost(crop);
         CostGemConfirmView.Show(cost, () => Finish(crop, ItemIds.Gem, PlayerDataManager.Instance.SetGemCache(-cost)));
     }
 
     private void FinishWithTonics()
     {
+        if (crop_data is not { } crop) return;
         if (BagDataManager.Instance.GetItemCountById(CropsDataManager.SPEED_UP_ITEM_ID) >= output_num_)
         {
-            Finish(crop_data!, CropsDataManager.SPEED_UP_ITEM_ID, BagDataManager.Instance.UpdateBagCache(CropsDataManager.SPEED_UP_ITEM_ID, -output_num_));
+            Finish(crop, CropsDataManager.SPEED_UP_ITEM_ID, BagDataManager.Instance.UpdateBagCache(CropsDataManager.SPEED_UP_ITEM_ID, -output_num_));
             return;
         }
         GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.notinstorage.title"), "crop_speed_up_item", false);
