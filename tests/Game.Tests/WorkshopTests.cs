@@ -105,6 +105,26 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void What_an_advert_would_bring_hangs_over_the_workshop_until_something_is_ready_there()
+    {
+        var (mill, queue) = (Build(Windmill), ComposeDataManager.Instance);
+        game.Give(Wheat, 6);
+        for (int i = 0; i < 2; i++) queue.RequestCompose(mill.id, Flour, [Bag.UpdateBagCache(Wheat, -3)]);
+        Assert.True(game.Ask("gm", new() { { "gm", $"advert ComposeSpeed {mill.id}" } }));
+        Headless.Step(30);
+        Assert.NotNull(Node.FindActive(nameof(hud_compose_ads)));
+
+        queue.RequestAdsSpeedProduction(mill.id, AdsDataManager.Instance.GetAdsByType(Player.AdsUIType.ComposeSpeed)!.id);
+        Settle();
+        Headless.Step(30);
+        Assert.Null(Node.FindActive(nameof(hud_compose_ads)));
+        Assert.Null(AdsDataManager.Instance.GetAdsByType(Player.AdsUIType.ComposeSpeed));
+        mill.mBaseGameObject!.OnClick();
+        Settle();
+        Assert.Equal((1, 1), (Bag.GetItemCountById(Flour), queue.GetOccupied(mill.id)));
+    }
+
+    [Fact]
     public void Answers_for_the_map_that_was_left_tell_nothing_of_the_next()
     {
         var (mill, queue) = (Build(Windmill), ComposeDataManager.Instance);

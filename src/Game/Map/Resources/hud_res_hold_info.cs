@@ -29,8 +29,7 @@ public sealed class hud_res_hold_info : hud_object_info
     public override void UpdatePosition()
     {
         base.UpdatePosition();
-        float highest = GUIManager.Instance.canvasScaler.height / 2 - Room;
-        if (Node.LocalPosition.Y > highest) Node.LocalPosition = Node.LocalPosition with { Y = highest };
+        StayBelowMenu();
     }
 
     public override void Hide() => Drop();

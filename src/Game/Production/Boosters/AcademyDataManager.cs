@@ -87,7 +87,14 @@ public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
     /// <summary>0 behind the end of the list.</summary>
     public int GetBuildingID(int index) => building_id_list.ElementAtOrDefault(index);
 
-    private Academy? Find(int id) => _info?.Academies.Find(it => it.ResourceId == id);
+    // PERF: windows ask in every frame
+    private Academy? Find(int id)
+    {
+        if (_info == null) return null;
+        foreach (var levels in _info.Academies)
+            if (levels.ResourceId == id) return levels;
+        return null;
+    }
 
     private int Worth(int id, AcademyUpgrade upgrade) => Find(id)?.Worth(upgrade, AcademyConfig.GetRow(id)) ?? 0;
 }

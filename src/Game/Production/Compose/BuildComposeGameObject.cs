@@ -50,6 +50,7 @@ public sealed class BuildComposeGameObject : BuildGameObject
 
     protected override void OnStart()
     {
+        is_show = GUIManager.IsShow(LayoutType.MainMenuView);
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, EventHideHUD);
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, EventShowHUD);
         EventManager.Instance.RegisterEvent(EventConfig.WORKER_INFO_UPDATE, SetWork);

@@ -116,7 +116,7 @@ public sealed class ComposeRecipePanel : Component
         part.ShowNum = item.GoldValue == 0;
         part.DemandNum = recipe.cost_num[index];
         part.CurrentNum = BagDataManager.Instance.GetItemCountById(item.Id);
-        ShowGuide(index, index == 0 && guide_ani_flag && PlayerDataManager.Instance.Player!.Level < GUIDE_LEVEL);
+        ShowGuide(index, index == 0 && guide_ani_flag && part.CurrentNum >= part.DemandNum && PlayerDataManager.Instance.Player!.Level < GUIDE_LEVEL);
         dragDropItems[index].SetData(recipe.id, building);
         EventListener.Get(part.tips).onClick = _ =>
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Player;
 
 namespace QuayMeadow.Game;
@@ -8,8 +9,8 @@ namespace QuayMeadow.Game;
 /// </summary>
 public sealed class ItemComposeView : LayoutBase
 {
-    private const int CameraSpeed = 4;
-    private const float LightAlpha = 0.62f, LightSeconds = 0.25f, LightRadius = 340, MiddleHeight = 150;
+    private const int CameraSpeed = 4, CameraHeight = 4;
+    private const float LightAlpha = 0.62f, LightSeconds = 0.25f, LeastLight = 200;
 
     public Image mask;
     public Node btn_close;
@@ -30,7 +31,9 @@ public sealed class ItemComposeView : LayoutBase
     /// <summary>Goes to a workshop and opens it, at the product that was looked at last.</summary>
     public static void Show(BaseGameObjectData targetData)
     {
-        CameraController.Instance?.MoveToTarget(targetData, CameraSpeed, open_building: true);
+        // its very middle: the window leaves just the room for it
+        var (corner, size) = (targetData.logic_pos, targetData.GetSize());
+        CameraController.Instance?.MoveToPosLerp(new(corner.x + size.x / 2f, corner.y + size.y / 2f), CameraHeight, open_building: true, speed: 1);
         GUIManager.Instance.ShowLayout<ItemComposeView>(view =>
         {
             view.SetData(targetData);
@@ -56,6 +59,8 @@ public sealed class ItemComposeView : LayoutBase
         Listen(EventConfig.EVENT_CAMERA_MOVE, LightWorkshop);
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         GUIManager.Instance.SetUpdateBuildingItemHud(false);
+        // nothing else of the map asks for attention
+        GUIManager.Instance.HUDController.CostPanel.Active = false;
         gv_targets.item_temp.Active = false;
         recipe.Open();
         InitGridView();
@@ -70,6 +75,7 @@ public sealed class ItemComposeView : LayoutBase
         CameraController.Instance?.MoveZPosRevert(CameraSpeed);
         queue.Clear();
         GUIManager.Instance.SetUpdateBuildingItemHud(true);
+        GUIManager.Instance.HUDController.CostPanel.Active = true;
     }
 
     public void InitGridView()
@@ -85,7 +91,6 @@ public sealed class ItemComposeView : LayoutBase
         {
             if (cell?.Get<ComposeTargetUIItem>() is { } centred && centred.item_id != recipe.cur_select_item) OnSelectItem(centred.item_id);
         };
-        gv_targets.onClickContent = Hide;
     }
 
     public void SetData(BaseGameObjectData building)
@@ -154,10 +159,13 @@ public sealed class ItemComposeView : LayoutBase
     private void LightWorkshop()
     {
         if (m_building_data?.mBaseGameObject is not { } workshop) return;
-        drag_root.LocalPosition = workshop.GetUIPosition(false, is_base: true, 0) + new System.Numerics.Vector3(0, MiddleHeight, 0);
+        Vector3 ground = workshop.GetUIPosition(false, is_base: true, 0), top = workshop.GetUIPosition(false, is_base: false, 0);
+        float radius = Math.Max(LeastLight, (top.Y - ground.Y) * 0.8f);
+        drag_root.LocalPosition = Vector3.Lerp(ground, top, 0.42f);
+        drag_root.Rect!.Size = new(2 * radius);
         var size = mask.Node.Rect!.Size;
-        mask.OwnMaterial.Set("_Center", new System.Numerics.Vector4(0.5f + drag_root.LocalPosition.X / size.X, 0.5f + drag_root.LocalPosition.Y / size.Y, 0, 0));
-        mask.OwnMaterial.Set("_Radius", LightRadius / size.Y);
+        mask.OwnMaterial.Set("_Center", new Vector4(0.5f + drag_root.LocalPosition.X / size.X, 0.5f + drag_root.LocalPosition.Y / size.Y, 0, 0));
+        mask.OwnMaterial.Set("_Radius", radius / size.Y);
     }
 
     private void Offer(SliderEffect effect, AdsUIType place)

@@ -24,6 +24,12 @@ public sealed class hud_worker_info : hud_object_info
         Unfold();
     }
 
+    public override void UpdatePosition()
+    {
+        base.UpdatePosition();
+        StayBelowMenu();
+    }
+
     public override void Hide() => Fold();
 
     protected override void OnEnable()

@@ -99,7 +99,12 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     }
 
     /// <summary>Places in its queue that the player has for good: what costs nothing is there from the start.</summary>
-    public int PlacesOf(int bought) => Math.Max(bought, queue_unlock.TakeWhile(static gems => gems == 0).Count());
+    public int PlacesOf(int bought)
+    {
+        int free = 0;
+        while (free < queue_unlock.Length && queue_unlock[free] == 0) free++;
+        return Math.Max(bought, free);
+    }
 
     public static bool CheckSelf() => SelfCheck.AnyFails(config.Values, row =>
         SelfCheck.Dangles(row.change_id, IsMapObject)
