@@ -18,11 +18,13 @@ public sealed class SliderEffect : Component
         (action_time, duration_time, this.action) = offer == null ? (0, 0, null) : (offer.action_time, offer.duration_time, action);
     }
 
+    public void SetValue(float value) => slider?.Value = value;
+
     protected override void OnUpdate()
     {
         float passed = TimeManager.Instance.GetServerTimeMS() / 1000f - action_time;
         float left = duration_time == 0 ? 0 : 1 - Math.Clamp(passed / duration_time, 0, 1);
-        slider?.Value = left;
+        SetValue(left);
         action?.Invoke(left);
     }
 }
