@@ -26,6 +26,7 @@ public sealed class UiLayoutTests : IDisposable
     [InlineData("<column size='200,100' spacing='10' align='0,1'>", "-90,45 -80,15 -90,-15")]
     [InlineData("<grid size='100,100' cell='40,30' spacing='10,10' align='0,1'>", "-30,35 20,35 -30,-5")]
     [InlineData("<grid size='100,100' cell='40,30' columns='3'>", "-40,0 0,0 40,0")]
+    [InlineData("<grid size='100,70' cell='40,30' spacing='10,10' down='true' align='1,1'>", "30,20 30,-20 -20,20")]
     public void Children_get_their_places(string layout, string expected) =>
         Assert.Equal(expected, Places(Build(layout + Children + layout[..layout.IndexOf(' ')].Replace("<", "</") + ">")));
 

@@ -28,7 +28,7 @@ public sealed class BuildingTapTests
         Tap(hamper);
         Assert.Equal([UtilsFunc.I18n("building.tips.hamper")], Tips());
         Assert.False(game.Ask("claim_box_building", new() { { "map_id", MapManager.HomeMap }, { "item_id", hamper.GetID() } }));
-        Assert.Contains("refused", Assert.Single(Headless.Errors));
+        Assert.Empty(Headless.Errors);
     }
 
     [Fact]

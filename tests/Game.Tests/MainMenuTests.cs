@@ -161,7 +161,7 @@ public sealed class MainMenuTests : IDisposable
     public void From_the_home_island_to_the_next_shore_and_back()
     {
         var map = EnterHome();
-        Assert.False(Menu.btn_map.Active);
+        Assert.Null(Node.FindActive("btn_map"));
         game.Give(ItemIds.Exp, 60);
         WaitFor(LayoutType.LevelUpView);
         Headless.Tap("btnClose");

@@ -10,6 +10,9 @@ public sealed class PressFeel : Component
 
     public Node face;
 
+    // only what is its own: somebody else may be moving the face
+    private Tween? scaling;
+
     /// <summary>Grey and out of reach when it is not.</summary>
     [Unbound]
     public bool Usable
@@ -25,20 +28,20 @@ public sealed class PressFeel : Component
 
     public void Press()
     {
-        Tween.Kill(face);
+        scaling?.Kill();
         face.Scale = new(0.97f);
-        Tween.Scale(face, Pressed, DownSeconds);
+        scaling = Tween.Scale(face, Pressed, DownSeconds);
     }
 
     public void Release()
     {
-        Tween.Kill(face);
-        Tween.Scale(face, 1, UpSeconds).Ease(Ease.OutBack);
+        scaling?.Kill();
+        scaling = Tween.Scale(face, 1, UpSeconds).Ease(Ease.OutBack);
     }
 
     protected override void OnDisable()
     {
-        Tween.Kill(face);
+        scaling?.Kill();
         face.Scale = new(1);
     }
 }

@@ -1,7 +1,8 @@
 namespace QuayMeadow.Game;
 
 /// <summary>The poppers in the bag. A tap takes one out to place it on the map.</summary>
-public sealed class MainMenuBombObj : Component
+[MenuButton("btn_bomb", MenuPlace.LowerRight, 2, Layout = nameof(BombMenuButton))]
+public sealed class BombMenuButton : MenuButton
 {
     public Node obj_bomb_num, obj_bomb_tick, spr_add_bumb;
     public Label lbl_bomb_num, lbl_bomb_tick;
@@ -9,10 +10,13 @@ public sealed class MainMenuBombObj : Component
     // until the one that was placed goes off
     private int seconds_left;
 
-    public void Refresh()
+    public override string[] RefreshAfter => [EventConfig.BAG_INFO_UPDATE];
+
+    protected override bool IsOpen => PlayerDataManager.Instance.PlayerSingleUse is { BombUnlock: 1 } || StoryDataManager.Instance.is_skip_fte;
+
+    public override void Refresh()
     {
-        var me = PlayerDataManager.Instance;
-        Node.Active = me.PlayerSingleUse is { BombUnlock: 1 } || StoryDataManager.Instance.is_skip_fte;
+        base.Refresh();
         int count = BagDataManager.Instance.GetBombCount();
         bool ticks = seconds_left > 0;
         obj_bomb_tick.Active = ticks;
@@ -29,8 +33,8 @@ public sealed class MainMenuBombObj : Component
         if (seconds > 0) After(1, () => Tick(seconds - 1));
     }
 
-    protected override void OnCreate() => EventListener.Get(Node).onClick = static _ =>
+    protected override void OnClick()
     {
         if (!MapManager.Instance.isBombing) MapCameraController.instance?.PreCreateBomb(Host.ScreenSize / 2);
-    };
+    }
 }

@@ -1,0 +1,9 @@
+namespace QuayMeadow.Game;
+
+[MenuButton("btn_bag", MenuPlace.LowerRight, 1, Icon = "ui/bag")]
+public sealed class BagMenuButton : MenuButton
+{
+    protected override bool IsOpen => true;
+
+    protected override void OnClick() => GUIManager.Instance.ShowLayout(LayoutType.BagView);
+}
