@@ -36,7 +36,7 @@ public sealed class MarketView : LayoutBase
     public override void OnShow()
     {
         (cur_select_index, cur_select_building_id, hide_without_show_mainmenu) = (-1, 0, false);
-        Listen(EventConfig.EVENT_ON_CLICK_SCENE, Hide);
+        HideOnMapTap();
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         InitListView();
         toggle[StoredTab].obj.Active = BagDataManager.Instance.GetBuildingIDsInBag().Count > 0;
