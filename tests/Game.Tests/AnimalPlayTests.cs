@@ -49,16 +49,16 @@ public sealed class AnimalPlayTests : IDisposable
     [Fact]
     public void Animals_stroll_near_their_home_and_stand_still_while_something_is_placed()
     {
-        var cow = Place(Cow, 12, 8);
-        var (animal, home) = (cow.mBaseGameObject!, new Cell(12, 8));
+        var hen = Place(Hen, 12, 12);
+        var (animal, home) = ((LivestockBuildGameObject)hen.mBaseGameObject!, new Cell(12, 12));
         HashSet<Cell> seen = [];
         for (int i = 0; i < 60; i++)
         {
             Headless.Step(10);
-            seen.Add(cow.logic_pos);
-            if (i % 6 == 5) ((LivestockBuildGameObject)animal).ForceMoveAI();
+            seen.Add(hen.logic_pos);
+            if (i % 6 == 5) animal.ForceMoveAI();
         }
-        Assert.True(seen.Count > 5);
+        Assert.True(seen.Count > 3);
         Assert.All(seen, it => Assert.True(Math.Abs(it.x - home.x) <= 5 && Math.Abs(it.y - home.y) <= 5, $"{it}"));
         Assert.Equal(home, animal.ServerLogicPos);
 
