@@ -35,6 +35,33 @@ public sealed class AnimalPlayTests : IDisposable
     }
 
     [Fact]
+    public void An_old_cow_turns_into_a_chest_that_stands_still_and_opens()
+    {
+        const int Hay = 20022, Mash = 10073, GoldenBell = 10254;
+        var cow = Place(Cow, 12, 8);
+        var record = AnimalDataManager.Instance.GetAnimalData(cow.id)!;
+        game.Give(Mash, record.GetTotalDurability());
+        Form who = new() { { "item_id", cow.id }, { "map_id", 1 } };
+        while (record.GetRemainDurability() > 0)
+        {
+            if (record.FindFeedData() == null) Place(Hay, 12, 12);
+            Assert.True(game.Ask("livestock_speed", [.. who, new("cost_type", $"{Mash}")]));
+            if (record.retain_num == record.GetMaxRetainNum()) Assert.True(game.Ask("get_livestock_product", [.. who, new("claim_count", $"{record.retain_num}")]));
+        }
+
+        var chest = (LivestockBuildGameObject)cow.mBaseGameObject!;
+        Headless.Until(() => chest.Node.Find("b20009_gold") != null);
+        chest.ForceMoveAI();
+        var place = chest.Node.Position;
+        Headless.Step(60);
+        Assert.Equal(place, chest.Node.Position);
+        chest.OnClick();
+        Headless.Until(() => map.GetGameObjectData(cow.id) == null);
+        Assert.Equal(1, BagDataManager.Instance.GetItemCountById(GoldenBell));
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
     public void What_the_server_refuses_to_hand_out_is_offered_again()
     {
         var cow = Place(Cow, 12, 8);
