@@ -54,6 +54,14 @@ internal sealed class AnimalFarm : IFarm
         return new Producer(row, call.Tables.ItemCompose.Find(product), call.Tables.ItemComposeAuto.Find(product));
     }
 
+    /// <summary>What so many cycles bring.</summary>
+    public StructIDNum ProductsOf(int building, int cycles)
+    {
+        var kind = KindOf(building);
+        var pieces = Growth.PiecesOf(kind.ProductsOfACycle, Buffs.OutputFactor(call.RunningBuffs, call.Tables.Laboratory.Find, building));
+        return new StructIDNum { ItemId = kind.Product, ItemNum = pieces * cycles };
+    }
+
     /// <summary>It has left the map. In the bag it grows no younger.</summary>
     public void Remove(LivestockData one, bool forGood)
     {

@@ -1,4 +1,3 @@
-using Player;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
@@ -47,10 +46,9 @@ internal static class Animals
         call.Require(count > 0, $"{item_id} has nothing to give");
 
         one.ProductNum -= count;
-        var kind = farm.KindOf(one.ResourceId);
-        var products = ProductsOf(kind, count);
+        var products = farm.ProductsOf(one.ResourceId, count);
         // the icons over the others fly by themselves
-        if (kind.Kind == BuildType.AutoOutputCycle)
+        if (farm.KindOf(one.ResourceId).Kind == BuildType.AutoOutputCycle)
             call.Drop(DropOutType.Mine, [products]);
         else
             call.Give(products.ItemId, products.ItemNum);
@@ -64,7 +62,7 @@ internal static class Animals
         var yard = call.Map(map_id).Reach(item_id, OBJECT_TYPE.BUILD);
         call.Require(yard.Outputs is { Length: > 0 }, $"There are no eggs in {item_id}");
 
-        call.Drop(DropOutType.Mine, yard.Outputs.CountBy(hen => hen).Select(eggs => ProductsOf(farm.KindOf(eggs.Key), eggs.Value)));
+        call.Drop(DropOutType.Mine, yard.Outputs.CountBy(hen => hen).Select(eggs => farm.ProductsOf(eggs.Key, eggs.Value)));
         yard.Outputs = null;
         farm.Tell(call);
     }
@@ -113,6 +111,4 @@ internal static class Animals
 
     /// <summary>Whether it is one of them, or something that they work with.</summary>
     private static bool Matters(MapBuildingConfig row) => Producer.Is(row) || row.IsFeed || row.type == (int)BuildType.PoultryYard;
-
-    private static StructIDNum ProductsOf(Producer kind, int cycles) => new() { ItemId = kind.Product, ItemNum = kind.ProductsOfACycle * cycles };
 }

@@ -16,9 +16,6 @@ public static class Buffs
     public static float OutputFactor(List<Buff> running, Func<int, LaboratoryConfig?> rowOf, int building) =>
         Product(running, rowOf, building, static it => it == BuffType.OutputBonus);
 
-    /// <summary>So many pieces come of it then.</summary>
-    public static int Yield(int pieces, float factor) => (int)(pieces * factor);
-
     private static float Product(List<Buff> running, Func<int, LaboratoryConfig?> rowOf, int building, Func<BuffType, bool> counts)
     {
         float factor = 1;

@@ -40,7 +40,7 @@ public sealed class AnimalInfoView : BuildingPopup
         tex_icon_item.SetTexture(new BagItemData(SpeedUpItem).icon);
         lbl_item_cost.Text = "1";
 
-        int yield = Buffs.Yield(plain, LaboratoryDataManager.Instance.GetOutputBonusByItemID(obj.GetConfigID()));
+        int yield = Growth.PiecesOf(plain, LaboratoryDataManager.Instance.GetOutputBonusByItemID(obj.GetConfigID()));
         lbl_output_num.Text = yield == plain ? $"+{yield}" : string.Format(BuffManager.DeepGreenFormat, $"+{yield}");
 
         bool is_auto = data.IsAutoOutput() || data.IsAutoOutputCycle();
