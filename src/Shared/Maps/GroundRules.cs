@@ -19,5 +19,5 @@ public sealed class GroundRules(
     }
 
     /// <summary>Animals walk about: others may be put where they stand.</summary>
-    public bool MakesWay(OBJECT_TYPE type, int row) => type == OBJECT_TYPE.BUILD && building(row) is { IsAnimal: true };
+    public bool MakesWay(OBJECT_TYPE type, int row) => type == OBJECT_TYPE.BUILD && building(row) is { WalksAbout: true };
 }

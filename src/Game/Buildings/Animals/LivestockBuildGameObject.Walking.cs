@@ -70,6 +70,7 @@ public partial class LivestockBuildGameObject
     /// <summary>Leaves what it is doing and goes for a walk: so a herd does not stand in step.</summary>
     public void ForceMoveAI()
     {
+        if (IsBeeHouse()) return;
         StopAllAI();
         SetMoveAI();
     }
@@ -80,7 +81,7 @@ public partial class LivestockBuildGameObject
         is_stop_ai = setting;
         StopAllAI();
         if (setting) animator?.SetBool("Movement", false);
-        else if (StandsInTheWay()) SetMoveAI();
+        else if (!IsBeeHouse() && StandsInTheWay()) SetMoveAI();
         else SetIdleAI();
     }
 
@@ -101,8 +102,7 @@ public partial class LivestockBuildGameObject
         SetRotate(seen.X > 0 ? OBJ_ROTATE.RIGHT : OBJ_ROTATE.LEFT, null, updateRegister: true);
     }
 
-    /// <summary>Bees do the walking.</summary>
-    public bool IsBeeHouse() => GetConfigID() is 20011 or 20012;
+    public bool IsBeeHouse() => !build_config.WalksAbout;
 
     protected override void OnUpdate() => UpdateMoveAI();
 
@@ -145,11 +145,13 @@ public partial class LivestockBuildGameObject
 
     private void Turn(Cell from, Cell to)
     {
-        current_pos = PointOf(from);
+        // from where it is: it may have been stopped between two cells
+        current_pos = new(Node.LocalPosition.X, Node.LocalPosition.Y);
         var way = PointOf(to) - current_pos;
         current_node_move_time = way.Length() / move_speed;
-        if (from == to) return;
+        if (way == default) return;
         current_move_dir = Vector2.Normalize(way);
+        if (from == to) return;
         animator!.SetFloat("DirX", Math.Sign(to.x - from.x));
         animator.SetFloat("DirY", Math.Sign(to.y - from.y));
         CheckDir();

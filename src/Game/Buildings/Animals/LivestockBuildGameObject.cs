@@ -18,6 +18,8 @@ public partial class LivestockBuildGameObject : BuildGameObject
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, EventMainMenuHide);
         animal_data = AnimalDataManager.Instance.GetAnimalData(GetID());
         is_chest = IsGoldChest();
+        // one that comes while something is being placed, or is that itself, waits like the others
+        is_stop_ai = MapCameraController.instance is { InputStatus: not MapInputStatus.Normal };
         UpdateLivestockOutputsHuds();
     }
 

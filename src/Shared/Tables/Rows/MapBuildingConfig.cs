@@ -76,6 +76,9 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     /// <summary>Poultry and livestock, which walk about.</summary>
     public bool IsAnimal => (BuildType)type is BuildType.Poultry or BuildType.Livestock;
 
+    /// <summary>Bees do, but their hives stay where they are.</summary>
+    public bool WalksAbout => IsAnimal && id is not (20011 or 20012);
+
     /// <summary>Animals eat from it until it is empty.</summary>
     public bool IsFeed => (BuildType)type is BuildType.Food or BuildType.Food_;
 
