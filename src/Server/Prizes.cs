@@ -8,29 +8,48 @@ internal static class Prizes
     [Hears]
     public static void OnLogin(Call call, LoggedIn _) => call.Reply("prize_list", call.Get<PrizeList>("prize_list"));
 
+    [ServerAction("prize_accept")]
+    public static void Accept(Call call, int prize_id)
+    {
+        var prize = call.Find(prize_id);
+        call.Require(call.Tables.Item.Find(prize.ResourceId) != null, $"{prize.ResourceId} needs a place");
+        call.Give(prize.ResourceId, prize.Count);
+        call.Take(prize, prize.Count);
+    }
+
     extension(Call call)
     {
         /// <param name="itemId">An item, a building or a chest.</param>
         public void GivePrize(int itemId, int count)
         {
-            var waiting = call.Get<PrizeList>("prize_list").Prizes;
-            waiting.Add(new Prize { Id = waiting.Select(it => it.Id).DefaultIfEmpty().Max() + 1, ResourceId = itemId, Count = count, PrizeType = 1 });
-            call.TellPrizes();
+            var list = call.Get<PrizeList>("prize_list");
+            list.Prizes.Add(new Prize { Id = list.Prizes.Select(it => it.Id).DefaultIfEmpty().Max() + 1, ResourceId = itemId, Count = count, PrizeType = 1 });
+            call.Reply("prize_list", list);
         }
 
         /// <summary>Takes one piece of a prize.</summary>
         /// <returns>What it is.</returns>
         public int TakePrize(int prizeId)
         {
-            var waiting = call.Get<PrizeList>("prize_list").Prizes;
-            var prize = waiting.Find(it => it.Id == prizeId);
-            call.Require(prize != null, $"There is no prize {prizeId}");
-            if (--prize.Count == 0)
-                waiting.Remove(prize);
-            call.TellPrizes();
+            var prize = call.Find(prizeId);
+            call.Take(prize, 1);
             return prize.ResourceId;
         }
 
-        private void TellPrizes() => call.Reply("prize_list", call.Get<PrizeList>("prize_list"));
+        private Prize Find(int prizeId)
+        {
+            var prize = call.Get<PrizeList>("prize_list").Prizes.Find(it => it.Id == prizeId);
+            call.Require(prize != null, $"There is no prize {prizeId}");
+            return prize;
+        }
+
+        private void Take(Prize prize, int count)
+        {
+            var list = call.Get<PrizeList>("prize_list");
+            prize.Count -= count;
+            if (prize.Count == 0)
+                list.Prizes.Remove(prize);
+            call.Reply("prize_list", list);
+        }
     }
 }
