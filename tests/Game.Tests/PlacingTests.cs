@@ -141,6 +141,45 @@ public sealed class PlacingTests : IDisposable
         Assert.Equal(first, fence.logic_pos);
     }
 
+    [Fact]
+    public void Prizes_go_into_the_bag_or_find_a_place()
+    {
+        const int Wheat = 10030;
+        game.Ask("gm", new() { { "gm", $"prize {Wheat} 12" } });
+        game.Ask("gm", new() { { "gm", $"prize {Fence} 1" } });
+        int gold = Gold, wheat = BagDataManager.Instance.GetItemCountById(Wheat), fences = map.GetBuildingCountByResourceId(Fence);
+        Headless.Step(60);
+        Headless.Tap("btn_prize");
+        Headless.Step(30);
+        Headless.Tap("btnClaim");
+        Settle();
+        Assert.Equal(wheat + 12, BagDataManager.Instance.GetItemCountById(Wheat));
+
+        Headless.Step(30);
+        Headless.Tap("btnClaim");
+        Headless.Step(30);
+        Hand.CurEditingObj!.PreviewLogicPos(FreeCell(1));
+        Headless.Tap("btn_ok");
+        Settle();
+        Assert.Equal((gold, fences + 1), (Gold, map.GetBuildingCountByResourceId(Fence)));
+        Assert.Empty(BagDataManager.Instance.GetPrizes());
+    }
+
+    [Fact]
+    public void During_a_story_a_building_that_is_dropped_where_it_cannot_stand_finds_room_beside()
+    {
+        var taken = map.GetBuildingBaseGameDataByResourceId(Fence)[0].logic_pos;
+        Show(Fence, FreeCell(1));
+        var preview = Hand.CurEditingObj!;
+        preview.PreviewLogicPos(taken);
+        StoryDataManager.Instance.is_story_playing = true;
+        Headless.Tap(PointOf(taken));
+        var room = preview.GetLogicPosition();
+        Headless.Tap("btn_ok");
+        Settle();
+        Assert.Equal(room, map.GetBuildingBaseGameDataByResourceId(Fence)[^1].logic_pos);
+    }
+
     private static void Settle() => Headless.Until(static () => !NetworkManager.Instance.GetCurRequestAction(out _));
 
     private string Everything() => string.Join('\n', map.DictSceneObjData.Values.Where(static it => it.type != OBJECT_TYPE.ACTOR).OrderBy(static it => it.id)

@@ -217,6 +217,7 @@ public sealed class MapCameraController : Component
     private void OnMouseSceneUp(object[] arguments)
     {
         var (position, end_speed) = ((Vector2)arguments[0], (Vector2)arguments[1]);
+        if (IsStory && InputStatus == MapInputStatus.Creating) CurEditingObj?.FindRoom();
         var (tapped, moved) = (isSceneDown && !is_holding && !is_moving, isSceneDown && is_moving);
         var pressed = cur_click_down_obj;
         Release();

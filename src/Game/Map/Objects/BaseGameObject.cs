@@ -130,6 +130,14 @@ public partial class BaseGameObject : Component
     /// <summary>Shows it there before anything is decided.</summary>
     public void PreviewLogicPos(Cell logic_pos) => csConsoleLayout.Instance.SetOkEnable(SetLogicPosition(logic_pos, updateRegister: false, updateFog: true));
 
+    /// <summary>Shows it on the nearest free ground, where it cannot stand where it is.</summary>
+    public void FindRoom()
+    {
+        if (UpdateBlockGridRender(false)) return;
+        var room = FreeGround.Near(GetLogicPosition(), 1, GetSize());
+        if (room != FreeGround.None) PreviewLogicPos(room);
+    }
+
     /// <inheritdoc cref="SetLogicPosition"/>
     public bool SetRotate(OBJ_ROTATE rotation, Action<BaseGameObject?>? call_back, bool updateRegister)
     {

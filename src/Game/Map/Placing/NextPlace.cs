@@ -9,7 +9,7 @@ internal static class NextPlace
     {
         var size = last.GetSize();
         foreach (var offset in Offsets(size, MapBuildingConfig.GetRow(last.resource_id)?.create_turn_dir ?? 0))
-            if (IsFree(last.logic_pos + offset, size)) return last.logic_pos + offset;
+            if (FreeGround.IsFree(new(last.logic_pos + offset, size))) return last.logic_pos + offset;
         return last.logic_pos + new Cell(size.x, 0);
     }
 
@@ -29,12 +29,5 @@ internal static class NextPlace
             yield return new(x, size.y);
             yield return new(x, -size.y);
         }
-    }
-
-    private static bool IsFree(Cell at, Cell size)
-    {
-        foreach (var cell in new Footprint(at, size).Cells)
-            if (MapGridDataManager.Instance.GetGridBlockType(cell.x, cell.y) != BlockType.None) return false;
-        return true;
     }
 }
