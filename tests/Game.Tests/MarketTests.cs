@@ -58,7 +58,7 @@ public sealed class MarketTests : IDisposable
     {
         game.Give(Fence, 2);
         Open(Fence);
-        Assert.Equal("2 in the bag, free to place", Cell(0).lbl_max.Text);
+        Assert.Equal("2 in the bag", Cell(0).lbl_max.Text);
         Assert.False(Shop!.toggle[4].obj.Active);
         Shop.Hide();
         Headless.Step(30);
