@@ -36,7 +36,10 @@ public sealed class MapCameraController : Component
             else MapManager.Instance.GetSelectObjGridRenderer()?.Node.Active = false;
             bool places = value != MapInputStatus.Normal, placed = input_status != MapInputStatus.Normal;
             input_status = value;
-            if (places != placed) AnimalDataManager.Instance.SetAIStop(places);
+            if (places == placed) return;
+            AnimalDataManager.Instance.SetAIStop(places);
+            // signs would lie over what is being placed
+            GUIManager.Instance.HUDController.CostPanel.Active = !places;
         }
     }
 
