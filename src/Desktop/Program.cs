@@ -20,7 +20,7 @@ if (!File.Exists(Path.Combine(options.Content, "start.xml")))
 }
 try
 {
-    Directory.CreateDirectory(options.Data);
+    PrivateFolder.Make(options.Data);
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {

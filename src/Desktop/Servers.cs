@@ -25,14 +25,30 @@ internal sealed class Servers(Options options) : IAsyncDisposable
 
     private async Task<GameServer> StartOwn()
     {
-        var server = await GameServer.Start(new()
-        {
-            Data = Path.Combine(options.Data, "server"), Content = options.Content, TestShop = true,
-            Developer = options.Developer, Plenty = options.Show != null,
-        });
+        var server = await Open();
         // a process takes its time over its first request, and the window is not open yet
         new WebRequest(server.ResourceUrl).Send();
         return server;
+    }
+
+    private async Task<GameServer> Open()
+    {
+        try
+        {
+            return await GameServer.Start(new()
+            {
+                Data = Path.Combine(options.Data, "server"), Content = options.Content, TestShop = true,
+                Developer = options.Developer, Plenty = options.Show != null,
+            });
+        }
+        catch (UnreadableDatabaseException error)
+        {
+            throw new StartUpTrouble("database.damaged.tips", error.File, error);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Data.Common.DbException)
+        {
+            throw new StartUpTrouble("data.unwritable.tips", options.Data, error);
+        }
     }
 
     private static SourceUrlConfig At(Uri server, int gamePort, int chatPort, string key)

@@ -10,14 +10,15 @@ internal readonly record struct LoggedIn(bool IsNew);
 /// <summary>A device's secret ticket opens an account, and the token of its last login speaks for it.</summary>
 internal static class Accounts
 {
+    /// <param name="request_id">A login that arrives twice gives the same token: the answer that the client gets is good whichever it is.</param>
     [ServerAction("login", BeforeLogin = true)]
-    public static void Login(Call call, string channel, string ticket)
+    public static void Login(Call call, string channel, string ticket, string request_id = "")
     {
         call.Require(ticket != "", "There is no ticket");
         call.Require(channel != "Debug" || call.Options.Developer, "Only a developer's server takes a name for a ticket");
 
         byte[] account = [.. Hash(channel), .. Hash(ticket)];
-        var token = RandomNumberGenerator.GetHexString(64);
+        var token = request_id == "" ? RandomNumberGenerator.GetHexString(64) : Convert.ToHexString(Hash($"{ticket} {request_id}"));
         var known = call.Database.Run("UPDATE account SET token = $1 WHERE ticket = $0 RETURNING user_id", account, Hash(token));
         // ids below 100 are neighbours that the game itself plays
         var userId = known ?? call.Database.Run("""
@@ -49,10 +50,12 @@ internal static class Accounts
     }
 
     /// <summary>The user that this token was given to.</summary>
-    public static int Recognise(Database database, object? userId, string? token) =>
-        database.Run("SELECT user_id FROM account WHERE user_id = $0 AND token = $1", userId ?? "", Hash(token ?? "")) is long known
-            ? (int)known
-            : throw new Refusal("The token is not valid", Refusal.LoginAgain);
+    public static int Recognise(Database database, int userId, string token)
+    {
+        if (database.Run("SELECT token FROM account WHERE user_id = $0", userId) is not byte[] valid)
+            throw new Refusal("There is no such user", Refusal.LoginAgain);
+        return valid.AsSpan().SequenceEqual(Hash(token)) ? userId : throw new Refusal("login.elsewhere.tips", Refusal.LoginAgainBecause);
+    }
 
     public static bool Exist(Database database, int userId) => database.Run("SELECT 1 FROM account WHERE user_id = $0", userId) != null;
 

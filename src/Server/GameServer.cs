@@ -12,6 +12,9 @@ namespace QuayMeadow.Server;
 /// <summary>The game server: in the game's own process, or alone.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
+    /// <summary>Bytes. Anybody may post, and what is posted is held in memory.</summary>
+    private const int LongestRequest = 256 * 1024;
+
     private readonly Database database;
     private readonly KestrelServer kestrel;
     private readonly ListenOptions http, gameSocket, chatSocket;
@@ -23,7 +26,7 @@ public sealed class GameServer : IAsyncDisposable
         Directory.CreateDirectory(options.Data);
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(options.Data, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        database = new Database(Path.Combine(options.Data, "server.db"));
+        database = Database.Open(Path.Combine(options.Data, "server.db"));
         var resourceKey = OpenResourceKey();
         ResourceKey = Convert.ToBase64String(resourceKey.ExportSubjectPublicKeyInfo());
         Clock = options.Clock;
@@ -39,6 +42,7 @@ public sealed class GameServer : IAsyncDisposable
         chat = new SocketHub(Recognise, TimeSpan.FromSeconds(30));
 
         var ports = new KestrelServerOptions { AddServerHeader = false };
+        ports.Limits.MaxRequestBodySize = LongestRequest;
         http = Listen(ports, options.HttpPort);
         gameSocket = Listen(ports, options.GamePort, game.Serve);
         chatSocket = Listen(ports, options.ChatPort, chat.Serve);

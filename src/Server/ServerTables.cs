@@ -7,10 +7,13 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
 {
     private readonly Dictionary<int, MapFile?> mapFiles = [];
 
+    private ILookup<int, Cell>? storyFog;
+
     public Table<string, GlobalConfig> Global { get; } = GlobalConfig.Open(readFile);
     public Table<int, ItemConfig> Item { get; } = ItemConfig.Open(readFile);
     public Table<int, ItemComposeConfig> ItemCompose { get; } = ItemComposeConfig.Open(readFile);
     public Table<int, ItemComposeAutoConfig> ItemComposeAuto { get; } = ItemComposeAutoConfig.Open(readFile);
+    public Table<int, StoryConfig> Story { get; } = StoryConfig.Open(readFile);
     public Table<int, MapConfig> Map { get; } = MapConfig.Open(readFile);
     public Table<int, MapResourceConfig> MapResource { get; } = MapResourceConfig.Open(readFile);
     public Table<int, MapBuildingConfig> MapBuilding { get; } = MapBuildingConfig.Open(readFile);
@@ -44,6 +47,9 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
 
     /// <summary>A global constant that is a list.</summary>
     public int[] Numbers(string key) => GlobalConfig.Numbers(Global.Find(key));
+
+    /// <summary>The tiles of a map whose fog its stories may lift.</summary>
+    public IEnumerable<Cell> StoryFogOf(int mapId) => (storyFog ??= StoryFog.Read(readFile, AllOf(Story).Values))[mapId];
 
     /// <summary>The files of a map, or null when the game came without them.</summary>
     public MapFile? FindMap(int mapId)

@@ -32,7 +32,7 @@ public sealed class ContentFixture : IDisposable
         return Last.Run();
     }
 
-    public string BundlePath(string name) => Path.Combine(Output, ContentFolders.Bundles, name);
+    public string BundlePath(string name) => Path.Combine(Output, QuayMeadow.Shared.FileList.Bundles, name);
 
     public void Dispose() => Directory.Delete(root, true);
 }

@@ -32,7 +32,7 @@ public sealed class MapFogRequestTests : IDisposable
     public void What_the_server_refuses_closes_again_before_the_next_one_opens()
     {
         Ask("first", "no_such_action");
-        Ask("second", "fog_update");
+        Ask("second", "player");
         Assert.Equal(["first opens 2"], events);
         Assert.False(FogManager.Instance.IsFog(1, 0));
         Headless.Until(() => events.Count == 4);
@@ -53,8 +53,8 @@ public sealed class MapFogRequestTests : IDisposable
     public void What_was_asked_for_one_map_never_opens_the_next()
     {
         int energy = PlayerDataManager.Instance.GetCurPower();
-        Ask("first", "fog_update", PlayerDataManager.Instance.CacheCurPower(3));
-        Ask("second", "fog_update", PlayerDataManager.Instance.CacheCurPower(4));
+        Ask("first", "player", PlayerDataManager.Instance.CacheCurPower(3));
+        Ask("second", "player", PlayerDataManager.Instance.CacheCurPower(4));
         FogManager.Instance.Clear();
         Assert.Equal(["first opens 2", "first failed", "second failed"], events);
         Assert.Equal(energy - 3, PlayerDataManager.Instance.GetCurPower());
@@ -64,7 +64,7 @@ public sealed class MapFogRequestTests : IDisposable
         Headless.Step(10);
         Assert.Equal(3, events.Count);
         Assert.DoesNotContain((byte)0, FogManager.Instance.GetFogData()!);
-        Ask("third", "fog_update");
+        Ask("third", "player");
         Assert.Equal("third opens 0", events[^1]);
     }
 

@@ -35,6 +35,7 @@ public sealed class NetReplyTests : IDisposable
     [Theory]
     [InlineData(20010, "tips.need.restart.client")]
     [InlineData(20011, "Back at noon")]
+    [InlineData(507, "disk.full.tips")]
     [InlineData(7004, null)]
     public void Some_refusals_end_the_session(int code, string? told)
     {

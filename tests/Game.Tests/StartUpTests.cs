@@ -127,6 +127,22 @@ public sealed class StartUpTests : IDisposable
     }
 
     [Theory]
+    [InlineData("GDS/i18nLogin.dat")]    // read by the first scene
+    [InlineData("GDS/Item.dat")]
+    [InlineData(FileList.Bundles + "layout")]
+    public void A_damaged_update_is_dropped_and_fetched_anew(string file)
+    {
+        game.Publish("1.0.1", (file, File.ReadAllBytes(FileManager.Instance.GetReadOnlyPath() + file)));
+        game.Restart();
+        string installed = FileManager.Instance.GetWriteablePath() + file;
+        FileManager.WriteAllBytes(installed, [7, 7, 7]);
+        game.Restart();
+        game.Login();
+        Headless.Step(30);
+        Assert.Equal(("1.0.1", ""), (FileUpdateManager.version_string, Dialog));
+    }
+
+    [Theory]
     [InlineData("absent")]
     [InlineData("rubbish")]
     public void Without_a_server_the_player_is_told_and_tries_again(string server)

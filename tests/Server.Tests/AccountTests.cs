@@ -26,10 +26,37 @@ public class AccountTests : ServerTest
         await late.Login("Wren's device");
 
         Assert.Equal(200, (await late.Post("player")).Code);
-        Assert.Equal(20010, (await Wren.Post("player")).Code);                  // logged in elsewhere since
+        Assert.Equal(20011, (await Wren.Post("player")).Code);                  // logged in elsewhere since
         late.UserId = other.UserId;
-        Assert.Equal(20010, (await late.Post("player")).Code);                  // somebody else's record
+        Assert.Equal(20011, (await late.Post("player")).Code);                  // somebody else's record
         Assert.Equal(20010, (await new TestPlayer(Server.ActionUrl).Post("player")).Code);
+    }
+
+    [Fact]
+    public async Task A_login_that_arrives_twice_is_one()
+    {
+        var login = new { channel = "Local", ticket = "Wren's device", request_id = "a1" };
+        var (first, second) = (await Wren.Post("login", login), await Wren.Post("login", login));
+        Wren.Token = first.Data["token"]!.GetValue<string>();
+        Assert.Equal(200, (await Wren.Post("player")).Code);
+        Assert.Equal(Wren.Token, second.Data["token"]!.GetValue<string>());
+    }
+
+    [Fact]
+    public async Task A_database_that_cannot_be_read_is_told_and_left_as_it_is()
+    {
+        await Server.DisposeAsync();
+        string file = Path.Combine(DataFolder, "server.db");
+        byte[] damaged = [.. File.ReadAllBytes(file)];
+        Array.Fill(damaged, (byte)7, 4096, damaged.Length - 4096);
+        foreach (var bytes in (byte[][])[damaged, [7, 7, 7]])
+        {
+            File.WriteAllBytes(file, bytes);
+            Assert.Equal(file, (await Assert.ThrowsAsync<UnreadableDatabaseException>(() => Start())).File);
+            Assert.Equal(bytes, File.ReadAllBytes(file));
+        }
+        File.Delete(file);
+        Server = await Start();
     }
 
     [Fact]

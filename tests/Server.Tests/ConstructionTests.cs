@@ -68,8 +68,7 @@ public class ConstructionTests : ServerTest
     private Task<Reply> HandIn(int item) => Wren.Post("npc_turn_in", new { map_id = 1, item_id = item });
 
     /// <summary>Lifts the fog from the first tiles.</summary>
-    private Task<Reply> Uncover(int last) =>
-        Wren.Post("fog_update", new { map_id = 1, fog_data = Convert.ToBase64String([.. Enumerable.Range(0, 6).Select(i => (byte)(i <= last ? 0 : 2))]) });
+    private Task Uncover(int last) => Wren.LiftsFog(last + 1);
 
     private async Task<string> Fog() =>
         string.Concat(Convert.FromBase64String((await Wren.Post("enter_map", new { map_id = 1 })).Get<MapData>("map_data")!.FogData));

@@ -23,7 +23,7 @@ public class EnergyTests : ServerTest
     {
         await Wren.Gets(ItemIds.Energy, -60);
         await Server.DisposeAsync();
-        using (var database = new Database(Path.Combine(DataFolder, "server.db")))
+        using (var database = Database.Open(Path.Combine(DataFolder, "server.db")))
         {
             var record = Wren.Record;
             record.PowerRefreshTime = 1_800_000_000 - 600;

@@ -58,9 +58,17 @@ public class MapTests : ServerTest
         await Mine(FarTree, 1);
         Assert.Equal("000002", await FogOf(1));      // the bridge holds the rest
 
-        Assert.Equal(400, (await Wren.Post("fog_update", new { map_id = 1, fog_data = "AAAA" })).Code);
-        Assert.Equal(200, (await Wren.Post("fog_update", new { map_id = 1, fog_data = Convert.ToBase64String([2, 2, 2, 2, 2, 0]) })).Code);
-        Assert.Equal("000000", await FogOf(1));
+    }
+
+    [Theory]
+    [InlineData("AAAA", 400, "022222")]                 // of another map
+    [InlineData("AAAAAAAA", 200, "022202")]             // all is clear, says the client
+    [InlineData("AgICAgIC", 400, "022222")]
+    public async Task A_story_lifts_only_the_fog_that_its_steps_name(string seen, int code, string fog)
+    {
+        Assert.Equal(code, (await Wren.Post("fog_update", new { map_id = 1, fog_data = seen })).Code);
+        Assert.Equal(fog, await FogOf(1));
+        Assert.Equal(400, (await Wren.Post("fog_update", new { map_id = 1, fog_data = seen })).Code);
     }
 
     [Fact]

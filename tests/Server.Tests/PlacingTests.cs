@@ -122,7 +122,7 @@ public class PlacingTests : ServerTest
 
     private Task<Reply> PlacePrize(Prize prize, int x, int y) => Wren.Post("prize_place", new { map_id = 1, x, y, prize_id = prize.Id });
 
-    private Task<Reply> ClearAll() => Wren.Post("fog_update", new { map_id = 1, fog_data = Convert.ToBase64String(new byte[6]) });
+    private Task ClearAll() => Wren.LiftsFog(tiles: 6);
 
     private async Task<List<MapItem>> Changed() => (await Wren.Post("enter_map", new { map_id = 1 })).Get<MapData>("map_data")!.mapItems;
 

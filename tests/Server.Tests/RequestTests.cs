@@ -34,7 +34,16 @@ public class RequestTests : ServerTest
     [Theory]
     [InlineData("no_such_action")]
     [InlineData("sell_item")]       // without its fields
+    [InlineData("rename")]
     public async Task A_request_that_makes_no_sense_is_refused(string action) => Assert.Equal(400, (await Wren.Post(action)).Code);
+
+    [Fact]
+    public async Task Nobody_fills_the_servers_memory()
+    {
+        await Assert.ThrowsAsync<HttpRequestException>(() => Wren.Post("rename", new { new_name = new string('o', 300_000) }));
+        string list = $$"""{"Items":[{{string.Join(',', Enumerable.Repeat(1, 1001))}}]}""";
+        Assert.Equal(400, (await Wren.Post("buy_missing_ingredients", new { ids = list, nums = list })).Code);
+    }
 
     [Fact]
     public void Two_methods_for_one_action_stop_the_start()

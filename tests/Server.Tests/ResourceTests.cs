@@ -42,6 +42,7 @@ public class ResourceTests : ServerTest
     [InlineData("../server.db")]
     [InlineData("1.0.1/nothing")]
     [InlineData("9.9.9/update_file_list")]
+    [InlineData("01.0.1/update_file_list")]    // one address for each list, which is kept
     public void Nothing_else_is_handed_out(string path)
     {
         Write(DataFolder, "res/1.0.1/Lua/main.lua", "return 1");

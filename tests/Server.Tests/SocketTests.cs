@@ -30,11 +30,12 @@ public class SocketTests : ServerTest
     [InlineData("0001FFFFFFFF0001")]            // a length below zero
     [InlineData("00017FFFFFFF0001")]
     [InlineData("00010000000300010A0501")]      // no message
+    [InlineData("000100001000000100", 1100)]    // a login of 4 KB
     [InlineData("474554202F20485454502F312E31")]
-    public async Task A_connection_that_talks_nonsense_is_dropped(string bytes)
+    public async Task A_connection_that_talks_nonsense_is_dropped(string bytes, int more = 0)
     {
         using var socket = new TestSocket(Server.ChatPort);
-        await socket.Send(Convert.FromHexString(bytes));
+        await socket.Send([.. Convert.FromHexString(bytes), .. new byte[more]]);
         Assert.Null(await socket.Receive());
     }
 

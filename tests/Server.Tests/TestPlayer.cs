@@ -27,6 +27,13 @@ public sealed class TestPlayer(string url)
 
     public async Task Gets(int itemId, int count) => Assert.Equal(200, (await Post("gm", new { gm = $"give {itemId} {count}" })).Code);
 
+    /// <summary>From the first tiles of the map's first row.</summary>
+    public async Task LiftsFog(int tiles)
+    {
+        for (var x = 0; x < tiles; x++)
+            Assert.Equal(200, (await Post("gm", new { gm = $"fog {x} 0" })).Code);
+    }
+
     /// <param name="fields">An object with a property for each field.</param>
     public async Task<Reply> Post(string action, object? fields = null)
     {

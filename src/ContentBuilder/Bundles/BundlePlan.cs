@@ -1,4 +1,5 @@
 using System.Text;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder;
 
@@ -59,7 +60,7 @@ internal sealed class BundlePlan
         }, Also: manifest);
     }
 
-    private static void Write(StepOutput output, string name, BundleWriter bundle) => output.Write(ContentFolders.Bundles + name, bundle.ToZip());
+    private static void Write(StepOutput output, string name, BundleWriter bundle) => output.Write(FileList.Bundles + name, bundle.ToZip());
 
     private string ManifestText()
     {

@@ -27,11 +27,19 @@ public static class CsNetworkHandler
         }, 0.016f);
     }
 
+    /// <summary>Nothing that the player does is kept; the next try shows whether there is room again.</summary>
+    [ServerError(507)]
+    public static void OnDiskFull()
+    {
+        if (NetworkManager.Instance.LoginProgress < 1) RestartDialog.Show("disk.full.tips");
+        else ConfirmView.Tell(UtilsFunc.I18n("title.system.error"), UtilsFunc.I18n("disk.full.tips"));
+    }
+
     [ServerError(20010, 20011, 20012)]
     public static void OnRestartNeeded(int code, string tips)
     {
-        // the server's own words, when it is about to close
-        if (code == 20011) RestartDialog.ShowText(tips);
+        // the server's own words, or the key of a text that both know
+        if (code == 20011) RestartDialog.ShowText(UtilsFunc.I18n(tips));
         else RestartDialog.Show("tips.need.restart.client");
     }
 }

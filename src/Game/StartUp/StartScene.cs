@@ -26,7 +26,18 @@ public static class StartScene
         bundles.Clear();
         foreach (var name in (ReadOnlySpan<string>)["layout", "ui", "login", "logo"])
             if (Bundle.Open(FileManager.Instance.GetBundleReadOnlyPath() + name) is { } bundle) bundles.Add(bundle);
-        var scene = new Template(FileManager.Instance.ReadAllText("start.xml"), "start.xml").Build(Node.Root);
+        Node scene;
+        try
+        {
+            scene = BuildNodes();
+        }
+        catch (Exception error) when (FileUpdateManager.DropDamagedUpdate())
+        {
+            Logger.LogError(error);
+            scene = BuildNodes();
+        }
         if (ForDevelopers) Assets.FindTemplate("csGMLayout")?.Build(scene.Find("UIRoot"));
     }
+
+    private static Node BuildNodes() => new Template(FileManager.Instance.ReadAllText("start.xml"), "start.xml").Build(Node.Root);
 }

@@ -6,11 +6,12 @@ namespace QuayMeadow.Game;
 public sealed class StartUp : Component
 {
     private const int restart_time = 300_000;
+    private const float LongestWait = 30;
 
     public StartUpConfirmView startup_confirm_dialog = null!;
 
     private int last_on_pause_time;
-    private bool b_restart, SDKInitOk;
+    private bool b_restart, SDKInitOk, doubts_files;
 
     public static StartUp? Instance { get; private set; }
 
@@ -25,6 +26,14 @@ public sealed class StartUp : Component
 
     /// <summary>Says before there are views why the game cannot go on; the player starts it anew or leaves.</summary>
     public void TellFailure(string text) => Ask(text, RestartSoon);
+
+    /// <summary>A file that an update brought cannot be read: if it is damaged, the game goes on with those that it came with.</summary>
+    public void DoubtFiles()
+    {
+        if (doubts_files) return;
+        doubts_files = true;
+        StartRoutine(DropDamagedUpdate());
+    }
 
     protected override void OnStart()
     {
@@ -87,19 +96,41 @@ public sealed class StartUp : Component
     private IEnumerator Start()
     {
         yield return StartRoutine(Initialize());
+        if (bIsInitOK || startup_confirm_dialog.Node.Active) yield break;
         // its error is in the log
-        if (!bIsInitOK && !startup_confirm_dialog.Node.Active) TellFailure(UtilsFunc.I18nLogin("tips.need.restart.client"));
+        yield return DropDamagedUpdate();
+        if (!b_restart) TellFailure(UtilsFunc.I18nLogin("tips.need.restart.client"));
+    }
+
+    /// <summary>The next start fetches it anew.</summary>
+    private IEnumerator DropDamagedUpdate()
+    {
+        bool dropped = false;
+        yield return Background.Run(() => dropped = FileUpdateManager.DropDamagedUpdate());
+        if (!dropped) yield break;
+        if (bIsInitOK) RestartDialog.Show("update.damaged.tips");
+        else RestartSoon();
+    }
+
+    /// <summary>What has not come after a while will not come any more; the start ends there, and tells.</summary>
+    private static IEnumerator Until(Func<bool> done)
+    {
+        for (double end = Time.Now + LongestWait; !done();)
+        {
+            if (Time.Now >= end) throw new TimeoutException($"A step of the start took more than {LongestWait} s");
+            yield return null;
+        }
     }
 
     private IEnumerator Initialize()
     {
         yield return CoroutineManager.InitCoroutineManager();
         var servers = FindServers();
-        while (!servers.IsCompleted) yield return null;
+        yield return Until(() => servers.IsCompleted);
         if (!servers.IsCompletedSuccessfully)
         {
             Logger.LogError(servers.Exception!);
-            TellFailure(UtilsFunc.I18nLogin("network.failure.tips"));
+            TellFailure(servers.Exception?.InnerException is StartUpTrouble known ? known.Text : UtilsFunc.I18nLogin("network.failure.tips"));
             yield break;
         }
         FileUpdateManager.Init(servers.Result);
@@ -163,14 +194,14 @@ public sealed class StartUp : Component
     private IEnumerator SDKInit()
     {
         PlatformManager.Instance.PlatformSDK.SDKInit();
-        while (!SDKInitOk) yield return null;
+        yield return Until(() => SDKInitOk);
     }
 
     private static IEnumerator ShowLoginView()
     {
         bool shown = false;
         LoginView.s_SetBtnsActive(true, () => shown = true);
-        while (!shown) yield return null;
+        yield return Until(() => shown);
         yield return Wait.EndOfFrame;
         Milestones.Reach(Milestones.LoginView);
     }
@@ -180,7 +211,8 @@ public sealed class StartUp : Component
         if (!NoticeDataManager.Instance.IsHaveNotice()) yield break;
         bool shown = false;
         NoticeView.ShowCurrent(() => shown = true);
-        while (!shown || GUIManager.IsShow(LayoutType.NoticeView)) yield return null;
+        yield return Until(() => shown);
+        while (GUIManager.IsShow(LayoutType.NoticeView)) yield return null;
     }
 
     private static void CheckAgreement()

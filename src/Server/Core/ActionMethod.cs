@@ -8,6 +8,8 @@ namespace QuayMeadow.Server;
 /// <summary>The method behind an action. The fields of the form become its parameters.</summary>
 internal sealed class ActionMethod(MethodInfo method, ServerActionAttribute action)
 {
+    private const int LongestList = 1000;
+
     private static readonly Dictionary<Type, Func<string, object>> readers = new()
     {
         [typeof(string)] = text => text,
@@ -44,11 +46,11 @@ internal sealed class ActionMethod(MethodInfo method, ServerActionAttribute acti
     {
         // a name may come more than once: the last one counts
         var text = form[parameter.Name!].LastOrDefault();
-        if (text == null && parameter.HasDefaultValue)
-            return parameter.DefaultValue;
+        if (text == null)
+            return parameter.HasDefaultValue ? parameter.DefaultValue : throw new Refusal($"The field {parameter.Name} is missing");
         try
         {
-            return read(text!);
+            return read(text);
         }
         catch (Exception)
         {
@@ -62,6 +64,7 @@ internal sealed class ActionMethod(MethodInfo method, ServerActionAttribute acti
         if (!text.StartsWith('{'))
             return [.. text.Split('|').Select(item => int.Parse(item, CultureInfo.InvariantCulture))];
         using var json = JsonDocument.Parse(text);
-        return [.. json.RootElement.GetProperty("Items").EnumerateArray().Select(item => item.GetInt32())];
+        var items = json.RootElement.GetProperty("Items");
+        return items.GetArrayLength() <= LongestList ? [.. items.EnumerateArray().Select(item => item.GetInt32())] : throw new FormatException("The list is too long");
     }
 }

@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Data.Sqlite;
 
 namespace QuayMeadow.Server;
 
@@ -24,6 +26,10 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
         {
             return new JsonObject { ["code"] = refusal.Code, ["msg"] = refusal.Message };
         }
+        catch (SqliteException error) when (error.SqliteErrorCode == Database.Full)
+        {
+            return new JsonObject { ["code"] = Refusal.DiskFull, ["msg"] = error.Message };
+        }
         catch (Exception error)
         {
             Console.Error.WriteLine($"{form["action"]}: {error}");
@@ -39,7 +45,7 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
         var call = new Call
         {
             Action = name,
-            UserId = action.BeforeLogin ? 0 : Accounts.Recognise(database, form["user_id"].LastOrDefault(), form["token"].LastOrDefault()),
+            UserId = action.BeforeLogin ? 0 : Recognise(form),
             Now = options.Clock.Now,
             Tables = tables,
             Database = database,
@@ -56,6 +62,9 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
             Keep(call, request, data);
         return data;
     }
+
+    private int Recognise(IFormCollection form) =>
+        Accounts.Recognise(database, int.TryParse(form["user_id"].LastOrDefault(), CultureInfo.InvariantCulture, out var user) ? user : 0, form["token"].LastOrDefault() ?? "");
 
     private object? Answered(int userId, string request) =>
         database.Run("SELECT data FROM answer WHERE user_id = $0 AND request_id = $1", userId, request);

@@ -5,15 +5,22 @@ namespace QuayMeadow.Server;
 /// <summary>The file that holds the accounts, the players' messages and the last answers.</summary>
 internal sealed class Database : IDisposable
 {
+    /// <summary>What SQLite says of a disk without room, and of files that it can make nothing of.</summary>
+    public const int Full = 13;
+    private const int Denied = 3, Damaged = 11, CannotOpen = 14, NoDatabase = 26;
+
     private readonly Lock gate = new();
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
     private SqliteTransaction? transaction;
 
-    public Database(string file)
+    private Database(string file)
     {
         connection = new SqliteConnection($"Data Source={file};Pooling=False");
         connection.Open();
+        // nothing is written into a file that is damaged
+        if (Run("PRAGMA quick_check(1)") is not "ok")
+            throw new SqliteException($"{file} is damaged", Damaged);
         // What is committed outlives the process at once. A power cut may cost the last seconds, but never tears the file.
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = NORMAL");
@@ -25,6 +32,19 @@ internal sealed class Database : IDisposable
                 (user_id INTEGER, request_id TEXT, time INTEGER NOT NULL, data TEXT NOT NULL, PRIMARY KEY (user_id, request_id));
             CREATE INDEX IF NOT EXISTS answer_time ON answer (time);
             """));
+    }
+
+    /// <exception cref="UnreadableDatabaseException">The file is damaged, or this user may not read it.</exception>
+    public static Database Open(string file)
+    {
+        try
+        {
+            return new Database(file);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is Denied or Damaged or CannotOpen or NoDatabase)
+        {
+            throw new UnreadableDatabaseException(file, error);
+        }
     }
 
     /// <summary>Keeps all that the work writes, or nothing when it throws. One piece of work runs at a time.</summary>
@@ -61,4 +81,10 @@ internal sealed class Database : IDisposable
         lock (gate)
             connection.Dispose();
     }
+}
+
+/// <summary>The players' file is there, but it cannot be used. It is left as it is.</summary>
+public sealed class UnreadableDatabaseException(string file, Exception cause) : Exception($"{file} cannot be used: {cause.Message}", cause)
+{
+    public string File => file;
 }

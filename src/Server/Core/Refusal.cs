@@ -11,5 +11,11 @@ internal sealed class Refusal(string reason, int code = Refusal.NotAllowed) : Ex
     /// <summary>The client restarts and logs in anew.</summary>
     public const int LoginAgain = 20010;
 
+    /// <summary>The same, and the reason is what the player reads: a text, or the key of one.</summary>
+    public const int LoginAgainBecause = 20011;
+
+    /// <summary>The server's disk has no room for what the player did.</summary>
+    public const int DiskFull = 507;
+
     public int Code => code;
 }

@@ -21,8 +21,9 @@ internal sealed class ResourceFiles(string packaged, string updates, ECDsa key)
         var versions = FindVersions();
         if (address == FileList.VersionFile && versions.Count > 0)
             return Encoding.UTF8.GetBytes($$"""{"version":"{{versions.Keys.Max()}}"}""");
+        // "01.0.2" and " 1.0.2" are no versions: each address is kept in memory with its list
         if (address.Split('/', 2) is not [var name, var path] || !Version.TryParse(name, out var version)
-            || !versions.TryGetValue(version, out var folder))
+            || version.ToString() != name || !versions.TryGetValue(version, out var folder))
             return null;
 
         switch (path)

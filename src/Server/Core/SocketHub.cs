@@ -13,6 +13,9 @@ namespace QuayMeadow.Server;
 /// <param name="silence">Who sends no heartbeat for so long is gone.</param>
 internal sealed class SocketHub(Action<int, string> recognise, TimeSpan silence)
 {
+    /// <summary>Bytes that may wait for the rest of their frame. A stranger has nothing to say but who it is.</summary>
+    private const int LongestLogin = 1024, LongestFrame = 64 * 1024;
+
     /// <summary>The answer to a login and to each heartbeat.</summary>
     private static readonly byte[] understood = BytesWrapper.ToFrame(SOCKET_REQUEST_ID.Test, new SocketResponse { Code = 200 });
 
@@ -64,6 +67,8 @@ internal sealed class SocketHub(Action<int, string> recognise, TimeSpan silence)
             var end = 0;
             while (BytesWrapper.Unwrap(bytes, ref end, bytes.Length) is { } frame)
                 Handle(frame, connection, outbox);
+            if (bytes.Length - end > (users.ContainsKey(connection) ? LongestFrame : LongestLogin))
+                throw new InvalidDataException("No client sends so much at once");
             if (read.IsCompleted)
                 return;
             input.AdvanceTo(read.Buffer.GetPosition(end), read.Buffer.End);

@@ -109,16 +109,17 @@ internal sealed class PlayerMap
             KeepFog();
     }
 
-    /// <summary>Takes over what the client has opened. What is clear stays clear.</summary>
-    public void OpenFog(byte[] seen)
+    /// <summary>Takes over what the client has opened among these tiles. What is clear stays clear.</summary>
+    /// <returns>Whether any was opened.</returns>
+    public bool OpenFog(byte[] seen, IEnumerable<Cell> tiles)
     {
         call.Require(seen.Length == Fog.Length, $"The fog of map {Id} has {Fog.Length} tiles, not {seen.Length}");
-        for (var i = 0; i < seen.Length; i++)
-        {
-            if (seen[i] == 0)
-                Fog[i] = 0;
-        }
+        var shown = new FogTiles(seen, file.FogWidth);
+        var opened = tiles.Where(tile => shown.IsClear(tile) && !fog.IsClear(tile)).ToList();
+        foreach (var tile in opened)
+            fog.Open(tile, _ => false);
         KeepFog();
+        return opened.Count > 0;
     }
 
     /// <summary>When it will have grown back; what is full-grown has a time that is over.</summary>

@@ -13,6 +13,9 @@ public static class FileList
     public const string Name = "update_file_list";
     public const string VersionFile = "version_config";
 
+    /// <summary>Where bundles lie below the files of the game: in one place for all systems, because all fetch the same updates.</summary>
+    public const string Bundles = "assetbundles/desktop/assets/";
+
     private const string Maps = "map/";
     public const string MapName = Maps + "map_file_list";
 

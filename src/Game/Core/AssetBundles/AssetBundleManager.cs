@@ -120,12 +120,17 @@ public sealed class AssetBundleManager : Component
             open.m_ReferencedCount++;
             return true;
         }
-        if (Bundle.Open(GetActualAssetBundlePath(name) + name) is { } bundle)
+        string path = GetActualAssetBundlePath(name) + name;
+        if (Bundle.Open(path) is { } bundle)
         {
             m_LoadedAssetBundles[name] = new LoadedAssetBundle(bundle);
             m_DownloadingErrors.Remove(name);
         }
-        else m_DownloadingErrors.TryAdd(name, "Failed downloading bundle " + name);
+        else
+        {
+            m_DownloadingErrors.TryAdd(name, "Failed downloading bundle " + name);
+            if (path.StartsWith(FileManager.Instance.GetWriteablePath(), StringComparison.Ordinal) && StartUp.Instance.Alive()) StartUp.Instance.DoubtFiles();
+        }
         return false;
     }
 

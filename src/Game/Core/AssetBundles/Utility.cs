@@ -2,6 +2,6 @@ namespace QuayMeadow.Game.AssetBundles;
 
 public static class Utility
 {
-    /// <summary>The folder of this machine's bundles.</summary>
-    public static string GetPlatformName() => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "OSX" : "Linux";
+    /// <summary>Which bundles the game reads: the same on every desktop.</summary>
+    public static string GetPlatformName() => "Desktop";
 }

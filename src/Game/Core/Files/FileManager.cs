@@ -18,9 +18,9 @@ public sealed class FileManager
 
     public string GetReadOnlyPath() => read_only_path;
     public string GetWriteablePath() => writeable_path;
-    public string GetBundleReadOnlyPath() => read_only_path + Bundles;
-    public string GetBundleWriteablePath() => writeable_path + Bundles;
-    public string GetBundleMapCachePath() => writeable_path + "map/" + Bundles;
+    public string GetBundleReadOnlyPath() => read_only_path + FileList.Bundles;
+    public string GetBundleWriteablePath() => writeable_path + FileList.Bundles;
+    public string GetBundleMapCachePath() => writeable_path + "map/" + FileList.Bundles;
 
     /// <summary>The first folder that has a bundle: downloads of maps, updates, what came with the game.</summary>
     public string GetBundleFolder(string name)
@@ -29,8 +29,6 @@ public sealed class FileManager
             if (File.Exists(folder + name)) return folder;
         return GetBundleReadOnlyPath();
     }
-
-    private static string Bundles => $"assetbundles/{AssetBundles.Utility.GetPlatformName().ToLowerInvariant()}/assets/";
 
     /// <summary>Null when no place has it.</summary>
     public byte[]? ReadAllBytes(string path) => Find(path) is { } file ? File.ReadAllBytes(file) : null;

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>A computer of its own: nobody but the player to ask who is playing.</summary>
 public sealed class DesktopPlatformSDK : PlatformSDK
 {
-    private const string Ticket = "LOCAL_TICKET", StorePage = "https://play.google.com/store/apps/details?id=com.tavro.qm.android.googleplay";
+    private const string StorePage = "https://play.google.com/store/apps/details?id=com.tavro.qm.android.googleplay";
 
     public override void SDKInit() => PlatformCallBack.LoginResponse("initSuccess");
 
@@ -22,7 +22,15 @@ public sealed class DesktopPlatformSDK : PlatformSDK
     public static void LogIn()
     {
         LoginView.s_UpdateConnectProgress();
-        PlatformCallBack.LoginResponse("success", OwnTicket);
+        try
+        {
+            PlatformCallBack.LoginResponse("success", DeviceTicket.Read());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Logger.LogError(error);
+            RestartDialog.ShowText(UtilsFunc.I18n("data.unwritable.tips", FileManager.Instance.GetWriteablePath()));
+        }
     }
 
     public override void Logout() => PlatformCallBack.LogoutResponse("success");
@@ -46,14 +54,4 @@ public sealed class DesktopPlatformSDK : PlatformSDK
     }
 
     private static void Tell(string title, string text) => ConfirmView.Tell(UtilsFunc.I18n(title), UtilsFunc.I18n(text));
-
-    /// <summary>Made up once for each data folder; whoever has it is the player.</summary>
-    private static string OwnTicket
-    {
-        get
-        {
-            if (Prefs.GetString(Ticket) == "") Prefs.SetString(Ticket, Convert.ToHexStringLower(System.Security.Cryptography.RandomNumberGenerator.GetBytes(32)));
-            return Prefs.GetString(Ticket);
-        }
-    }
 }

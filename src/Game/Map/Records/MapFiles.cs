@@ -14,9 +14,9 @@ internal static class MapFiles
         try
         {
             if (FileManager.Instance.ReadAllText(path) is { Length: > 0 } text) return Json.Read<MapSaveData>(text);
-            Logger.LogError("场景文件读取错误: " + path);
+            Tell(path);
         }
-        catch (JsonException e) { Logger.LogError($"场景文件读取错误: {path} {e.Message}"); }
+        catch (JsonException e) { Tell($"{path} {e.Message}"); }
         return null;
     }
 
@@ -31,9 +31,15 @@ internal static class MapFiles
     {
         string path = PathOf(prefix, map.scene_id);
         var data = FileManager.Instance.ReadAllBytes(path) ?? [];
-        if (data.Length != length) Logger.LogError($"场景文件读取错误: {path}");
+        if (data.Length != length) Tell(path);
         Array.Resize(ref data, length);
         return data;
+    }
+
+    private static void Tell(string trouble)
+    {
+        Logger.LogError("场景文件读取错误: " + trouble);
+        if (StartUp.Instance.Alive()) StartUp.Instance.DoubtFiles();
     }
 
     private static string PathOf(string prefix, int scene_id) => $"{MAP_FILE_PATH}/{prefix}{scene_id}";

@@ -16,7 +16,7 @@ internal sealed class MapLoading(MapManager map)
         map.current_visit_user_id = visit_user_id;
         if (MapFiles.Read(scene_id) is not { } file)
         {
-            RestartDialog.Show("network.failure.tips");
+            RestartDialog.Show("tips.need.restart.client");
             return;
         }
         map.Shown.File = file;

@@ -154,6 +154,18 @@ public static class FileUpdateManager
         i18nLoginConfig.Clear();    // read before its file was replaced
     }
 
+    /// <summary>Goes back to the files that the game came with if those of an update are damaged. On any thread.</summary>
+    /// <returns>whether they were</returns>
+    public static bool DropDamagedUpdate()
+    {
+        var files = FileManager.Instance;
+        var staged = new StagedUpdate(files.GetWriteablePath());
+        if (!staged.IsDamaged(files.GetReadOnlyPath())) return false;
+        Logger.LogWarning("The installed update is damaged and dropped");
+        staged.Undo(FileManager.ReadAllTextByFullPath(files.GetReadOnlyPath() + FileList.VersionFile) ?? "");
+        return true;
+    }
+
     /// <summary>Reads the list of the files that are in use now.</summary>
     public static void InitFileListInfoCache() => file_list_info_cache = GetFileListInfo(FileManager.Instance.ReadAllText(FileList.Name), out _);
 

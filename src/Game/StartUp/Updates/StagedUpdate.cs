@@ -49,6 +49,20 @@ internal sealed class StagedUpdate(string root)
         if (Directory.Exists(root + temp_dir)) Directory.Delete(root + temp_dir, recursive: true);
     }
 
+    /// <summary>Whether an installed file is no longer what its list says.</summary>
+    /// <param name="packaged">where the files lie that no update has replaced</param>
+    public bool IsDamaged(string packaged)
+    {
+        if (!File.Exists(root + FileList.Name)) return Directory.Exists(root + "GDS") || Directory.Exists(root + "assetbundles");
+        return File.ReadLines(root + FileList.Name).Select(UpdateFileInfo.Read).Any(file => file is { StaysInFolder: true } && !IsWhole(file));
+
+        bool IsWhole(UpdateFileInfo file)
+        {
+            string path = File.Exists(root + file.file_path) ? root + file.file_path : packaged + file.file_path;
+            return File.Exists(path) && FileManager.GetFileMD5(path) == file.file_md5;
+        }
+    }
+
     /// <summary>Goes back to the files that the game came with.</summary>
     /// <param name="version">their version file</param>
     public void Undo(string version)
