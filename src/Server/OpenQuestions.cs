@@ -10,7 +10,6 @@ internal static class OpenQuestions
     [ServerAction("get_sign_data")]
     [ServerAction("rank_info")]
     [ServerAction("rift_map_data")]
-    [ServerAction("laboratory_info")]
     [ServerAction("activity_calendar")]
     [ServerAction("adventure_info")]
     [ServerAction("input_user_info")]

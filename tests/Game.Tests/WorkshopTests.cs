@@ -7,8 +7,8 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Goods become other goods, dragged by a finger and made by the real server.</summary>
 public sealed class WorkshopTests : IDisposable
 {
-    private const int Windmill = 20003, Bakery = 20004, Sawbench = 20007, Kiln = 20015, FeedBarn = 20019;
-    private const int Wheat = 10030, Carrot = 10031, Fiber = 10080, Wood = 10081, Clay = 10083, Flour = 10100, Bread = 10105, Plank = 10112, Rope = 10113, Brick = 10115, Trough = 20021;
+    private const int Windmill = 20003, Bakery = 20004, Sawbench = 20007, Kiln = 20015, FeedBarn = 20019, Laboratory = 29009;
+    private const int Wheat = 10030, Carrot = 10031, Fiber = 10080, Wood = 10081, Clay = 10083, Flour = 10100, Bread = 10105, Plank = 10112, Rope = 10113, Brick = 10115, Trough = 20021, DewVial = 10577, SparkPowder = 10579;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -19,7 +19,7 @@ public sealed class WorkshopTests : IDisposable
         line = new(game.Server.ActionUrl);
         game.Servers = game.Servers with { url = line.Url };
         game.Restart();
-        game.Login().Give(ItemIds.Exp, RoleLevelConfig.GetRow(5)!.exp_sum);
+        game.Login().Give(ItemIds.Exp, RoleLevelConfig.GetRow(13)!.exp_sum);
         game.Give(ItemIds.Gold, 10000);
         map = GameFixture.Enter();
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
@@ -125,6 +125,38 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void A_mixture_dragged_to_a_free_place_makes_the_mill_faster_for_a_while()
+    {
+        game.Give(SparkPowder, 1 - Bag.GetItemCountById(SparkPowder));
+        game.Give(DewVial, 1 - Bag.GetItemCountById(DewVial));
+        game.Give(Wheat, 3);
+        Build(Laboratory).mBaseGameObject!.OnClick();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.LaboratoryView));
+        Headless.Step(30);
+        var view = (LaboratoryView)GUIManager.Instance.GetLayoutData(LayoutType.LaboratoryView)!.LayoutIntance()!;
+        var mixture = view.lv_buffs.GetItemByIndex(1)!.Get<LaboratoryBuffItem>()!.drag_drop_item.Node;
+        Carry(mixture, view.cur_active_buffs[2].Node);
+
+        // one powder is missing and is bought with gems
+        foreach (string button in (string[])["btn_ok", "btn_deliver"])
+        {
+            Headless.Step(40);
+            Headless.Tap(button);
+        }
+        Settle();
+        Assert.Equal((0, 0, 1), (Bag.GetItemCountById(SparkPowder), Bag.GetItemCountById(DewVial), LaboratoryDataManager.Instance.GetCurActiveBuffs().Count));
+        Assert.True(view.cur_active_buffs[0].obj_activie_info.Active);
+
+        var mill = Build(Windmill);
+        ComposeDataManager.Instance.RequestCompose(mill.id, Flour, []);
+        Settle();
+        Assert.Equal(120, ComposeDataManager.Instance.GetComposeListByBuilding(mill.id)[0].EndTime - game.Server.Clock.Now);
+        game.Advance(3600);
+        Assert.False(view.cur_active_buffs[0].obj_activie_info.Active);
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
     public void Answers_for_the_map_that_was_left_tell_nothing_of_the_next()
     {
         var (mill, queue) = (Build(Windmill), ComposeDataManager.Instance);
@@ -139,12 +171,17 @@ public sealed class WorkshopTests : IDisposable
     /// <summary>All ingredients, from their slots onto the workshop.</summary>
     private static void DropIngredients()
     {
-        var camera = GUIManager.Instance.CameraUI!;
-        Vector2 On(Node node) => camera.WorldToScreen(new(node.Position.X, node.Position.Y));
-        Headless.Touch(On(Window!.recipe.dragDropItems[0].Node));
-        for (int i = 1; i <= 5; i++) Headless.MoveTo(Vector2.Lerp(On(Window.recipe.dragDropItems[0].Node), On(Window.drag_root), i / 5f));
-        Headless.Release();
+        Carry(Window!.recipe.dragDropItems[0].Node, Window.drag_root);
         Settle();
+    }
+
+    private static void Carry(Node what, Node to)
+    {
+        var camera = GUIManager.Instance.CameraUI!;
+        Vector2 from = camera.WorldToScreen(new(what.Position.X, what.Position.Y)), goal = camera.WorldToScreen(new(to.Position.X, to.Position.Y));
+        Headless.Touch(from);
+        for (int i = 1; i <= 5; i++) Headless.MoveTo(Vector2.Lerp(from, goal, i / 5f));
+        Headless.Release();
     }
 
     private static void Settle()

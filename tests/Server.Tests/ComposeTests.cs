@@ -100,6 +100,30 @@ public class ComposeTests : ServerTest
         Assert.Equal((15, 400), (Wren.Record.GemNum, (await AddPlace(mill)).Code));
     }
 
+    [Fact]
+    public async Task A_mixture_of_the_laboratory_helps_for_its_time_and_costs_once()
+    {
+        var mill = await StartMill();
+        Assert.Equal(400, (await Mix(1)).Code);
+        await Place(TestMap.Laboratory, 2, 1);
+        var buff = Assert.Single((await Mix(1)).Get<BuffList>("buff_list")!.Buffs);
+        Assert.Equal((1, Server.Clock.Now + 3600, 18), (buff.BuffId, buff.EndTime, Wren.InBag(Wheat)));
+        Assert.Equal(400, (await Mix(1)).Code);
+        Assert.Equal(400, (await Mix(2)).Code);     // there is no hen
+        Assert.Equal(Server.Clock.Now + 90, Pieces(await Begin(mill)).Single().EndTime);
+
+        await Wren.Gets(Keepsake, 1);
+        Assert.Empty((await Wren.Post("laboratory_del", new { buff_id = buff.Id })).Get<BuffList>("buff_list")!.Buffs);
+        await Mix(1);
+        Assert.Equal((0, 15), (Wren.InBag(Keepsake), Wren.InBag(Wheat)));
+
+        Server.Clock.Advance(3600);
+        Assert.Empty((await Wren.Post("laboratory_info")).Get<BuffList>("buff_list")!.Buffs);
+        Assert.Equal(Server.Clock.Now + 180, Pieces(await Begin(mill)).Single().EndTime);
+    }
+
+    private Task<Reply> Mix(int buff) => Wren.Post("laboratory_buy", new { buff_config_id = buff });
+
     private static List<ComposeItem> Pieces(params Reply[] replies) => [.. replies.SelectMany(it => it.Get<ComposeList>("compose_list")!.ComposeItems)];
 
     /// <summary>With a worker and wheat for some time.</summary>

@@ -39,6 +39,14 @@ internal static class TestContent
             },
         });
         Save("ItemComposeAuto", new ItemComposeAutoList { configs = { new() { id = Wheat, cost_time = 100, cost_gem = 5 } } });
+        Save("Laboratory", new LaboratoryList
+        {
+            configs =
+            {
+                new() { buff_id = 1, duration = 3600, type = (int)BuffType.TimeReduce, value = 50, target = [TestMap.Mill], cost = { new() { item_id = Wheat, count = 2 } }, item_id = Keepsake },
+                new() { buff_id = 2, duration = 3600, type = (int)BuffType.OutputBonus, value = 50, target = [TestMap.Hen], cost = { new() { item_id = Wheat, count = 2 } } },
+            },
+        });
         Save("RoleLevel", new RoleLevelList
         {
             configs =

@@ -8,6 +8,21 @@ public enum BuffType { SpeedUp = 1, TimeReduce, OutputBonus, MarketRest, MarketR
 /// <summary>What the laboratory's running buffs do together: the client shows it, the server goes by it.</summary>
 public static class Buffs
 {
+    /// <summary>So many run at a time.</summary>
+    public const int Most = 3;
+
+    private const int Windmill = 20003, Field = 20018, FirstTrain = 29011, Station = 29015;
+
+    /// <summary>Whether the player has anything that the buff would help.</summary>
+    /// <param name="row">the buff</param>
+    /// <param name="stands">whether a kind of building stands finished</param>
+    public static bool IsUnlocked(LaboratoryConfig row, Func<int, bool> stands)
+    {
+        if (row.target.Contains(Windmill) || row.target.Contains(Field)) return true;
+        // trains do not stand anywhere
+        return row.target.Contains(FirstTrain) ? stands(Station) : row.target.Any(stands);
+    }
+
     /// <summary>For the time that a building takes.</summary>
     public static float TimeFactor(List<Buff> running, Func<int, LaboratoryConfig?> rowOf, int building) =>
         Product(running, rowOf, building, static it => it is BuffType.SpeedUp or BuffType.TimeReduce);

@@ -1,43 +1,22 @@
 namespace QuayMeadow.Game;
 
-/// <summary>A building in the shop that can be dragged out onto the map. Any other drag moves the list.</summary>
-public sealed class MarketDragDropItem : DragDropItem
+/// <summary>A building in the shop that can be dragged out onto the map.</summary>
+public sealed class MarketDragDropItem : SidewaysDragItem
 {
     [Unbound] public int building_id;
 
     /// <summary>What the finger has to leave.</summary>
     [Unbound] public Node drag_root;
 
-    private bool horizontalBeign;
-
     private bool IsHeldBack => EventListener.CheckIsStory() && EventListener.CheckStoryDeter(Node);
 
-    public override void OnBeginDrag(PointerEvent e)
+    protected override void OnCarried(PointerEvent e)
     {
-        horizontalBeign = e.Delta.X > 0 && e.Delta.X > Math.Abs(e.Delta.Y);
-        if (horizontalBeign) base.OnBeginDrag(e);
-        else Input.PassUp(e);
-    }
-
-    public override void OnDrag(PointerEvent e)
-    {
-        if (!horizontalBeign)
-        {
-            Input.PassUp(e);
-            return;
-        }
         if (is_end || IsHeldBack) return;
-        base.OnDrag(e);
+        base.OnCarried(e);
         if (Input.UiHits(e.Position).Contains(drag_root)) return;
-        base.OnEndDrag(e);
+        OnLetGo(e);
         OnBuildBuilding();
-    }
-
-    public override void OnEndDrag(PointerEvent e)
-    {
-        if (horizontalBeign) base.OnEndDrag(e);
-        else Input.PassUp(e);
-        horizontalBeign = false;
     }
 
     protected override void OnStart()

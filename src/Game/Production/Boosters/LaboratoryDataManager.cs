@@ -8,6 +8,9 @@ public sealed class LaboratoryDataManager : SessionSingleton<LaboratoryDataManag
     /// <summary>First argument of BUFF_INFO_UPDATE when buffs have ended; the second is their list.</summary>
     public const string DirtyBuffs = "_ARGUMENTS_DIRTY_BUFF_LIST";
 
+    /// <summary>Whoever has none does not know of its buff.</summary>
+    private const int FairSpark = 11119;
+
     private List<Buff> _buffs = [];
 
     [Reply("buff_list", order: 1)]
@@ -50,6 +53,39 @@ public sealed class LaboratoryDataManager : SessionSingleton<LaboratoryDataManag
             if (row.type == (int)type && row.target.Contains(targetId) && running?.Exists(it => it.BuffId == row.buff_id) != false) factor *= row.Factor;
         return factor;
     }
+
+    /// <summary>Whether the player has anything that a buff would help.</summary>
+    public bool IsBuffUnlocked(int buff_id) => LaboratoryConfig.GetRow(buff_id) is { } row && Buffs.IsUnlocked(row, Helps);
+
+    /// <summary>Whether the laboratory has it on its list.</summary>
+    public bool IsBuffShouldShow(int buff_id) => IsBuffUnlocked(buff_id)
+        && (LaboratoryConfig.GetRow(buff_id)!.item_id is var item && item != FairSpark || BagDataManager.Instance.GetItemCountById(item) > 0);
+
+    public bool IsBuffFull() => _buffs.Count >= Buffs.Most;
+
+    /// <param name="buff_id">the running buff's own number, not its row</param>
+    public Buff? GetBuffInfoByBuffID(int buff_id) => _buffs.Find(it => it.Id == buff_id);
+
+    /// <param name="config_id">the row to start</param>
+    public void RequestBuy(int config_id)
+    {
+        if (_buffs.Exists(it => it.BuffId == config_id)) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("Laboratory.repetition"), "default", false);
+        else NetworkManager.Instance.Request("laboratory_buy", new() { { "buff_config_id", config_id } });
+    }
+
+    /// <inheritdoc cref="GetBuffInfoByBuffID"/>
+    public void RequestDelete(int buff_id) => NetworkManager.Instance.Request("laboratory_del", new() { { "buff_id", buff_id } });
+
+    /// <summary>A buff has ended while the player looked at it.</summary>
+    public void RequestRefreshBuffInfo()
+    {
+        EventManager.Instance.PostEvent(EventConfig.BUFF_INFO_UPDATE);
+        NetworkManager.Instance.Request("laboratory_info");
+    }
+
+    /// <summary>What does nothing yet cannot be helped.</summary>
+    private static bool Helps(int building) =>
+        MapBuildingConfig.GetRow(building) is { } row && BuildGameObject.IsMade((BuildType)row.type) && MapManager.Instance.IsExistGameObjectByResourceID(building);
 
     private static bool IsOver(Buff buff) => buff.EndTime <= TimeManager.Instance.GetServerTime();
 }
