@@ -67,7 +67,7 @@ public sealed class BundlePixelsTests : IDisposable
         public override void Upload(Texture texture, in PixelPiece piece)
         {
             Pieces++;
-            Received[texture] = [.. Received.GetValueOrDefault(texture, []), .. piece.Pixels.AsSpan(0, piece.Width * piece.Rows * 4)];
+            Received[texture] = [.. Received.GetValueOrDefault(texture, []), .. piece.Pixels];
         }
     }
 }

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
@@ -6,7 +5,21 @@ using System.Runtime.InteropServices;
 namespace QuayMeadow.Engine;
 
 /// <summary>Rows of one size of a texture; a texture with smaller copies comes from the largest to the smallest.</summary>
-internal readonly record struct PixelPiece(byte[] Pixels, int Level, int Width, int First, int Rows, bool IsLast);
+/// <param name="Data">in memory of its own, which is free again as soon as the graphics card has the rows</param>
+/// <param name="Level">0 for the texture itself</param>
+/// <param name="Width">in pixels</param>
+/// <param name="First">the first row</param>
+/// <param name="Rows">how many</param>
+/// <param name="IsLast">whether the texture is complete with it</param>
+internal readonly unsafe record struct PixelPiece(nint Data, int Level, int Width, int First, int Rows, bool IsLast)
+{
+    public Span<byte> Pixels => new((void*)Data, Width * Rows * 4);
+
+    public static PixelPiece Take(int level, int width, int first, int rows, bool isLast) =>
+        new((nint)NativeMemory.Alloc((nuint)(width * rows * 4)), level, width, first, rows, isLast);
+
+    public void Free() => NativeMemory.Free((void*)Data);
+}
 
 /// <summary>
 /// Brings the pixels of bundled pictures to the graphics card. Another thread unpacks them piece by piece, and each
@@ -14,11 +27,13 @@ internal readonly record struct PixelPiece(byte[] Pixels, int Level, int Width, 
 /// </summary>
 internal static class BundlePixels
 {
-    private const int PieceBytes = 1 << 20;
-    private static readonly TimeSpan Budget = TimeSpan.FromMilliseconds(2);
+    private const int PieceBytes = 1 << 20, SmallBytes = 1 << 16;
+    private const double LeastBudget = 0.002, ShareOfFrame = 0.15;
 
     private static readonly BlockingCollection<Texture> wanted = [];
-    private static readonly BlockingCollection<(Texture, PixelPiece)> pieces = new(boundedCapacity: 4);
+    private static readonly BlockingCollection<(Texture, PixelPiece)> pieces = [];
+    // so many large pieces may wait for the card: it takes them faster than they are unpacked, but only in a frame
+    private static readonly SemaphoreSlim room = new(12);
     private static Thread? unpacker;
     private static int waiting;
 
@@ -36,12 +51,15 @@ internal static class BundlePixels
     public static void HandOver(Gpu gpu, bool all)
     {
         long start = Stopwatch.GetTimestamp();
-        while (waiting > 0 && (all || Stopwatch.GetElapsedTime(start) < Budget))
+        // a slow machine has few frames, and they are long anyway
+        double budget = Math.Max(LeastBudget, Time.Delta * ShareOfFrame);
+        while (waiting > 0 && (all || Stopwatch.GetElapsedTime(start).TotalSeconds < budget))
         {
             if (!pieces.TryTake(out var next, all ? Timeout.Infinite : 0)) return;
             var (texture, piece) = next;
             if (!texture.Destroyed) gpu.Upload(texture, piece);
-            ArrayPool<byte>.Shared.Return(piece.Pixels);
+            if (piece.Pixels.Length > SmallBytes) room.Release();
+            piece.Free();
             if (piece.IsLast) waiting--;
         }
     }
@@ -82,10 +100,10 @@ internal static class BundlePixels
                 for (int first = 0; first < height; first += most)
                 {
                     int rows = Math.Min(most, height - first);
-                    var pixels = ArrayPool<byte>.Shared.Rent(rows * width * 4);
-                    reader.Next(pixels.AsSpan(0, rows * width * 4));
-                    bool last = level == texture.Levels - 1 && first + rows == height;
-                    pieces.Add((texture, new PixelPiece(pixels, level, width, first, rows, last)));
+                    if (rows * width * 4 > SmallBytes) room.Wait();
+                    var piece = PixelPiece.Take(level, width, first, rows, isLast: level == texture.Levels - 1 && first + rows == height);
+                    reader.Next(piece.Pixels);
+                    pieces.Add((texture, piece));
                 }
             }
         }

@@ -14,8 +14,6 @@ internal static unsafe class OpenGl
         OperatingSystem.IsWindows() ? "opengl32.dll" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
 
     /// <summary>Fills rows of the texture that is bound.</summary>
-    public static void FillRows(in PixelPiece piece)
-    {
-        fixed (byte* data = piece.Pixels) texSubImage2D(Texture2D, piece.Level, 0, piece.First, piece.Width, piece.Rows, Rgba, UnsignedByte, data);
-    }
+    public static void FillRows(in PixelPiece piece) =>
+        texSubImage2D(Texture2D, piece.Level, 0, piece.First, piece.Width, piece.Rows, Rgba, UnsignedByte, (void*)piece.Data);
 }

@@ -4,17 +4,17 @@ namespace QuayMeadow.Game;
 public sealed class LanguageSwitchView : LayoutBase
 {
     public Node mask, btn_close;
-    /// <summary>A button for each language, in the order of <see cref="LanguageEnum"/>.</summary>
+    /// <summary>Named after the languages that the game has texts in.</summary>
     public Toggle[] language_items;
 
     public override void OnShow()
     {
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
-        for (int i = 0; i < language_items.Length; i++)
+        foreach (var item in language_items)
         {
-            var language = (LanguageEnum)(i + 1);
-            language_items[i].SetQuietly(language == SettingManager.Instance.CurLanguage);
-            EventListener.Get(language_items[i].Node).onClick = _ => Choose(language);
+            var language = Enum.Parse<LanguageEnum>(item.Node.Name);
+            item.SetQuietly(language == SettingManager.Instance.CurLanguage);
+            EventListener.Get(item.Node).onClick = _ => Choose(language);
         }
     }
 
