@@ -201,6 +201,20 @@ public sealed class WorkshopTests : IDisposable
     }
 
     /// <summary>Finished, on the first free place.</summary>
+    [Fact]
+    public void Who_needs_goods_is_led_to_the_shop_and_later_to_the_workshop_that_opens_at_them()
+    {
+        Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, false, Trough + 1, false, false));
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MarketView));
+        GUIManager.Instance.HideLayout(LayoutType.MarketView);
+
+        var barn = Build(FeedBarn);
+        Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, false, Trough + 1, false, false));
+        barn.mBaseGameObject!.OnClick();
+        Headless.Until(static () => Window != null);
+        Assert.Equal(Trough + 1, Window!.recipe.cur_select_item);
+    }
+
     private BaseGameObjectData Build(int building)
     {
         if (map.GetGameObjectByResoureId(building).Count == 0)

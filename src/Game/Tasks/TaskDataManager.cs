@@ -82,15 +82,15 @@ public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
         }
     }
 
-    /// <summary>Leads the player to the nearest building of a kind.</summary>
+    /// <summary>Leads the player to the nearest building of a kind, else to where it is sold.</summary>
     /// <param name="building_id">its row</param>
     /// <param name="goto_in_fog">also under fog</param>
     /// <param name="compose_id">what is to be made there; 0 = the player chooses</param>
     /// <param name="goto_fog_first">rather one under fog than a nearer one</param>
     /// <param name="is_build_task">only one that is still being built</param>
-    /// <returns>whether there is one</returns>
+    /// <returns>whether there is a way</returns>
     public bool GotoBuilding(int building_id, bool goto_in_fog, int compose_id, bool goto_fog_first, bool is_build_task) =>
-        new Ways(MapManager.Instance).ToBuilding(building_id, goto_in_fog, goto_fog_first, is_build_task);
+        new Ways(MapManager.Instance).ToBuilding(building_id, compose_id, goto_in_fog, goto_fog_first, is_build_task);
 
     /// <summary>Leads the player to a building that makes an item, else to what it is found in.</summary>
     /// <returns>whether there is one</returns>

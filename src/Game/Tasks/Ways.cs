@@ -3,9 +3,23 @@ namespace QuayMeadow.Game;
 /// <summary>Leads the player over the map to what they need: to what lies open, else to where it is hidden under fog.</summary>
 internal sealed class Ways(MapManager map)
 {
-    /// <summary>A building of a kind: the arrow stands over one that can be seen.</summary>
-    public bool ToBuilding(int id, bool in_fog, bool fog_first, bool unfinished) =>
-        To(it => it.resource_id == id && (!unfinished || it.status != 0), in_fog, fog_first, Point) || Tell(in_fog);
+    /// <summary>A building of a kind: the arrow stands over one that can be seen. When none does, it may be for sale.</summary>
+    /// <param name="made">what is chosen there; 0 = as the player left it</param>
+    public bool ToBuilding(int id, int made, bool in_fog, bool fog_first, bool unfinished) =>
+        To(it => it.resource_id == id && (!unfinished || it.status != 0), in_fog, fog_first, (target, all) =>
+        {
+            Point(target, all);
+            if (made != 0) ComposeDataManager.Instance.compose_index_cache[target.id] = MapBuildingConfig.GetRow(id)!.compose_item_id.IndexOf(made);
+        }) || !(in_fog && fog_first) && ToShop(id) || Tell(in_fog);
+
+    /// <summary>Buildings are sold at home.</summary>
+    public bool ToShop(int id)
+    {
+        if (MapBuildingConfig.GetRow(id)?.tag is not (>= 1 and <= 6)) return false;
+        if (map.CurMapId == MapManager.HomeMap) MarketView.Show(id);
+        else TaskDataManager.Instance.GotoMapID(MapManager.HomeMap);
+        return true;
+    }
 
     /// <summary>What an item is found in. A resource is chosen at once, so that one more tap clears it.</summary>
     public bool ToSource(int item, bool in_fog, bool fog_first) =>

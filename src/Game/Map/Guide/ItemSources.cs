@@ -29,13 +29,8 @@ internal sealed class ItemSources(MapManager map)
     }
 
     /// <summary>A building that makes it may be for sale at home.</summary>
-    public bool GoToMaker(int item_id)
-    {
-        if (TaskDataManager.Instance.GetOutputBuilding(item_id)?.Find(static it => it.tag is >= 1 and <= 6 && it.id != PottedAppleTree) is not { } maker) return false;
-        if (map.CurMapId == MapManager.HomeMap) MarketView.Show(maker.id);
-        else TaskDataManager.Instance.GotoMapID(MapManager.HomeMap);
-        return true;
-    }
+    public bool GoToMaker(int item_id) =>
+        TaskDataManager.Instance.GetOutputBuilding(item_id)?.Find(static it => it.tag is >= 1 and <= 6 && it.id != PottedAppleTree) is { } maker && new Ways(map).ToShop(maker.id);
 
     private static void CloseWorkshop() =>
         GUIManager.Instance.HideLayout(GUIManager.IsShow(LayoutType.ItemComposeView) ? LayoutType.ItemComposeView : LayoutType.ItemMeltView);
