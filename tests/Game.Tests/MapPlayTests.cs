@@ -90,6 +90,34 @@ public sealed class MapPlayTests
         Headless.Until(() => !map.IsTargetMining(patch));
     }
 
+    [Fact]
+    public void A_view_of_the_hollow_is_found_brought_into_focus_and_taken_home()
+    {
+        const int Hollow = 3, Ferns = 24004, Toadstools = 24064, Photo = 13101;
+        using var game = new GameFixture().Login();
+        game.Give(Shared.ItemIds.Exp, 3295);
+        var map = GameFixture.Enter(Hollow);
+        var view = Nearest(default, OBJECT_TYPE.BUILD, static it => it.resource_id == Ferns);
+        while (view.IsInFog()) Clear(Nearest(view.logic_pos, OBJECT_TYPE.RESOURCE, static it => it.IsCanMine() && !it.IsInFog()));
+        map.OnClickSceneObj(view.mBaseGameObject!, true, false);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.CameraView));
+        Headless.Step(20);
+
+        int energy = PlayerDataManager.Instance.GetCurPower(), blurred = view.LeftCost;
+        Headless.Tap("btnTakePhoto");
+        for (int left = blurred - 1; left >= 0; left--)
+        {
+            Headless.Tap("btn_turn");
+            Headless.Until(() => view.LeftCost == left && !NetworkManager.Instance.IsPosting());
+        }
+        Assert.Equal(energy - 2 * blurred, PlayerDataManager.Instance.GetCurPower());
+        Headless.Tap("btnTakePhoto");
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.CameraView));
+        Assert.Equal(1, BagDataManager.Instance.GetItemCountById(Photo));
+        Assert.Equal(view.logic_pos, Nearest(default, OBJECT_TYPE.BUILD, static it => it.resource_id == Toadstools).logic_pos);
+        Assert.Empty(Headless.Errors);
+    }
+
     private static BaseGameObjectData Nearest(Cell place, OBJECT_TYPE type, Func<BaseGameObjectData, bool> fits) =>
         MapManager.Instance.DictSceneObjData.Values.Where(it => it.type == type && fits(it)).MinBy(it => it.logic_pos.DistanceTo(place))!;
 

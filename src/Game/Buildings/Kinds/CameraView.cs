@@ -31,6 +31,9 @@ public sealed class CameraView : LayoutBase
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         (is_playing, shown_power) = (false, -1);
         animatorFocus.Node.Active = false;
+        // it pulsed for the last picture
+        btnTakePhoto.Scale = new(1);
+        btnTakePhoto.GetOrAdd<CanvasGroup>().Alpha = 1;
         ShowPhoto();
         EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = _ => CheckHide();
         EventListener.Get(btn_turn).onClick = _ => RequestTurn();
