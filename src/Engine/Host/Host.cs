@@ -78,6 +78,12 @@ public static class Host
         if (inWindow) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
+    /// <summary>Brings all pictures that were asked for to the screen's memory, while something still covers the new scene: else its things would appear one by one.</summary>
+    public static void FinishPictures()
+    {
+        if (inWindow) BundlePixels.HandOver(Gpu.Current, all: true);
+    }
+
     internal static void Start(Window window, Gpu gpu, Speakers speakers, Action build, bool byHand)
     {
         (Window.Current, Gpu.Current, Speakers.Current) = (window, gpu, speakers);

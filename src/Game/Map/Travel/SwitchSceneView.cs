@@ -58,6 +58,7 @@ public sealed class SwitchSceneView : LayoutBase
     {
         // what waits for its end must not be lost
         _showSeq?.Kill(complete: true);
+        Host.FinishPictures();
         ThroughBlack(() =>
         {
             canvas_group.Alpha = 0;
