@@ -3,7 +3,8 @@ using Mono.Cecil;
 namespace QuayMeadow.PatchWeaver;
 
 /// <summary>Tells what gets a patch slot: the methods, constructors and accessors that somebody wrote. Closures, bodies of
-/// routines and other code that the compiler made get none, nor does generic code, where one slot would stand for many methods.</summary>
+/// routines and other code that the compiler made get none, nor do generic methods, where one slot would stand for many. The methods
+/// of a generic class have one for each class that it is made into: <c>ItemConfig.GetRow</c> is another than <c>MapConfig.GetRow</c>.</summary>
 internal static class Patchable
 {
     private static readonly string[] generated =
@@ -14,7 +15,7 @@ internal static class Patchable
 
     public static bool Type(TypeDefinition type) =>
         !type.IsInterface
-        && !type.HasGenericParameters
+        && !(type.HasGenericParameters && type.IsValueType)
         && !IsGenerated(type)
         && !Has(type, "QuayMeadow.Shared.UnpatchableAttribute")
         && (type.DeclaringType == null || Type(type.DeclaringType));
@@ -22,7 +23,8 @@ internal static class Patchable
     public static bool Method(MethodDefinition method) =>
         method.HasBody
         && !method.HasGenericParameters
-        && !(method.IsConstructor && method.IsStatic)
+        && !(method.IsConstructor && (method.IsStatic || method.DeclaringType.HasGenericParameters))
+        && !method.Parameters.Any(parameter => parameter.ParameterType is ByReferenceType { ContainsGenericParameter: true })
         && (IsAccessor(method) || !IsGenerated(method))
         && !method.ReturnType.IsByReference
         && !IsUnboxable(method.ReturnType)

@@ -15,11 +15,14 @@ internal sealed class SlotHolder(ModuleDefinition module, PatchRuntime runtime)
 
     public static bool IsIn(ModuleDefinition module) => module.GetType(name) != null;
 
-    public FieldDefinition Add(string method)
+    /// <summary>Most slots lie together. Those of a generic class lie in it, so that each class that it is made into has its own.</summary>
+    public FieldReference Add(TypeDefinition type, string method)
     {
-        var slot = new FieldDefinition(method, FieldAttributes.Assembly | FieldAttributes.Static, runtime.Patch);
-        holder.Fields.Add(slot);
-        return slot;
+        var inside = type.HasGenericParameters;
+        var slot = new FieldDefinition(
+            inside ? $"{name}{method}" : $"{type.FullName.Replace('/', '+')}.{method}", FieldAttributes.Assembly | FieldAttributes.Static, runtime.Patch);
+        (inside ? type : holder).Fields.Add(slot);
+        return inside ? new FieldReference(slot.Name, slot.FieldType, Itself(type)) : slot;
     }
 
     /// <summary>The holder handles values of private types too.</summary>
@@ -47,6 +50,15 @@ internal sealed class SlotHolder(ModuleDefinition module, PatchRuntime runtime)
             holder.Methods.Add(caller);
         }
         return caller;
+    }
+
+    /// <summary>A generic class as its own code names it.</summary>
+    private static GenericInstanceType Itself(TypeDefinition type)
+    {
+        var itself = new GenericInstanceType(type);
+        foreach (var parameter in type.GenericParameters)
+            itself.GenericArguments.Add(parameter);
+        return itself;
     }
 
     public void Finish() => module.Types.Add(holder);

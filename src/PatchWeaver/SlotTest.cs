@@ -8,7 +8,7 @@ internal sealed class SlotTest(PatchRuntime runtime, SlotHolder slots)
 {
     private const int hiddenLine = 0xfeefee;
 
-    public void Insert(MethodDefinition method, FieldDefinition slot)
+    public void Insert(MethodDefinition method, FieldReference slot)
     {
         var start = StartOf(method);
         var il = method.Body.GetILProcessor();
@@ -21,6 +21,7 @@ internal sealed class SlotTest(PatchRuntime runtime, SlotHolder slots)
         Put(il.Create(OpCodes.Call, runtime.Applies));
         Put(il.Create(OpCodes.Brfalse_S, start));
 
+        var objects = method.Module.TypeSystem.Object;
         var handed = new List<TypeReference>();
         void Hand(TypeReference type, bool readOnly, Instruction load)
         {
@@ -29,6 +30,12 @@ internal sealed class SlotTest(PatchRuntime runtime, SlotHolder slots)
             {
                 Put(il.Create(OpCodes.Ldobj, value));
                 type = value;
+            }
+            // only here it is known what the type parameters of a generic class are
+            if (type.ContainsGenericParameter)
+            {
+                Put(il.Create(OpCodes.Box, type));
+                type = objects;
             }
             handed.Add(type);
         }
@@ -49,7 +56,12 @@ internal sealed class SlotTest(PatchRuntime runtime, SlotHolder slots)
         {
             Hand(Plain(parameter.ParameterType), parameter.IsIn && !parameter.IsOut, il.Create(OpCodes.Ldarg_S, parameter));
         }
-        Put(il.Create(OpCodes.Call, slots.CallerFor(handed, Plain(method.ReturnType))));
+        var result = Plain(method.ReturnType);
+        Put(il.Create(OpCodes.Call, slots.CallerFor(handed, result.ContainsGenericParameter ? objects : result)));
+        if (result.ContainsGenericParameter)
+        {
+            Put(il.Create(OpCodes.Call, runtime.ValueOf(result)));
+        }
         Put(il.Create(OpCodes.Ret));
 
         if (method.DebugInformation.SequencePoints is [var line, ..] lines && method.Body.Instructions[0] == test)

@@ -23,9 +23,9 @@ internal static class Weaver
                 {
                     if (Patchable.Method(method))
                     {
-                        test.Insert(method, slots.Add($"{type.FullName.Replace('/', '+')}.{method.Name}#{index}"));
+                        test.Insert(method, slots.Add(type, $"{method.Name}#{index}"));
                     }
-                    if (BaseCall.For(method) is { } baseCall)
+                    if (!type.HasGenericParameters && BaseCall.For(method) is { } baseCall)
                     {
                         type.Methods.Add(baseCall);
                     }

@@ -1,5 +1,6 @@
 using System.Text;
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -62,6 +63,45 @@ public sealed class LuaEnvironmentTests : IDisposable
     }
 
     [Fact]
+    public void Lua_makes_what_the_games_methods_take()
+    {
+        Run("""
+            local Booth, Form = import 'Booth', import 'Form'
+            local form = Form()
+            form:Add('id', 5)
+            form:Add('name', 'Ann')
+            assert(Booth.Order('buy') == 'buy   0')
+            assert(Booth.Order('buy', form, nil, Booth, 1, 2) == 'buy [id, 5]&[name, Ann] Booth 2')
+            """);
+    }
+
+    [Fact]
+    public void Functions_stand_in_for_routines_and_for_what_a_class_has_from_a_generic_one()
+    {
+        Run("""
+            local Booth, Wait = import 'Booth', import 'Wait'
+            patch(Booth, 'Bake', function(self)
+              return function()
+                coroutine.yield(Wait.Seconds(2))
+                self.Owner = 'Baker'
+                coroutine.yield()
+                self.Owner = 'Done'
+              end
+            end)
+            patch(import 'ItemConfig', 'GetRow', function(id) return nil end)
+            patch(import 'BagDataManager', 'get_Instance', function() return nil end)
+            """);
+        var booth = new Booth("Ann");
+        var routine = booth.Bake();
+        List<string> seen = [];
+        while (routine.MoveNext()) seen.Add($"{booth.Owner} {routine.Current != null}");
+        Assert.Equal(["Ann True", "Baker False"], seen);
+        Assert.Equal(("Done", null, null), (booth.Owner, ItemConfig.GetRow(1), BagDataManager.Instance));
+        lua!.Dispose();
+        Assert.NotNull(BagDataManager.Instance);
+    }
+
+    [Fact]
     public void Lua_finds_its_way_through_a_view()
     {
         var view = Booth.View = new Node("view");
@@ -83,6 +123,7 @@ public sealed class LuaEnvironmentTests : IDisposable
     [InlineData("assert(not pcall(import, 'FileManager'))")]
     [InlineData("assert(not pcall(import, 'PatchSlot'))")]
     [InlineData("assert(not pcall(import, 'Host'))")]
+    [InlineData("assert(not pcall(function() return import('Prefs').Open end))")]
     [InlineData("assert(not pcall(function() return import('Booth')('Ann'):GetType() end))")]
     [InlineData("assert(not getmetatable(import('Booth')))")]
     public void There_is_no_way_to_files_processes_and_reflection(string main) => Run(main);

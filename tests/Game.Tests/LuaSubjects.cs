@@ -1,3 +1,4 @@
+using System.Collections;
 using QuayMeadow.Engine;
 
 namespace QuayMeadow.Game.Tests;
@@ -17,6 +18,14 @@ public class Booth(string owner)
     public int Price(int item) => prices[item];
     public int Price(string item) => item.Length;
     public virtual string Greet(string guest) => $"{Owner} greets {guest}";
+    /// <summary>As requests are made.</summary>
+    public static string Order(string action, Form? form = null, Action? done = null, Type? answer = null, params int[] more) =>
+        $"{action} {string.Join('&', form ?? [])} {answer?.Name} {more.Length}";
+    public virtual IEnumerator Bake()
+    {
+        yield return Wait.Seconds(1);
+        Season = Season.Spring;
+    }
     public static string Join(string first, params object[] rest) => $"{first}:{string.Join(',', rest)}";
 
     public bool Sell(int item, ref int gold, out string receipt)

@@ -104,6 +104,16 @@ public sealed class PatchSlotTests : IDisposable
     }
 
     [Fact]
+    public void What_classes_have_from_a_generic_one_is_patched_for_each_alone()
+    {
+        Fill<Bread>("Find", arguments => new Bread { Weight = (int)arguments[0]! });
+        Fill<Bread>("get_Count", _ => 7);
+        Fill<Bread>("Heavier", arguments => ((Bread)arguments[0]!).Weight * (int)arguments[1]!);
+        Assert.Equal((9, 7, 18), (Bread.Find(9, new(1, 2))!.Weight, Bread.Count, new Bread { Weight = 6 }.Heavier(3)));
+        Assert.Equal((null, 0, 4), (Cake.Find("fig", new("a", 2)), Cake.Count, new Cake { Weight = 4 }.Heavier("x")));
+    }
+
+    [Fact]
     public void Other_threads_run_the_methods_own_body()
     {
         Fill<Bakery>("Price(Int32)", _ => 0);

@@ -68,3 +68,19 @@ public struct Till(int coins)
 
     public int Add(int more) => Coins += more;
 }
+
+/// <summary>As tables and managers are made.</summary>
+public abstract class Goods<TKey, TGoods> where TKey : notnull where TGoods : Goods<TKey, TGoods>
+{
+    private static readonly Dictionary<TKey, TGoods> shelf = [];
+
+    public static int Count => shelf.Count;
+    public int Weight { get; init; }
+
+    public static TGoods? Find(TKey key, KeyValuePair<TKey, int> _) => shelf.GetValueOrDefault(key);
+    public int Heavier(TKey _) => Weight;
+}
+
+public sealed class Bread : Goods<int, Bread>;
+
+public sealed class Cake : Goods<string, Cake>;

@@ -31,6 +31,8 @@ internal sealed class LoginSequence(NetworkManager network)
         network.Connect(network.server_url, network.server_config.game_socket_port);
         PushHelper.Instance?.SetAlias($"{network.UserID}");
         PushHelper.Instance?.AddTags([$"{SettingManager.Instance.CurLanguage}"]);
+        PlatformManager.Instance.PlatformSDK.InitPaymentInfo();
+        PlatformManager.Instance.PlatformSDK.ConnectTapjoyAds($"{network.UserID}");
         PlayerDataManager.LoginStep(LoginStepDefine.GameLoginSuccess);
         Ask(0);
     }

@@ -17,6 +17,12 @@ public static class StartScene
         HouseTexts.Register();
         TableHost.ReadFile = FileManager.Instance.ReadAllBytes;
         TableHost.Language = static () => SettingManager.Instance.CurLanguage.ToString();
+        TableHost.Loaded = static () =>
+        {
+            TaskDataManager.Instance.InitItemOutputMap();
+            StoryDataManager.Instance.Init();
+            CrossStorage.KEY = GlobalConfig.GetRow("cross_storage_key")?.value ?? "";
+        };
         TableHost.LogError = static it => Logger.LogError(it);
         TableHost.CheckAsset = static (id, asset, table) => AssetBundles.AssetBundleManager.CheckLoadAsset(id, [.. asset], table);
         // the other texts may still be updated

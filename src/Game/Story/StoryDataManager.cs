@@ -24,8 +24,13 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
     /// <summary>The player wants no introduction.</summary>
     public bool is_skip_fte;
 
+    /// <summary>In the order in which they may start: by their ids.</summary>
+    public List<StoryConfig> all_story_config { get; private set; } = [];
+
     /// <summary>The row of the story that plays.</summary>
     public StoryConfig? current_story_config { get; private set; }
+
+    public override void Init() => all_story_config = [.. StoryConfig.config.Values.OrderBy(static it => it.id)];
 
     /// <summary>Whether the current step waits for something on the map.</summary>
     public bool IsWaitingForMap => mine_trigger_id > 0 || map_obj_trigger_id >= 0 || map_obj_unique_id >= 0 || map_chest_trigger_id > 0 || map_obj_crops_item_id > 0;

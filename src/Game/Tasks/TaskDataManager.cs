@@ -15,8 +15,11 @@ public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
     [Reply("main_task_list", order: 6)]
     public void UpdateTaskDatas(TaskList data) => tasks = data;
 
-    public override void Init()
+    /// <summary>Finds out from the tables where each item comes from.</summary>
+    public void InitItemOutputMap()
     {
+        output_source_building.Clear();
+        output_source_resource.Clear();
         foreach (var resource in MapResourceConfig.config.Values)
             foreach (int item in resource.output_id.Distinct())
             {
@@ -47,7 +50,7 @@ public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
 
     /// <summary>Rows of the buildings that make the item and stand on this map.</summary>
     public List<int> GetBuildingIDByOutput(int output_id, bool find_in_fog) =>
-        [.. (GetOutputBuilding(output_id) ?? []).Select(static it => it.id).Where(id => MapManager.Instance.GetObjectDataByResourceID(id, find_in_fog, out _) != null)];
+        [.. (GetOutputBuilding(output_id) ?? []).Select(static it => it.id).Where(id => MapManager.Instance?.GetObjectDataByResourceID(id, find_in_fog, out _) != null)];
 
     /// <summary>Whether one of the buildings that make the item is ready, here or at home. What no building makes can always be had.</summary>
     public bool CanOutputByID(int output_id)

@@ -28,8 +28,14 @@ public sealed class PatchSlot
     public static bool IsIn(Assembly assembly) => assembly.GetType(Holder) != null;
 
     /// <summary>The slots of all overloads that the type itself declares under a name ("Show", "get_Title", ".ctor"), or of
-    /// the one with these parameters ("Show(String, Int32)").</summary>
+    /// the one with these parameters ("Show(String, Int32)"). What a class has from a generic one is its own: "GetRow", "get_Instance".</summary>
     public static List<PatchSlot> Find(Type type, string method)
+    {
+        var slots = FindOwn(type, method);
+        return slots.Count == 0 && type.BaseType is { IsGenericType: true } source ? Find(source, method) : slots;
+    }
+
+    private static List<PatchSlot> FindOwn(Type type, string method)
     {
         var slots = new List<PatchSlot>();
         var name = method.Split('(')[0];
@@ -37,7 +43,7 @@ public sealed class PatchSlot
         var overloads = type.GetMembers(Declared).OfType<MethodBase>().Where(one => one.Name == name).OrderBy(one => one.MetadataToken);
         foreach (var (index, overload) in overloads.Index())
         {
-            var field = holder?.GetField($"{type.FullName}.{name}#{index}", Declared);
+            var field = type.IsGenericType ? type.GetField($"{Holder}{name}#{index}", Declared) : holder?.GetField($"{type.FullName}.{name}#{index}", Declared);
             if (field != null && (name == method || method == Signature(overload)))
             {
                 slots.Add(new PatchSlot(overload, field));

@@ -15,7 +15,11 @@ public static class GDSManager
         CoopShopItemConfig.Table, ActivityShopItemConfig.Table, MapCropsModelConfig.Table, HomeLikeAppearanceConfig.Table,
     ];
 
-    public static void Init() => Table.LoadAll(startUp);
+    public static void Init()
+    {
+        Table.LoadAll(startUp);
+        TableHost.Loaded();
+    }
 
     public static void Clear()
     {

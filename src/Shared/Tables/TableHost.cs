@@ -12,5 +12,8 @@ public static class TableHost
     /// <summary>Tells whether an asset can be loaded: row id, [bundle, asset], table name.</summary>
     public static Func<int, IList<string>, string, bool> CheckAsset { get; set; } = (_, _, _) => true;
 
+    /// <summary>The tables of the start are there, for whoever makes an index of them.</summary>
+    public static Action Loaded { get; set; } = static () => { };
+
     public static Action<Exception> LogError { get; set; } = Console.Error.WriteLine;
 }

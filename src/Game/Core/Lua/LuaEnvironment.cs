@@ -11,7 +11,8 @@ namespace QuayMeadow.Game;
 /// local original
 /// original = patch(MailView, 'GetTitle', function(self) return original(self) .. '!' end)
 /// </code>
-/// A patch reaches a base version as <c>MailView.base_OnShow(self)</c>. Modules have no way to files, processes or reflection.</summary>
+/// A patch reaches a base version as <c>MailView.base_OnShow(self)</c>. That of a routine returns a function, which yields what the
+/// routine waits for. Modules have no way to files, processes or reflection.</summary>
 [Unpatchable]
 public sealed class LuaEnvironment : IDisposable
 {

@@ -55,7 +55,7 @@ internal sealed class LuaOverloads(string name, IReadOnlyList<LuaOverload> overl
                 continue;
             if (parameters[i].IsDefined(typeof(ParamArrayAttribute)))
             {
-                return values.TryToList(given[i..], type, out bound[i]) ? bound : null;
+                return values.TryToList(given[Math.Min(i, given.Length)..], type, out bound[i]) ? bound : null;
             }
             if (i < given.Length ? !(parameters[i].IsOut && given[i].Type == LuaValueType.Nil) : !parameters[i].HasDefaultValue)
                 return null;

@@ -3,7 +3,8 @@ using System.Reflection;
 
 namespace QuayMeadow.Game;
 
-/// <summary>What Lua can touch: the game's own classes, the nodes, components and plain values of the engine, lists and vectors.</summary>
+/// <summary>What Lua can touch: the game's own classes, lists and vectors, and of the engine all that the game's methods work with, but
+/// for what reaches files, other computers and the process.</summary>
 [Unpatchable]
 internal static class LuaReach
 {
@@ -11,6 +12,12 @@ internal static class LuaReach
         BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
     private static readonly string[] plain = ["System.Collections.Generic", "System.Numerics"];
+    private static readonly HashSet<Type> engine =
+    [
+        typeof(Node), typeof(NodeSearch), typeof(Rect), typeof(Tween), typeof(Sequence), typeof(Curve), typeof(Call), typeof(Routine), typeof(Wait),
+        typeof(Time), typeof(Rng), typeof(Chance), typeof(Input), typeof(PointerEvent), typeof(Markup), typeof(Form), typeof(Prefs),
+        typeof(Template), typeof(Sprite), typeof(Texture), typeof(Material), typeof(Clip), typeof(AudioClip),
+    ];
     private static readonly Dictionary<(Type, string), MemberInfo[]> members = [];
 
     /// <summary>The class named "MailView", or "Player.Mail" where it has a namespace of its own.</summary>
@@ -47,13 +54,14 @@ internal static class LuaReach
         if (PatchSlot.IsIn(type.Assembly))
             return !type.IsDefined(typeof(UnpatchableAttribute)) && (type.DeclaringType == null || Holds(type.DeclaringType));
         if (type.Assembly == typeof(Node).Assembly)
-            return type.IsValueType || type == typeof(Node) || type == typeof(NodeSearch) || type.IsAssignableTo(typeof(Component));
+            return type.IsValueType || engine.Contains(type) || type.IsAssignableTo(typeof(Component));
         return plain.Contains(type.Namespace);
     }
 
     /// <summary>A patch stands for a method of the game, so it sees all that the method saw.</summary>
     private static bool IsOpen(Type type, MemberInfo member) => PatchSlot.IsIn(type.Assembly) || member switch
     {
+        { Name: nameof(Prefs.Open) } when type == typeof(Prefs) => false,
         MethodBase method => method.IsPublic,
         FieldInfo field => field.IsPublic,
         PropertyInfo property => property.GetMethod?.IsPublic == true,

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Linq.Expressions;
 using System.Runtime.CompilerServices;
 using Lua;
@@ -5,10 +6,19 @@ using Lua;
 namespace QuayMeadow.Game;
 
 /// <summary>Carries values between the game and Lua. Numbers, texts and truth values are copied, enums are numbers, all else is a
-/// <see cref="LuaProxy"/>. Towards the game, functions become callbacks and tables become lists.</summary>
+/// <see cref="LuaProxy"/>. Towards the game, functions become callbacks or routines, tables become lists and classes types.</summary>
 [Unpatchable]
 internal sealed class LuaValues
 {
+    private const string routineSteps = """
+        local routine = coroutine.create(...)
+        return function()
+          local fine, wait = coroutine.resume(routine)
+          if not fine then error(wait, 0) end
+          return coroutine.status(routine) ~= 'dead', wait
+        end
+        """;
+
     private readonly LuaState state;
     private readonly LuaTable metatable;
     private readonly ConditionalWeakTable<object, LuaProxy> proxies = [];
@@ -40,8 +50,9 @@ internal sealed class LuaValues
             LuaValueType.String => value.Read<string>(),
             LuaValueType.Number => Number(value.Read<double>(), Nullable.GetUnderlyingType(type) ?? type),
             LuaValueType.Function when type.IsSubclassOf(typeof(Delegate)) => Callback(value.Read<LuaFunction>(), type),
+            LuaValueType.Function when type == typeof(IEnumerator) => Routine(value.Read<LuaFunction>()),
             LuaValueType.Table when TryToList(value.Read<LuaTable>().GetArraySpan(), type, out var list) => list,
-            LuaValueType.UserData when value.TryRead<LuaProxy>(out var proxy) => proxy.Target,
+            LuaValueType.UserData when value.TryRead<LuaProxy>(out var proxy) => type == typeof(Type) && proxy.Target == null ? proxy.Type : proxy.Target,
             _ => null,
         };
         return result != null
@@ -55,9 +66,10 @@ internal sealed class LuaValues
         : TryToGame(value, type, out var result) ? result
         : throw new InvalidCastException($"Lua gave {value} where the game needs {type.Name}");
 
-    public LuaValue[] Call(LuaFunction function, IEnumerable<object?> arguments) =>
-        // nothing in Lua waits, so the call is over when it comes back
-        state.CallAsync(function, [.. arguments.Select(ToLua)]).AsTask().GetAwaiter().GetResult();
+    public LuaValue[] Call(LuaFunction function, IEnumerable<object?> arguments) => Run(function, [.. arguments.Select(ToLua)]);
+
+    // nothing in Lua waits, so the call is over when it comes back
+    private LuaValue[] Run(LuaFunction function, params LuaValue[] arguments) => state.CallAsync(function, arguments).AsTask().GetAwaiter().GetResult();
 
     private static bool IsNumber(Type type) => Type.GetTypeCode(type) is >= TypeCode.SByte and <= TypeCode.Decimal;
 
@@ -89,6 +101,14 @@ internal sealed class LuaValues
         }
         list = type.IsArray ? items : Activator.CreateInstance(typeof(List<>).MakeGenericType(itemType), items);
         return type.IsInstanceOfType(list);
+    }
+
+    /// <summary>Waits for what the function yields, as the game's own routines do: <c>coroutine.yield(Wait.Seconds(2))</c>.</summary>
+    private IEnumerator Routine(LuaFunction body)
+    {
+        var step = Run(state.Load(routineSteps, "routine"), body)[0].Read<LuaFunction>();
+        while (Run(step) is [var goesOn, .. var wait] && goesOn.ToBoolean())
+            yield return wait.Length == 0 ? null : ToGame(wait[0], typeof(object));
     }
 
     /// <summary>Always the same one for a function, so that the game can find it again when it is to be taken off.</summary>

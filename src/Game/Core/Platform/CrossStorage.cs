@@ -9,7 +9,7 @@ public static class CrossStorage
 {
     private const string TimeStamp = "_timestamp";
 
-    /// <summary>24 characters that all those games are given. Without them there is no store.</summary>
+    /// <summary>24 characters that all those games are given: the global constant "cross_storage_key".</summary>
     public static string KEY { get; set; } = "";
 
     public static string StoragePath { get; set; } =

@@ -37,6 +37,20 @@ public sealed class DesktopPlatformSDK : PlatformSDK
 
     public override void UserCenter() => Tell("ui.user.center", "tips.user.center");
 
+    // there is no other account that this one could be tied to
+    public override void FaceBookBind() => UserCenter();
+
+    /// <summary>The player chooses where to show it: the place of the picture is ready to be pasted.</summary>
+    public override void Share(string name, string link, string picture, string description)
+    {
+        string file = Uri.TryCreate(picture, UriKind.Absolute, out var address) && address.IsFile ? address.LocalPath : picture;
+        CopyToClipBoard(file);
+        ConfirmView.Tell(UtilsFunc.I18n("ui.share"), UtilsFunc.I18n("tips.share", file));
+    }
+
+    public override void TapJoyShowEnergy() => Tell("ui.offers", "tips.offers");
+    public override void TapJoyShowDiamonds() => Tell("ui.offers", "tips.offers");
+
     public override void GotoRatePage() => Host.OpenUrl(StorePage);
 
     public override void CopyToClipBoard(string content) => Host.Clipboard = content;

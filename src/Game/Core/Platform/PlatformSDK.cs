@@ -17,6 +17,27 @@ public abstract class PlatformSDK
     public virtual void CopyToClipBoard(string content) { }
     public virtual void GotoRatePage() { }
 
+    /// <summary>Ties the account to one of a social network.</summary>
+    public virtual void FaceBookBind() { }
+
+    /// <summary>Shows something to others.</summary>
+    /// <param name="name">what it is called</param>
+    /// <param name="link">where it leads</param>
+    /// <param name="picture">address of the picture's file</param>
+    /// <param name="description">a few words</param>
+    public virtual void Share(string name, string link, string picture, string description) { }
+
+    /// <summary>Opens another game of the maker; false when this device does not have it.</summary>
+    public virtual bool OpenAppByScheme(string scheme) => false;
+
+    /// <summary>Adverts that pay in energy or gems.</summary>
+    public virtual void ConnectTapjoyAds(string UserID) { }
+    public virtual void TapJoyShowEnergy() { }
+    public virtual void TapJoyShowDiamonds() { }
+
+    /// <summary>Asks the store for its prices, which come through <see cref="PlatformCallBack.InitPaymentPriceInfoSuccess"/>.</summary>
+    public virtual void InitPaymentInfo() { }
+
     /// <summary>Asks the store for a purchase. Its answer comes through <see cref="PlatformCallBack.PayResponse"/>, the goods from the server.</summary>
     /// <param name="referenceId">the store's name of the product</param>
     /// <param name="id">its row of the payment table</param>
@@ -24,9 +45,15 @@ public abstract class PlatformSDK
     /// <param name="type">"inapp" or "subs"</param>
     public virtual void SDKRecharge(string referenceId, string id, string server_id, string type) { }
 
-    /// <summary>Prices as the player reads them: this one, and the one that is crossed out.</summary>
+    /// <summary>Prices as the player reads them: this one, and the one that is crossed out. Those of a store are in the player's own money.</summary>
     public virtual void GetPaymentPrice(PaymentConfig config, out string price, out string original_price)
     {
+        if (config.price > 0 && PlatformCallBack.dict_price_string_info.TryGetValue(config.google_play_id, out price!))
+        {
+            decimal asked = PlatformCallBack.dict_price_info[config.google_play_id] / 1_000_000m;
+            original_price = string.Create(CultureInfo.InvariantCulture, $"{asked * config.original_price_value / config.price:F2}");
+            return;
+        }
         price = string.Create(CultureInfo.InvariantCulture, $"US${config.price / 100m:F2}");
         original_price = "US$" + config.original_price;
     }
