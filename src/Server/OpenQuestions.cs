@@ -14,7 +14,6 @@ internal static class OpenQuestions
     [ServerAction("adventure_info")]
     [ServerAction("input_user_info")]
     [ServerAction("task_list")]
-    [ServerAction("get_melt_list")]
     [ServerAction("coop_self_info")]
     [ServerAction("social_info")]
     [ServerAction("social_like_info")]

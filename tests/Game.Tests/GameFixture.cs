@@ -100,6 +100,21 @@ public sealed class GameFixture : IDisposable
         return done!.Value;
     }
 
+    /// <summary>Puts up a building of the home island, finished, on the first free place.</summary>
+    public BaseGameObjectData Build(int building)
+    {
+        var map = MapManager.Instance;
+        if (map.GetGameObjectByResoureId(building).Count == 0)
+        {
+            var row = MapBuildingConfig.GetRow(building)!;
+            var place = Enumerable.Range(0, map.GetMapWidth() * map.GetMapHeight()).Select(map.Index2Pos).First(corner => IsFree(corner, row.size_x, row.size_y));
+            Assert.True(Ask("build", new() { { "map_id", 1 }, { "x", place.x }, { "y", place.y }, { "resource_id", building }, { "resource_type", 2 }, { "rotate", 0 } }));
+        }
+        Assert.True(Ask("gm", new() { { "gm", $"finish {building}" } }));
+        Headless.Until(() => map.GetGameObjectByResoureId(building).Exists(static it => it.status == 0));
+        return map.GetGameObjectByResoureId(building)[0];
+    }
+
     /// <summary>Lets time pass for both sides.</summary>
     public void Advance(int seconds)
     {
@@ -120,4 +135,12 @@ public sealed class GameFixture : IDisposable
     }
 
     public static void WaitForLoginView() => Headless.Until(static () => StartUp.Instance is { bIsInitOK: true });
+
+    private static bool IsFree(Cell corner, int width, int height)
+    {
+        for (int x = 0; x < width; x++)
+            for (int y = 0; y < height; y++)
+                if (MapGridDataManager.Instance.GetGridBlockType(corner.x + x, corner.y + y) != BlockType.None) return false;
+        return true;
+    }
 }

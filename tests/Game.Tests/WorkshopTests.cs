@@ -12,7 +12,6 @@ public sealed class WorkshopTests : IDisposable
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
-    private readonly MapManager map;
 
     public WorkshopTests()
     {
@@ -21,7 +20,7 @@ public sealed class WorkshopTests : IDisposable
         game.Restart();
         game.Login().Give(ItemIds.Exp, RoleLevelConfig.GetRow(13)!.exp_sum);
         game.Give(ItemIds.Gold, 10000);
-        map = GameFixture.Enter();
+        GameFixture.Enter();
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
         Headless.Step(60);
     }
@@ -168,6 +167,20 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal(1, queue.GetOccupied(mill.id));
     }
 
+    [Fact]
+    public void Who_needs_goods_is_led_to_the_shop_and_later_to_the_workshop_that_opens_at_them()
+    {
+        Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, false, Trough + 1, false, false));
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MarketView));
+        GUIManager.Instance.HideLayout(LayoutType.MarketView);
+
+        var barn = Build(FeedBarn);
+        Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, false, Trough + 1, false, false));
+        barn.mBaseGameObject!.OnClick();
+        Headless.Until(static () => Window != null);
+        Assert.Equal(Trough + 1, Window!.recipe.cur_select_item);
+    }
+
     /// <summary>All ingredients, from their slots onto the workshop.</summary>
     private static void DropIngredients()
     {
@@ -200,39 +213,5 @@ public sealed class WorkshopTests : IDisposable
         Settle();
     }
 
-    /// <summary>Finished, on the first free place.</summary>
-    [Fact]
-    public void Who_needs_goods_is_led_to_the_shop_and_later_to_the_workshop_that_opens_at_them()
-    {
-        Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, false, Trough + 1, false, false));
-        Headless.Until(static () => GUIManager.IsShow(LayoutType.MarketView));
-        GUIManager.Instance.HideLayout(LayoutType.MarketView);
-
-        var barn = Build(FeedBarn);
-        Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, false, Trough + 1, false, false));
-        barn.mBaseGameObject!.OnClick();
-        Headless.Until(static () => Window != null);
-        Assert.Equal(Trough + 1, Window!.recipe.cur_select_item);
-    }
-
-    private BaseGameObjectData Build(int building)
-    {
-        if (map.GetGameObjectByResoureId(building).Count == 0)
-        {
-            var row = MapBuildingConfig.GetRow(building)!;
-            var place = Enumerable.Range(0, map.GetMapWidth() * map.GetMapHeight()).Select(map.Index2Pos).First(corner => IsFree(corner, row.size_x, row.size_y));
-            Assert.True(game.Ask("build", new() { { "map_id", 1 }, { "x", place.x }, { "y", place.y }, { "resource_id", building }, { "resource_type", 2 }, { "rotate", 0 } }));
-        }
-        Assert.True(game.Ask("gm", new() { { "gm", $"finish {building}" } }));
-        Headless.Until(() => map.GetGameObjectByResoureId(building).Exists(static it => it.status == 0));
-        return map.GetGameObjectByResoureId(building)[0];
-    }
-
-    private static bool IsFree(Cell corner, int width, int height)
-    {
-        for (int x = 0; x < width; x++)
-            for (int y = 0; y < height; y++)
-                if (MapGridDataManager.Instance.GetGridBlockType(corner.x + x, corner.y + y) != BlockType.None) return false;
-        return true;
-    }
+    private BaseGameObjectData Build(int building) => game.Build(building);
 }

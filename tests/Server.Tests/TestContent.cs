@@ -17,9 +17,9 @@ internal static class TestContent
         {
             configs =
             {
-                new() { id = Wheat, sell_price = 2, level = 1 },
+                new() { id = Wheat, sell_price = 2, level = 1, energy_value = 2 },
                 new() { id = Flour },
-                new() { id = Bread, sell_price = 11, level = 4, unlock = 2 },
+                new() { id = Bread, sell_price = 11, level = 4, unlock = 2, energy_value = 8 },
                 new() { id = Keepsake },
                 new() { id = Milk, level = 3 },
                 new() { id = Egg, level = 2 },

@@ -8,6 +8,9 @@ public class DragDropItem : Component, IBeginDrag, IDrag, IEndDrag
     [Unbound] public bool is_end;
     private Vector3 position_cache;
 
+    /// <summary>A story that waits for something else keeps it in its place.</summary>
+    protected bool IsHeldBack => EventListener.CheckIsStory() && EventListener.CheckStoryDeter(Node);
+
     public virtual void OnBeginDrag(PointerEvent e) => is_end = false;
 
     public virtual void OnDrag(PointerEvent e)

@@ -19,9 +19,6 @@ public abstract class FieldTool : DragDropItem
     private Vector2 looked_at;
     private bool is_self_begin;
 
-    /// <summary>A story that waits for something else keeps it in its place.</summary>
-    private bool IsHeldBack => EventListener.CheckIsStory() && EventListener.CheckStoryDeter(Node);
-
     public override void OnBeginDrag(PointerEvent e)
     {
         if (IsHeldBack) return;

@@ -8,8 +8,6 @@ public sealed class MarketDragDropItem : SidewaysDragItem
     /// <summary>What the finger has to leave.</summary>
     [Unbound] public Node drag_root;
 
-    private bool IsHeldBack => EventListener.CheckIsStory() && EventListener.CheckStoryDeter(Node);
-
     protected override void OnCarried(PointerEvent e)
     {
         if (is_end || IsHeldBack) return;

@@ -22,7 +22,7 @@ public sealed class ComposeDragDropItem : DragDropItem
 
     public override void OnBeginDrag(PointerEvent e)
     {
-        if (IsHeldByStory) return;
+        if (IsHeldBack) return;
         base.OnBeginDrag(e);
         all_icons.Clear();
         all_icons.AddRange(View.recipe.dragDropItems.Where(static it => it.Node.ActiveInTree));
@@ -30,7 +30,7 @@ public sealed class ComposeDragDropItem : DragDropItem
 
     public override void OnDrag(PointerEvent e)
     {
-        if (IsHeldByStory) return;
+        if (IsHeldBack) return;
         base.OnDrag(e);
         int held = all_icons.IndexOf(this);
         for (int i = 0; i < all_icons.Count; i++)
@@ -39,7 +39,7 @@ public sealed class ComposeDragDropItem : DragDropItem
 
     public override void OnEndDrag(PointerEvent e)
     {
-        if (IsHeldByStory) return;
+        if (IsHeldBack) return;
         foreach (var item in all_icons) item.Node.LocalPosition = default;
         if (mBuildingData is not { } building || !Input.UiHits(e.Position).Contains(View.drag_root)) return;
         var recipe = ItemComposeConfig.GetRow(composeTargetID)!;
@@ -51,8 +51,6 @@ public sealed class ComposeDragDropItem : DragDropItem
         if (obstacle == ComposeObstacle.None) Begin(building, recipe, cost, GUIManager.Instance.ScreenPosToUIPos(new(e.Position, 0)));
         else Refuse(obstacle, unlock);
     }
-
-    private bool IsHeldByStory => EventListener.CheckIsStory() && EventListener.CheckStoryDeter(Node);
 
     private void Begin(BaseGameObjectData building, ItemComposeConfig recipe, List<(int Item, int Count)> cost, Vector3 from)
     {

@@ -118,12 +118,7 @@ public sealed class ComposeRecipePanel : Component
         part.CurrentNum = BagDataManager.Instance.GetItemCountById(item.Id);
         ShowGuide(index, index == 0 && guide_ani_flag && part.CurrentNum >= part.DemandNum && PlayerDataManager.Instance.Player!.Level < GUIDE_LEVEL);
         dragDropItems[index].SetData(recipe.id, building);
-        EventListener.Get(part.tips).onClick = _ =>
-        {
-            tips_obj.Node.Position = dragDropItems[index].Node.Position;
-            tips_obj.SetData(item, recipe.special_goto.ElementAtOrDefault(index)?.Items);
-            tips_obj.Node.Active = true;
-        };
+        EventListener.Get(part.tips).onClick = _ => tips_obj.ShowOver(dragDropItems[index].Node, item, recipe.special_goto.ElementAtOrDefault(index)?.Items);
     }
 
     private void ShowTime(ItemComposeConfig recipe, int workshop)

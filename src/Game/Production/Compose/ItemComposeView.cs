@@ -1,4 +1,3 @@
-using System.Numerics;
 using Player;
 
 namespace QuayMeadow.Game;
@@ -7,16 +6,8 @@ namespace QuayMeadow.Game;
 /// The window of a workshop, around the workshop itself: what it can make, of what, and what is in its queue. The player drags
 /// the ingredients onto it.
 /// </summary>
-public sealed class ItemComposeView : LayoutBase
+public sealed class ItemComposeView : BuildingWindow
 {
-    private const int CameraSpeed = 4, CameraHeight = 4;
-    private const float LightAlpha = 0.62f, LightSeconds = 0.25f, LeastLight = 200;
-
-    public Image mask;
-    public Node btn_close;
-    /// <summary>Lies over the workshop: what is dropped on it is used.</summary>
-    public Node drag_root;
-    public Label lbl_title;
     public GridView gv_targets;
     public ComposeRecipePanel recipe;
     public ComposeQueuePanel queue;
@@ -24,16 +15,13 @@ public sealed class ItemComposeView : LayoutBase
     public SliderEffect compose_speed_effect, add_queue_num_effect, worker_effect;
 
     private List<int> tb_target_items = [];
-    private BaseGameObjectData? m_building_data;
 
     private static ComposeDataManager Data => ComposeDataManager.Instance;
 
     /// <summary>Goes to a workshop and opens it, at the product that was looked at last.</summary>
     public static void Show(BaseGameObjectData targetData)
     {
-        // its very middle: the window leaves just the room for it
-        var (corner, size) = (targetData.logic_pos, targetData.GetSize());
-        CameraController.Instance?.MoveToPosLerp(new(corner.x + size.x / 2f, corner.y + size.y / 2f), CameraHeight, open_building: true, speed: 1);
+        Approach(targetData);
         GUIManager.Instance.ShowLayout<ItemComposeView>(view =>
         {
             view.SetData(targetData);
@@ -50,32 +38,22 @@ public sealed class ItemComposeView : LayoutBase
 
     public override void OnShow()
     {
+        base.OnShow();
         Listen(EventConfig.MAP_INFO_UPDATE, EventUpdate);
         Listen(EventConfig.BAG_INFO_UPDATE, EventUpdate);
         Listen(EventConfig.WORKER_INFO_UPDATE, EventUpdate);
         Listen(EventConfig.COMPOSE_INFO_UPDATE, EventUpdate);
         Listen(EventConfig.COMPOSE_QUEUE, EventUpdate);
         Listen(EventConfig.ADS_INFO_REDER, EventUpdate);
-        Listen(EventConfig.EVENT_CAMERA_MOVE, LightWorkshop);
-        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        GUIManager.Instance.SetUpdateBuildingItemHud(false);
-        // nothing else of the map asks for attention
-        GUIManager.Instance.HUDController.CostPanel.Active = false;
         gv_targets.item_temp.Active = false;
         recipe.Open();
         InitGridView();
-        mask.OwnMaterial.Set("_Alpha", 0);
-        Tween.Material(mask.OwnMaterial, "_Alpha", LightAlpha, LightSeconds);
     }
 
     public override void OnHide()
     {
-        m_building_data = null;
-        MainMenuView.Show(false);
-        CameraController.Instance?.MoveZPosRevert(CameraSpeed);
+        base.OnHide();
         queue.Clear();
-        GUIManager.Instance.SetUpdateBuildingItemHud(true);
-        GUIManager.Instance.HUDController.CostPanel.Active = true;
     }
 
     public void InitGridView()
@@ -95,16 +73,14 @@ public sealed class ItemComposeView : LayoutBase
 
     public void SetData(BaseGameObjectData building)
     {
-        m_building_data = building;
+        SetBuilding(building);
         Data.RequestCurBuildingId(building.id);
-        LightWorkshop();
         Refresh();
     }
 
     public void Refresh()
     {
         if (m_building_data is not { } building) return;
-        lbl_title.Text = UtilsFunc.I18n(MapBuildingConfig.GetRow(building.resource_id)!.name);
         queue.SetData(building);
         tb_target_items = Data.GetComposeIds(building.resource_id);
         gv_targets.ReloadData();
@@ -134,7 +110,7 @@ public sealed class ItemComposeView : LayoutBase
 
     protected override void OnCreate()
     {
-        EventListener.Get(mask.Node).onClick = EventListener.Get(btn_close).onClick = Hide;
+        base.OnCreate();
         EventListener.Get(worker_effect.Node).onClick = static _ => GemChargeView.Show(GemChargeView.GemCostType.worker);
         EventListener.Get(compose_speed_effect.Node).onClick = _ => Watch(AdsUIType.ComposeSpeed, queue.FinishForAdvert);
         EventListener.Get(add_queue_num_effect.Node).onClick = _ => Watch(AdsUIType.ComposeQueue, Data.RequestAddQueue);
@@ -153,19 +129,6 @@ public sealed class ItemComposeView : LayoutBase
         }
         Refresh();
         OnSelectItem(recipe.cur_select_item);
-    }
-
-    /// <summary>The workshop stands in the light, wherever the camera brings it.</summary>
-    private void LightWorkshop()
-    {
-        if (m_building_data?.mBaseGameObject is not { } workshop) return;
-        Vector3 ground = workshop.GetUIPosition(false, is_base: true, 0), top = workshop.GetUIPosition(false, is_base: false, 0);
-        float radius = Math.Max(LeastLight, (top.Y - ground.Y) * 0.8f);
-        drag_root.LocalPosition = Vector3.Lerp(ground, top, 0.42f);
-        drag_root.Rect!.Size = new(2 * radius);
-        var size = mask.Node.Rect!.Size;
-        mask.OwnMaterial.Set("_Center", new Vector4(0.5f + drag_root.LocalPosition.X / size.X, 0.5f + drag_root.LocalPosition.Y / size.Y, 0, 0));
-        mask.OwnMaterial.Set("_Radius", radius / size.Y);
     }
 
     private void Offer(SliderEffect effect, AdsUIType place)

@@ -3,8 +3,27 @@ namespace QuayMeadow.Game;
 /// <summary>Tells what an item is and leads to where it comes from.</summary>
 public sealed class StuffTipsItem : Component
 {
+    private const float Rim = 20;
+
     public Label lblName, lblDesc;
     public Node btn_goto, mask;
+    /// <summary>Its paper. Near an edge of the screen it moves aside; the tail stays over the item.</summary>
+    public Node bubble, tail;
+
+    /// <summary>Tells about an item that lies there.</summary>
+    /// <param name="over">its picture</param>
+    /// <param name="item">see <see cref="SetData(BagItemData, int[])"/></param>
+    /// <param name="special_goto">see there</param>
+    public void ShowOver(Node over, BagItemData item, int[]? special_goto = null)
+    {
+        SetData(item, special_goto);
+        Node.Active = true;
+        Node.Position = over.Position;
+        var ui = GUIManager.Instance;
+        float x = ui.ugui_cache_root.ToLocal(new(Node.Position.X, Node.Position.Y)).X, most = (ui.canvasScaler.width - bubble.Rect!.Width) / 2 - Rim, aside = Math.Clamp(x, -most, most) - x;
+        bubble.SetLocalX(aside);
+        tail.SetLocalX(-aside);
+    }
 
     /// <summary>With what the player still lacks to make it. Buildings and chests are ignored.</summary>
     public void SetData(int item_id)

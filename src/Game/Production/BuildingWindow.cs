@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+/// <summary>
+/// A window around the building that it belongs to. The camera comes near, everything else of the map lies in the dark, and what
+/// the player drops into the light is dropped on the building.
+/// </summary>
+public abstract class BuildingWindow : LayoutBase
+{
+    private const int CameraSpeed = 4;
+    private const float Darkness = 0.62f, Seconds = 0.25f, LeastRadius = 200;
+
+    public Image mask;
+    /// <summary>Lies over the building.</summary>
+    public Node drag_root;
+    public Node btn_close;
+    public Label lbl_title;
+
+    /// <summary>The building.</summary>
+    public BaseGameObjectData? m_building_data { get; protected set; }
+
+    /// <summary>Brings the camera to a building before its window opens.</summary>
+    public static void Approach(BaseGameObjectData building) => CameraController.Instance?.MoveToTarget(building, CameraSpeed, open_building: true);
+
+    public override void OnShow()
+    {
+        Listen(EventConfig.EVENT_CAMERA_MOVE, FollowBuilding);
+        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+        GUIManager.Instance.SetUpdateBuildingItemHud(false);
+        // nothing else of the map asks for attention
+        GUIManager.Instance.HUDController.CostPanel.Active = false;
+        mask.OwnMaterial.Set("_Alpha", 0);
+        Tween.Material(mask.OwnMaterial, "_Alpha", Darkness, Seconds);
+    }
+
+    public override void OnHide()
+    {
+        m_building_data = null;
+        MainMenuView.Show(false);
+        CameraController.Instance?.MoveZPosRevert(CameraSpeed);
+        GUIManager.Instance.SetUpdateBuildingItemHud(true);
+        GUIManager.Instance.HUDController.CostPanel.Active = true;
+    }
+
+    protected override void OnCreate() => EventListener.Get(mask.Node).onClick = EventListener.Get(btn_close).onClick = Hide;
+
+    protected void SetBuilding(BaseGameObjectData building)
+    {
+        m_building_data = building;
+        lbl_title.Text = UtilsFunc.I18n(MapBuildingConfig.GetRow(building.resource_id)!.name);
+        FollowBuilding();
+    }
+
+    /// <summary>The building stands in the light, wherever the camera brings it.</summary>
+    private void FollowBuilding()
+    {
+        if (m_building_data?.mBaseGameObject is not { } building) return;
+        Vector3 ground = building.GetUIPosition(false, is_base: true, 0), top = building.GetUIPosition(false, is_base: false, 0);
+        float radius = Math.Max(LeastRadius, (top.Y - ground.Y) * 0.8f);
+        drag_root.LocalPosition = Vector3.Lerp(ground, top, 0.42f);
+        drag_root.Rect!.Size = new(2 * radius);
+        var size = mask.Node.Rect!.Size;
+        mask.OwnMaterial.Set("_Center", new Vector4(0.5f + drag_root.LocalPosition.X / size.X, 0.5f + drag_root.LocalPosition.Y / size.Y, 0, 0));
+        mask.OwnMaterial.Set("_Radius", radius / size.Y);
+    }
+}

@@ -1,0 +1,103 @@
+namespace QuayMeadow.Game;
+
+/// <summary>A pass of a furnace: it is being filled, or full and cooling down.</summary>
+public sealed class MeltPassItem : Component
+{
+    private const float FillSeconds = 0.1f;
+
+    public Slider slider;
+    public Node obj_not_full, obj_full;
+    /// <summary>What it is going to give.</summary>
+    public RawImage tex_thumb;
+    public Label lbl_left_time, lbl_speedUp_item_count;
+    public Node obj_speedUp_btn, obj_source_info_btn;
+    public RawImage tex_speedUp;
+
+    private int index, max_point, shown_time;
+    private MeltDataManager.MeltPassInfo pass_info;
+    // full or cooling down: looks anew in every frame
+    private bool need_update;
+    private bool first_show = true;
+    private ItemMeltView? item_melt_view;
+
+    private static int Needed => GlobalConfig.Number("build_cool_speed_num");
+    private static BagItemData Ice => new(GlobalConfig.Number("melt_cool_speed_id"));
+
+    private ItemMeltView View => item_melt_view ??= Node.InParents<ItemMeltView>()!;
+
+    private float value_ => max_point == 0 ? 0 : (float)pass_info.cur_point / max_point;
+
+    public void ResetSliderValue()
+    {
+        Tween.Kill(slider);
+        slider.Value = 0;
+        first_show = true;
+    }
+
+    public void SetData(int index, MeltDataManager.MeltPassInfo pass, int total)
+    {
+        (this.index, pass_info, max_point) = (index, pass, total);
+        shown_time = -1;
+        Refresh();
+        RefreshSpeedUpBtn();
+    }
+
+    public void Refresh()
+    {
+        int left = pass_info.end_time - TimeManager.Instance.GetServerTime();
+        need_update = left > 0;
+        obj_full.Active = need_update;
+        obj_not_full.Active = !need_update;
+        if (need_update) ShowFull(left);
+        else ShowFilling();
+        first_show = false;
+    }
+
+    public void RefreshSpeedUpBtn()
+    {
+        var ice = Ice;
+        int held = BagDataManager.Instance.GetItemCountById(ice.Id);
+        string count = $"{held}/{Needed}";
+        lbl_speedUp_item_count.Text = held < Needed ? $"<color=#C9022D>{count}</color>" : count;
+        tex_speedUp.SetTexture(ice.icon);
+    }
+
+    protected override void OnCreate()
+    {
+        EventListener.Get(obj_speedUp_btn).onClick = _ => SpeedUp();
+        EventListener.Get(obj_source_info_btn).onClick = _ => View.tips_obj.ShowOver(obj_source_info_btn, Ice);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (need_update) Refresh();
+    }
+
+    private void ShowFull(int left)
+    {
+        if (left != shown_time)
+        {
+            shown_time = left;
+            lbl_left_time.Text = UtilsFunc.formatH2M2S2Timer(left);
+            obj_speedUp_btn.Active = PlayerDataManager.Instance.Player!.Level >= Melting.IceLevel;
+        }
+        if (slider.Value == 1) return;
+        Tween.Kill(slider);
+        slider.Value = 1;
+        if (!first_show) ItemMeltView.s_ShowEffect(index);
+    }
+
+    private void ShowFilling()
+    {
+        tex_thumb.Node.Active = pass_info.show_thumb;
+        Tween.Kill(slider);
+        if (first_show || slider.Value == 1) slider.Value = value_;
+        else Tween.Slide(slider, value_, FillSeconds);
+    }
+
+    private void SpeedUp()
+    {
+        if (BagDataManager.Instance.GetItemCountById(Ice.Id) < Needed) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.notinstorage.title"), "no_enough", false);
+        else if (View.m_building_data is { } building) MeltDataManager.Instance.RequestMeltSpeedUp(MapManager.Instance.CurMapId, building.id, index + 1);
+    }
+}
