@@ -50,6 +50,22 @@ public sealed class BombTests : IDisposable
     }
 
     [Fact]
+    public void A_popper_is_dragged_out_of_its_button_to_where_the_finger_goes()
+    {
+        game.Give(ItemIds.Exp, 500);
+        game.Give(BagDataManager.BombItem, 1);
+        var map = GameFixture.Enter();
+        GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
+        Headless.Step(60);
+        Headless.Drag("btn_bomb", new(-20, 0));
+        Assert.Null(MapCameraController.instance!.CurEditingObj);
+
+        Headless.Drag("btn_bomb", new(-400, 200));
+        Assert.Equal(map.GetLogicPosByScreenPos(Input.Position), MapCameraController.instance.CurEditingObj!.GetLogicPosition());
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
     public void The_airship_lands_drops_a_bomb_for_nothing_and_leaves()
     {
         game.Give(ItemIds.Exp, 500);

@@ -1,6 +1,6 @@
 namespace QuayMeadow.Game;
 
-/// <summary>The poppers in the bag. A tap takes one out to place it on the map.</summary>
+/// <summary>The poppers in the bag. A tap takes one out to place it on the map; it can be dragged there, too.</summary>
 [MenuButton("btn_bomb", MenuPlace.LowerRight, 2, Layout = nameof(BombMenuButton))]
 public sealed class BombMenuButton : MenuButton
 {
@@ -33,8 +33,5 @@ public sealed class BombMenuButton : MenuButton
         if (seconds > 0) After(1, () => Tick(seconds - 1));
     }
 
-    protected override void OnClick()
-    {
-        if (!MapManager.Instance.isBombing) MapCameraController.instance?.PreCreateBomb(Host.ScreenSize / 2);
-    }
+    protected override void OnClick() => MapCameraController.instance?.PreCreateBomb(Host.ScreenSize / 2);
 }

@@ -31,11 +31,11 @@ internal sealed class Placement(MapCameraController controller)
         PreCreatBuildingImpl(id, MapManager.Instance.GetLogicPosByScreenPos(point));
     }
 
-    /// <summary>Takes a popper out of the bag; where there is none, to where one gets some.</summary>
+    /// <summary>Takes a popper out of the bag, one after the other; where there is none, to where one gets some.</summary>
     /// <param name="point">of the screen</param>
     public void PreCreateBomb(Vector2 point)
     {
-        if (controller.InputStatus != MapInputStatus.Normal) return;
+        if (controller.InputStatus != MapInputStatus.Normal || MapManager.Instance.isBombing) return;
         if (BagDataManager.Instance.GetBombCount() < 1) GemChargeView.Show(GemChargeView.GemCostType.bomb);
         else if (MapManager.Instance.GetAirshipBombPosition() == null) Bomb.TellNothingToClear();
         else PreCreatBuilding(HandBomb, point, isPrize: false);
