@@ -32,6 +32,17 @@ public sealed class BuildingTapTests
     }
 
     [Fact]
+    public void What_does_nothing_of_its_own_says_what_it_is_also_to_a_story_that_waits_for_its_tap()
+    {
+        using var game = new GameFixture().Login();
+        var board = Find(GameFixture.Enter(), Board);
+        StoryDataManager.Instance.map_obj_crops_item_id = board.GetID();
+        Tap(board);
+        Assert.Equal([UtilsFunc.I18n(board.build_config.desc)], Tips());
+        Assert.Equal(-1, StoryDataManager.Instance.map_obj_crops_item_id);
+    }
+
+    [Fact]
     public void What_lies_ready_hangs_over_a_building_and_leaves_from_the_front()
     {
         using var game = new GameFixture().Login();

@@ -44,6 +44,7 @@ public class ConstructionTests : ServerTest
     [InlineData(4, 10, 1)]
     [InlineData(4, 29, 2)]
     [InlineData(4, 99, 3)]
+    [InlineData(6, 99, 5)]
     [InlineData(2, 15, 1)]
     [InlineData(2, 40, 1)]
     [InlineData(0, 40, 0)]

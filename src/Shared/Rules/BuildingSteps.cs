@@ -17,12 +17,11 @@ public readonly record struct BuildingSteps(int[] Costs, int[] Rewards)
     /// <summary>Which of its rows of steps holds for a player.</summary>
     /// <param name="building">Its row.</param>
     /// <param name="enter_level">The player's level when they first came to the map.</param>
-    /// <param name="ends">The levels at which each row is over.</param>
+    /// <param name="ends">The levels at which each row is over. Who has passed them all gets the last row.</param>
     public static int Level(MapBuildingConfig building, int enter_level, int[] ends)
     {
-        int rows = building.level_stage_cost.Count, level = 0;
-        while (level < rows - 1 && level < ends.Length && enter_level >= ends[level]) level++;
-        return level;
+        int last = Math.Max(0, building.level_stage_cost.Count - 1), level = Array.FindIndex(ends, end => enter_level < end);
+        return level < 0 ? last : Math.Min(level, last);
     }
 
     /// <summary>0 when there is no such step.</summary>

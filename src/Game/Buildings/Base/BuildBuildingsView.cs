@@ -78,7 +78,14 @@ public sealed class BuildBuildingsView : LayoutBase
         texIcon.SetTexture(row.icon);
         lblReward.Text = $"+{steps.RewardOf(current.status)}";
         lblStatus.Text = UtilsFunc.I18n("ui.stage.title", current.status, steps.Count);
-        SetBuildCost(MapBuildingCostConfig.GetRow(steps.CostOf(current.status)), row.is_track_display);
+        CheckUpgradable();
+    }
+
+    /// <summary>Shows what the next step costs, and whether the player has it.</summary>
+    public void CheckUpgradable()
+    {
+        if (targetData == null || MapBuildingConfig.GetRow(targetData.resource_id) is not { } row) return;
+        SetBuildCost(MapBuildingCostConfig.GetRow(MapBuildingManager.Instance.StepsOf(row).CostOf(targetData.status)), row.is_track_display);
     }
 
     /// <param name="costConfig">without one the view stays as it is</param>

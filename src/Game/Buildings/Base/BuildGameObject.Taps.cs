@@ -21,10 +21,9 @@ public partial class BuildGameObject
             return;
         }
         if (!box_clicked && !BoxClaimed() && build_config.box_drop_list_id != 0) OpenBox();
-        // what does nothing of its own says what it is
-        if (IsPlain && !build_config.walkable && BoxClaimed())
+        if (IsPlain && build_config.click_tips != "" && BoxClaimed())
         {
-            Tell(build_config.click_tips != "" ? build_config.click_tips : build_config.desc);
+            Tell(build_config.click_tips);
             return;
         }
         if (HasStepsToPay) BuildBuildingsView.Show(m_data);
@@ -36,13 +35,16 @@ public partial class BuildGameObject
         story.CheckEndTrigger();
     }
 
-    /// <summary>One walks over paths and floors.</summary>
+    /// <summary>One walks over paths and floors. What does nothing of its own says what it is.</summary>
     public override void OnClick()
     {
         base.OnClick();
-        if (!build_config.walkable) return;
-        var centre = m_data.GetCenterPos();
-        MapManager.Instance.OnClickScene(null, new((int)centre.X, (int)centre.Y), show_nearby: true, ignore_story: false);
+        if (build_config.walkable)
+        {
+            var centre = m_data.GetCenterPos();
+            MapManager.Instance.OnClickScene(null, new((int)centre.X, (int)centre.Y), show_nearby: true, ignore_story: false);
+        }
+        else if (BoxClaimed()) Tell(build_config.desc);
     }
 
     public override void OnHold()
