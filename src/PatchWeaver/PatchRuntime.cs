@@ -21,11 +21,13 @@ internal sealed class PatchRuntime
         Applies = Import("Applies");
         Run = Import("Run");
         value = Import("Value");
+        InGenericClass = module.ImportReference(patch.Fields.Single(one => one.Name == "InGenericClass"));
     }
 
     public TypeReference Patch { get; }
     public MethodReference Applies { get; }
     public MethodReference Run { get; }
+    public FieldReference InGenericClass { get; }
 
     /// <summary>Turns what a patch gave into a type.</summary>
     public MethodReference ValueOf(TypeReference type) => new GenericInstanceMethod(value) { GenericArguments = { type } };

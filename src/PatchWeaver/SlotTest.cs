@@ -14,8 +14,13 @@ internal sealed class SlotTest(PatchRuntime runtime, SlotHolder slots)
         var il = method.Body.GetILProcessor();
         void Put(Instruction instruction) => il.InsertBefore(start, instruction);
 
-        var test = il.Create(OpCodes.Ldsfld, slot);
+        var test = il.Create(OpCodes.Ldsfld, method.DeclaringType.HasGenericParameters ? runtime.InGenericClass : slot);
         Put(test);
+        if (method.DeclaringType.HasGenericParameters)
+        {
+            Put(il.Create(OpCodes.Brfalse_S, start));
+            Put(il.Create(OpCodes.Ldsfld, slot));
+        }
         Put(il.Create(OpCodes.Brfalse_S, start));
         Put(il.Create(OpCodes.Ldsfld, slot));
         Put(il.Create(OpCodes.Call, runtime.Applies));

@@ -8,6 +8,9 @@ public delegate object? PatchBody(object?[] arguments);
 [Unpatchable]
 public sealed class Patch(PatchBody body)
 {
+    /// <summary>PERF: whether any generic class has a patch. Its slots take ten times as long to look at as this.</summary>
+    public static bool InGenericClass;
+
     // The server runs the same rules in the same process, on threads of its own: no patch may reach it.
     private readonly int thread = Environment.CurrentManagedThreadId;
     private bool steppedAside;

@@ -57,11 +57,13 @@ public sealed class PatchSlot
     {
         filled.ForEach(slot => slot.field.SetValue(null, null));
         filled.Clear();
+        Patch.InGenericClass = false;
     }
 
     public void Fill(PatchBody body)
     {
         field.SetValue(null, new Patch(body));
+        Patch.InGenericClass |= Method.DeclaringType!.IsGenericType;
         filled.Add(this);
     }
 

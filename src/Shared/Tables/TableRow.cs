@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace QuayMeadow.Shared;
 
 /// <summary>
@@ -24,6 +26,8 @@ public abstract class TableRow<TKey, TRow, TList>
 
     internal static Table Table => table;
 
+    // PERF: asked for hundreds of times a frame, and inlined it knows its table at once
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static TRow? GetRow(TKey? key) => table.Find(key);
 
     public static void Init() => table.Load();
