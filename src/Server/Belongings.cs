@@ -9,6 +9,9 @@ internal readonly record struct Gained(int ItemId, int Count);
 /// <summary>The player has come to a level; what it pays is in the bag already.</summary>
 internal readonly record struct LevelReached(int Level);
 
+/// <summary>The player's energy is about to change to this.</summary>
+internal readonly record struct EnergyChanges(int To);
+
 /// <summary>What a player owns: the counters of the record and the items of the bag. Every change is in the reply by itself.</summary>
 internal static class Belongings
 {
@@ -20,9 +23,13 @@ internal static class Belongings
 
         private bool IsVip => call.Player.VipEndTime >= call.Now;
 
-        private (int count, int counted_at) EnergyNow => Energy.CountUp(
-            call.Now, call.Player.PowerNum, call.Player.PowerRefreshTime,
-            call.Tables.Number(call.IsVip ? "vip_energy_renew_time" : "power_renew_time"), call.EnergyMax);
+        private int EnergyRenewTime => call.Tables.Number(call.IsVip ? "vip_energy_renew_time" : "power_renew_time");
+
+        private (int count, int counted_at) EnergyNow =>
+            Energy.CountUp(call.Now, call.Player.PowerNum, call.Player.PowerRefreshTime, call.EnergyRenewTime, call.EnergyMax);
+
+        /// <inheritdoc cref="Energy.FullAt"/>
+        public int EnergyFullAt => Energy.FullAt(call.Player.PowerNum, call.Player.PowerRefreshTime, call.EnergyRenewTime, call.EnergyMax);
 
         public int Count(int itemId) => itemId switch
         {
@@ -60,8 +67,9 @@ internal static class Belongings
                     player.GoldNum += by;
                     break;
                 case ItemIds.Energy:
-                    (player.PowerNum, player.PowerRefreshTime) = call.EnergyNow;
-                    player.PowerNum += by;
+                    var (count, counted_at) = call.EnergyNow;
+                    call.Happened(new EnergyChanges(count + by));
+                    (player.PowerNum, player.PowerRefreshTime) = (count + by, counted_at);
                     break;
                 case ItemIds.Exp:
                     player.Exp += by;

@@ -19,6 +19,8 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, MapBuildingConfig> MapBuilding { get; } = MapBuildingConfig.Open(readFile);
     public Table<int, MapBuildingDecorateConfig> MapBuildingDecorate { get; } = MapBuildingDecorateConfig.Open(readFile);
     public Table<int, MapBuildingCostConfig> MapBuildingCost { get; } = MapBuildingCostConfig.Open(readFile);
+    public Table<int, EnergyPotLevelConfig> EnergyPotLevel { get; } = EnergyPotLevelConfig.Open(readFile);
+    public Table<int, ItemPanFriedConfig> ItemPanFried { get; } = ItemPanFriedConfig.Open(readFile);
     public Table<int, AcademyConfig> Academy { get; } = AcademyConfig.Open(readFile);
     public Table<int, LaboratoryConfig> Laboratory { get; } = LaboratoryConfig.Open(readFile);
     public Table<int, MapChestConfig> MapChest { get; } = MapChestConfig.Open(readFile);

@@ -3,8 +3,9 @@ namespace QuayMeadow.Game;
 /// <summary>When the energy comes back, and what it costs not to wait.</summary>
 public sealed class MainMenuPowerTips : Component
 {
-    public Node obj_add_tips, obj_max_tips, btn_add_power, btn_add_power_2;
-    public Label lbl_next_refresh_time, lbl_full_time, lbl_max_tips_no_ad, lbl_cost, lbl_get_power_num, lbl_cost_2, lbl_get_power_num_2;
+    public Node obj_add_tips, obj_max_tips, btn_add_power, btn_add_power_2, claimEnergyRoot, btnClaim;
+    public Label lbl_next_refresh_time, lbl_full_time, lbl_max_tips_no_ad, lbl_cost, lbl_get_power_num, lbl_cost_2, lbl_get_power_num_2, lblEnergyCanClaim;
+    public Slider power_tower_progress;
 
     private int shown_at;
 
@@ -16,7 +17,8 @@ public sealed class MainMenuPowerTips : Component
         if (!is_show) return;
         ShowPack(1, btn_add_power, lbl_cost, lbl_get_power_num);
         ShowPack(2, btn_add_power_2, lbl_cost_2, lbl_get_power_num_2);
-        btn_add_power_2.Active = Me.PlayerSingleUse is { BuyPowerCount: > 1 };
+        // a second tap must not buy what is for sale there next
+        EventListener.Get(btnClaim).onClick = _ => EnergyPotDataManager.Instance.OnClickClaim(() => SetTipShow(false));
         shown_at = 0;
         Refresh();
     }
@@ -34,6 +36,18 @@ public sealed class MainMenuPowerTips : Component
         lbl_max_tips_no_ad.Text = $"{power}/{max}";
         lbl_next_refresh_time.Text = UtilsFunc.I18n("ui.energy.next", UtilsFunc.formatH2M2S2Timer(Me.GetNextPowerAddTime()));
         lbl_full_time.Text = UtilsFunc.I18n("ui.energy.full", UtilsFunc.formatH2M2S2Timer(Math.Max(0, Me.GetEnergyFullRemainTime())));
+        UpdateEnergyPotInfo();
+    }
+
+    /// <summary>Nobody needs to buy what waits in the energy pot.</summary>
+    private void UpdateEnergyPotInfo()
+    {
+        int energy = EnergyPotDataManager.Instance.GetCurrentEnergy(), max = EnergyPotDataManager.Instance.GetCurrentMaxEnergy();
+        claimEnergyRoot.Active = energy > 0;
+        btn_add_power.Active = energy == 0;
+        btn_add_power_2.Active = energy == 0 && Me.PlayerSingleUse is { BuyPowerCount: > 1 };
+        lblEnergyCanClaim.Text = $"{energy}/{max}";
+        power_tower_progress.Value = (float)energy / max;
     }
 
     private void ShowPack(int id, Node button, Label cost, Label count)

@@ -166,8 +166,7 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
 
     /// <summary>Server time at which the energy is full; 0 when it is.</summary>
     public int GetCurrentEnergyFullServerTime() =>
-        Player == null || Player.PowerNum >= GetCurPowerMax() ? 0
-            : Player.PowerRefreshTime + GetEnergyRenewTime() * (GetCurPowerMax() - Player.PowerNum);
+        Player == null ? 0 : Energy.FullAt(Player.PowerNum, Player.PowerRefreshTime, GetEnergyRenewTime(), GetCurPowerMax());
 
     public int GetEnergyFullRemainTime() => GetCurrentEnergyFullServerTime() - TimeManager.Instance.GetServerTime();
 

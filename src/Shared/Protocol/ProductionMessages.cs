@@ -8,6 +8,8 @@ namespace Player;
 [ProtoSerializable(typeof(MeltList))]
 [ProtoSerializable(typeof(GraduateInfo))]
 [ProtoSerializable(typeof(UserWorkerList))]
+[ProtoSerializable(typeof(EnergyPot))]
+[ProtoSerializable(typeof(PanFriedDataList))]
 partial class MessageModel;
 
 /// <summary>New or changed entries of the workshops' queues.</summary>
@@ -117,4 +119,52 @@ public sealed class UserWorker : Extensible
 
     /// <summary>They work until then.</summary>
     [ProtoMember(2)] public int Timestamp { get; set; }
+}
+
+/// <summary>The pot that catches energy while the player's own is full.</summary>
+[ProtoContract]
+public sealed class EnergyPot : Extensible
+{
+    [ProtoMember(1)] public int EnergyPotLevel { get; set; }
+
+    /// <summary>What was in it at <see cref="EnergyPotTime"/>.</summary>
+    [ProtoMember(2)] public int EnergyPotPower { get; set; }
+
+    /// <summary>Since when it fills; 0 = from the moment at which the player's own energy is full.</summary>
+    [ProtoMember(3)] public int EnergyPotTime { get; set; }
+
+    /// <summary>How many steps towards the next level are paid.</summary>
+    [ProtoMember(4)] public int EnergyPotStatus { get; set; }
+}
+
+/// <summary>Pans that have something to tell.</summary>
+[ProtoContract]
+public sealed class PanFriedDataList : Extensible
+{
+    [ProtoMember(1)] public List<PanFriedData> PanFriedDatas { get; } = [];
+}
+
+/// <summary>A pan and the dish in it.</summary>
+[ProtoContract]
+public sealed class PanFriedData : Extensible
+{
+    [ProtoMember(1)] public int MapId { get; set; }
+
+    /// <summary>The pan, as an object of the map.</summary>
+    [ProtoMember(2)] public int BuildingId { get; set; }
+
+    /// <summary>The dish.</summary>
+    [ProtoMember(3)] public int ItemId { get; set; }
+
+    /// <summary>0 = free, 1 = on the fire, 2 = cooked.</summary>
+    [ProtoMember(4)] public int State { get; set; }
+
+    /// <summary>Where the marker stood when the dish was taken off, in steps of the bar.</summary>
+    [ProtoMember(5)] public int Score { get; set; }
+
+    /// <summary>How often the dish was begun again.</summary>
+    [ProtoMember(6)] public int ResetTimes { get; set; }
+
+    /// <summary>How long the player took.</summary>
+    [ProtoMember(7)] public int Milliseconds { get; set; }
 }

@@ -11,6 +11,7 @@ internal static class BuildingModels
             ?? (data.IsSimpleShow() ? Simple(row, data.rotate) : null)
             ?? (row.HasStages ? Stage(row, data.status) : null)
             ?? (row.type == (int)BuildType.MakeSnowman ? Stage(row, MapBuildingManager.Instance.GetGlobalResourceStatus(data.id)) : null)
+            ?? (row.type == (int)BuildType.EnergyPot ? Level(EnergyPotDataManager.Instance.GetCurrentBuildLevel()) : null)
             ?? Finished(row, data);
     }
 
@@ -21,6 +22,8 @@ internal static class BuildingModels
     }
 
     private static string[]? Stage(MapBuildingConfig row, int stage) => row.stage_res_name.ElementAtOrDefault(stage - 1)?.Items is [var bundle, var asset] ? [bundle, asset] : null;
+
+    private static string[]? Level(int level) => level > 1 && EnergyPotLevelConfig.GetRow(level) is { } row ? [.. row.res_name] : null;
 
     /// <summary>An animal that has given all it had is a chest of its kind.</summary>
     private static string[] Finished(MapBuildingConfig row, BaseGameObjectData data)

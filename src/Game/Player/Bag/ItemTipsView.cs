@@ -11,6 +11,13 @@ public sealed class ItemTipsView : LayoutBase
     /// <param name="pos">in the world, such as that of the item's picture</param>
     public static void Show(int item_id, Vector3 pos) => GUIManager.Instance.ShowLayout<ItemTipsView>(view => view.SetData(item_id, pos));
 
+    /// <summary>Over the item's picture, as long as it is held.</summary>
+    public static void ShowWhileHeld(Node picture, int item_id) => EventListener.Get(picture).onPress = (_, pressed) =>
+    {
+        if (pressed) Show(item_id, picture.Position);
+        else GUIManager.Instance.HideLayout(LayoutType.ItemTipsView);
+    };
+
     public void SetData(int item_id, Vector3 pos)
     {
         tips_obj.Node.Position = pos;

@@ -58,10 +58,6 @@ public sealed class LaboratoryView : LayoutBase
     {
         cost_items[place].SetTexture(new BagItemData(item).icon);
         cost_item_nums[place].Text = $"{BagDataManager.Instance.GetItemCountById(item)}";
-        EventListener.Get(cost_items[place].Node).onPress = (icon, pressed) =>
-        {
-            if (pressed) ItemTipsView.Show(item, icon.Position);
-            else GUIManager.Instance.HideLayout(LayoutType.ItemTipsView);
-        };
+        ItemTipsView.ShowWhileHeld(cost_items[place].Node, item);
     }
 }
