@@ -37,6 +37,25 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(NetworkManager.Instance.UserID, PlayerDataManager.Instance.Player!.UserId);
     }
 
+    [Fact]
+    public void Lost_settings_cost_nobody_the_island()
+    {
+        // from the time when it lay among them
+        Prefs.SetString("LOCAL_TICKET", "Wren's device");
+        int user = UserOf(() => game.Login("Wren's device"));
+        Assert.Equal(user, UserOf(DesktopPlatformSDK.LogIn));
+        Prefs.Open(null);    // all is forgotten
+        Assert.Equal(user, UserOf(DesktopPlatformSDK.LogIn));
+
+        int UserOf(Action login)
+        {
+            game.Restart();
+            login();
+            Headless.Until(static () => NetworkManager.Instance.LoginProgress == 1);
+            return NetworkManager.Instance.UserID;
+        }
+    }
+
     [Theory]
     [InlineData(0, 0, "Fair!", true)]
     [InlineData(1, 9, "Fair!", false)]
