@@ -69,7 +69,12 @@ internal sealed class Unattended : Component
         GUIManager.Instance.HideLayouts([LayoutType.LoginView]);
         if (StartUp.Instance is not { bIsInitOK: true }) return;
         isLoggedIn = true;
-        if (options.Show != null) StoryDataManager.Instance.is_skip_fte = true;
+        if (options.Show != null)
+        {
+            StoryDataManager.Instance.is_skip_fte = true;
+            // nothing else opens by itself
+            PlayerDataManager.Instance.is_gift_popuped = true;
+        }
         DesktopPlatformSDK.LogIn();
     }
 

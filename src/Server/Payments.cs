@@ -14,8 +14,13 @@ internal static class Payments
     {
         call.Require(call.Options.TestShop, "This server gives nothing without a store's word");
         var offer = call.Tables.Payment.Find(id);
-        call.Require(offer is { type: GoldPack or GemPack }, $"Nothing is sold as {id}");
+        call.Require(offer != null, $"Nothing is sold as {id}");
 
-        call.Drop(DropOutType.ClaimRewards, [new StructIDNum { ItemId = offer.type == GoldPack ? ItemIds.Gold : ItemIds.Gem, ItemNum = offer.offer_num }]);
+        call.Drop(DropOutType.ClaimRewards, offer.type switch
+        {
+            GoldPack => [new StructIDNum { ItemId = ItemIds.Gold, ItemNum = offer.offer_num }],
+            GemPack => [new StructIDNum { ItemId = ItemIds.Gem, ItemNum = offer.offer_num }],
+            _ => call.TakeGift(offer),
+        });
     }
 }

@@ -67,7 +67,16 @@ internal static class TestContent
                 new() { id = 19, item_id = ItemIds.Energy, item_num = 10 },
             },
         });
-        Save("Payment", new PaymentList { configs = { new() { id = 1, type = 1, offer_num = 1000 }, new() { id = 199, type = 6, offer_num = 1 } } });
+        Save("Payment", new PaymentList
+        {
+            configs =
+            {
+                new() { id = 1, type = 1, offer_num = 1000 },
+                new() { id = 199, type = 6, offer_num = 1 },
+                new() { id = 321, type = 4, gift_item_ids = [ItemIds.Gem, Wheat], gift_item_counts = [100, 5] },
+                new() { id = 322, type = 4, gift_item_ids = [ItemIds.Gem], gift_item_counts = [100] },
+            },
+        });
         Save("Map", new MapList
         {
             configs =
@@ -81,6 +90,7 @@ internal static class TestContent
         {
             configs =
             {
+                new() { id = "gift_offer_2", value = "321" }, new() { id = "gift_offer_time", value = "3600" },
                 new() { id = "power_renew_time", value = "150" }, new() { id = "vip_energy_renew_time", value = "100" }, new() { id = "taskprop_clean_time", value = "5" }, new() { id = "infinite_speed_one_gem", value = "600" },
                 new() { id = "item_compose_constant", value = "60" }, new() { id = "item_compose_modify", value = "1" },
                 new() { id = "compose_temporary_time", value = "1800" }, new() { id = "ads_exist_time", value = "600" }, new() { id = "airship_time", value = "3600" },

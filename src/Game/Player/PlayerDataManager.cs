@@ -122,11 +122,32 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
     public void OnGiftData(Gift data)
     {
         now_gift_data = data;
-        EventManager.Instance.PostEvent("GIFT_DATA_UPDATE");
+        EventManager.Instance.PostEvent(MainMenuGiftButton.GIFT_DATA_UPDATE);
     }
 
-    /// <summary>The gift packs on offer.</summary>
-    public Gift? GetGiftData() => now_gift_data;
+    /// <summary>The gift packs on offer; null when there are none.</summary>
+    public Gift? GetGiftData() => now_gift_data?.EndTime > TimeManager.Instance.GetServerTime() ? now_gift_data : null;
+
+    /// <summary>Whether the player has seen the offer since the start.</summary>
+    public bool is_gift_popuped { get; set; }
+
+    /// <summary>Shows the offer by itself, once after each start.</summary>
+    [ArrivalOffer(order: 60)]
+    public bool CheckPopupGiftLayout()
+    {
+        if (is_gift_popuped || GetGiftData() == null || StoryDataManager.Instance.IsCurrentStoryPlaying()) return false;
+        is_gift_popuped = true;
+        GiftView.Show();
+        return true;
+    }
+
+    /// <param name="is_new_gift">one of two packs, not the only one</param>
+    public void OnBuyGiftSuccess(bool is_new_gift)
+    {
+        OnGiftData(new Gift());
+        GUIManager.Instance.HideLayout(is_new_gift ? LayoutType.RechargeGiftView : LayoutType.BuyGiftView);
+        ClaimRewardsView.is_pop = true;
+    }
 
     [Reply("airship_info", order: 1)]
     public void OnRpAirshipTime(AirshipInfo data) => NextAirShipTime = data.AppearTime;

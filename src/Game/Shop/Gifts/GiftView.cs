@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Packs that are offered for a while. There is a window for one and a window for two.</summary>
+public abstract class GiftView : LayoutBase
+{
+    private const float PopSeconds = 0.2f;
+
+    public Node mask, btn_close;
+    public Label tx_time;
+    public StuffTipsItem TipsItem;
+    public RechargeGiftItem[] Gifts;
+
+    private int shown;
+
+    /// <summary>Opens the window for what is on offer now.</summary>
+    public static void Show()
+    {
+        if (PlayerDataManager.Instance.GetGiftData()?.GiftIds is not { } ids) return;
+        List<PaymentConfig> rows = [.. ids.Select(PaymentConfig.GetRow).OfType<PaymentConfig>()];
+        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+        if (rows.Count == 1) GUIManager.Instance.ShowLayout<BuyGiftView>(view => view.SetData(rows));
+        else GUIManager.Instance.ShowLayout<RechargeGiftView>(view => view.SetData(rows));
+    }
+
+    public void SetData(List<PaymentConfig> rows)
+    {
+        for (int i = 0; i < Gifts.Length; i++) Gifts[i].SetData(rows[i], ShowTip, () => PlayerDataManager.Instance.OnBuyGiftSuccess(rows.Count > 1));
+    }
+
+    public override void OnShow()
+    {
+        TipsItem.Node.Active = false;
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = _ => Leave();
+        UpdatePerSecond();
+    }
+
+    public override void OnHide() => MainMenuView.Show(false);
+
+    /// <summary>Tells what a reward is, over its cell.</summary>
+    public void ShowTip(BagItemData item, Node cell)
+    {
+        TipsItem.SetData(item, null);
+        var tip = TipsItem.Node;
+        tip.Active = true;
+        tip.Position = cell.Position;
+        Tween.Kill(tip);
+        tip.Scale = Vector2.Zero;
+        Tween.Scale(tip, 1, PopSeconds).Ease(Ease.OutBack);
+    }
+
+    protected override void OnUpdate() => UpdatePerSecond();
+
+    private void UpdatePerSecond()
+    {
+        int left = (PlayerDataManager.Instance.GetGiftData()?.EndTime ?? 0) - TimeManager.Instance.GetServerTime();
+        if (left < 0) Hide();
+        left = Math.Max(0, left);
+        if (left != shown) tx_time.Text = UtilsFunc.formatH2M2S2Timer(shown = left);
+    }
+
+    private void Leave()
+    {
+        Hide();
+        MapManager.Instance.LoginViewPopUp();
+    }
+}
+
+public sealed class BuyGiftView : GiftView;
+
+public sealed class RechargeGiftView : GiftView;

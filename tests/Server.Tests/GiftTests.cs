@@ -1,0 +1,24 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server.Tests;
+
+public class GiftTests : ServerTest
+{
+    private const int Pack = 321, Other = 322;
+
+    [Theory]
+    [InlineData(0, Pack, 200, 120)]
+    [InlineData(0, Other, 400, 20)]         // not this one
+    [InlineData(3600, Pack, 400, 20)]       // too late
+    public async Task A_level_brings_a_pack_for_a_while(int later, int id, int code, int gems)
+    {
+        var offer = await Wren.Post("gm", new { gm = $"give {ItemIds.Exp} 15" });
+        Assert.Equal([Pack], offer.Get<Gift>("gift")!.GiftIds!);
+        Server.Clock.Advance(later);
+
+        Assert.Equal(code, (await Wren.Post("pay", new { id })).Code);
+        Assert.Equal(gems, Wren.Record.GemNum);
+        Assert.Equal(400, (await Wren.Post("pay", new { id })).Code);
+    }
+}
