@@ -23,11 +23,18 @@ public sealed class AnimalPlayTests : IDisposable
         var record = AnimalDataManager.Instance.GetAnimalData(hen.id)!;
         Assert.Equal((11, record.GetCostTime()), (trough.LeftCost, record.GetRemainTime()));
 
+        // nobody eats from a trough that is still being placed
+        var placing = MapCameraController.instance!;
+        placing.PreCreatBuilding(Trough, default, isPrize: false);
+        var preview = placing.CurEditingObj;
+
         // the answer brings the time alone: the rest is known here
         game.Server.Clock.Advance(record.GetCostTime());
         game.Ask("player");
         Headless.Until(() => yard.out_put.Count == 1);
         Assert.Equal((10, 1), (trough.LeftCost, record.total_output_num));
+        Assert.False(preview!.Destroyed);
+        placing.CancelBuilding();
 
         ((BuildGameObject)yard.mBaseGameObject!).OnClick();
         Headless.Until(() => yard.out_put.Count == 0);
@@ -55,6 +62,13 @@ public sealed class AnimalPlayTests : IDisposable
         var place = chest.Node.Position;
         Headless.Step(60);
         Assert.Equal(place, chest.Node.Position);
+
+        // what is put there does not bury it
+        var buried = cow.logic_pos;
+        Place(Hay, buried.x, buried.y);
+        Headless.Until(() => cow.logic_pos != buried);
+        Headless.Step(20);
+        Assert.Equal(cow.logic_pos, map.World2LogicPos(chest.Node.Position));
         chest.OnClick();
         Headless.Until(() => map.GetGameObjectData(cow.id) == null);
         Assert.Equal(1, BagDataManager.Instance.GetItemCountById(GoldenBell));
@@ -79,13 +93,13 @@ public sealed class AnimalPlayTests : IDisposable
         var hen = Place(Hen, 12, 12);
         var (animal, home) = ((LivestockBuildGameObject)hen.mBaseGameObject!, new Cell(12, 12));
         HashSet<Cell> seen = [];
-        for (int i = 0; i < 60; i++)
+        int frames = 0;
+        Headless.Until(() =>
         {
-            Headless.Step(10);
+            if (++frames % 60 == 0) animal.ForceMoveAI();
             seen.Add(hen.logic_pos);
-            if (i % 6 == 5) animal.ForceMoveAI();
-        }
-        Assert.True(seen.Count > 3);
+            return seen.Count > 6;
+        }, 120);
         Assert.All(seen, it => Assert.True(Math.Abs(it.x - home.x) <= 5 && Math.Abs(it.y - home.y) <= 5, $"{it}"));
         Assert.Equal(home, animal.ServerLogicPos);
 

@@ -88,12 +88,12 @@ public sealed class AnimalDataManager : SessionSingleton<AnimalDataManager>, IFa
         void ShowNormal() => building.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
     }
 
-    /// <summary>Null when none is left.</summary>
+    /// <summary>Null when none is left. What is only being placed feeds nobody.</summary>
     internal static BaseGameObjectData? FindFeed(int feed)
     {
         BaseGameObjectData? first = null;
         foreach (var data in MapManager.Instance.DictSceneObjData.Values)
-            if (data.resource_id == feed && data.type == OBJECT_TYPE.BUILD && data.id < (first?.id ?? int.MaxValue)) first = data;
+            if (data is { type: OBJECT_TYPE.BUILD, status: 0 } && data.resource_id == feed && data.id < (first?.id ?? int.MaxValue)) first = data;
         return first;
     }
 

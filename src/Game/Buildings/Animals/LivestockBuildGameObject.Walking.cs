@@ -9,7 +9,7 @@ public partial class LivestockBuildGameObject
     /// <summary>Cells that it strays at most from where it was put.</summary>
     private const int Pen = 5;
     private const int WalksOf100 = 20;
-    private const float EatSeconds = 1;
+    private const float EatSeconds = 1, HopSeconds = 0.25f;
 
     /// <summary>World units a second.</summary>
     private const float move_speed = 2;
@@ -196,6 +196,16 @@ public partial class LivestockBuildGameObject
             for (int y = at.y; y < at.y + size.y; y++)
                 if (!IsFree(x, y)) return false;
         return true;
+    }
+
+    /// <summary>A chest cannot walk: it hops out from under what was put there.</summary>
+    private void HopAside()
+    {
+        if (is_stop_ai || !StandsInTheWay() || FreeGround.Near(GetLogicPosition(), 1, GetSize()) is var room && room == FreeGround.None) return;
+        UpdateRegisterPos(room);
+        Tween.LocalMove(Node, new(PointOf(room), 0), HopSeconds);
+        // it hangs over the old place
+        HideHUD();
     }
 
     private static bool IsFree(int x, int y) => MapGridDataManager.Instance.GetGridBlockType(x, y) == BlockType.None;

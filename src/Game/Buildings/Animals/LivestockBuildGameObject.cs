@@ -70,6 +70,7 @@ public partial class LivestockBuildGameObject : BuildGameObject
         CheckGoldModel();
         CheckFindFeed();
         CheckChestHUDShow();
+        if (is_chest) HopAside();
     }
 
     public override void OnClick()
@@ -135,6 +136,8 @@ public partial class LivestockBuildGameObject : BuildGameObject
     protected void OpenGoldChest(Form form)
     {
         UIItemAnimationManager.Instance.cache_world_position = GetBaseWorldPos();
+        // a second tap begins anew: it opens once
+        Tween.Kill(Node);
         Tween.Scale(Node, BounceSize, BounceSeconds).Ease(Ease.OutQuad).OnDone(() =>
             Tween.Scale(Node, 1, BounceSeconds).Ease(Ease.InQuad).OnDone(() =>
             {
