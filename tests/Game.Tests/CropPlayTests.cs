@@ -71,9 +71,12 @@ public sealed class CropPlayTests : IDisposable
         Assert.Equal(0, InBag);
     }
 
-    [Fact]
-    public void One_button_ripens_field_after_field()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_button_ripens_field_after_field(bool asks)
     {
+        SettingManager.Instance.CurGemCostTips = asks;
         Work(fields);
         Settle();
         Headless.Tap(On(fields[0]));
@@ -82,9 +85,11 @@ public sealed class CropPlayTests : IDisposable
             Headless.Step(30);
             Assert.Equal(left, fields.Count(it => !Crops.IsRipe(it.id)));
             Headless.Tap("btn_speedup_gem");
+            if (!asks) continue;
+            Headless.Step(30);
+            Headless.Tap("btn_ok");
         }
-        Headless.Step(2);
-        Assert.False(GUIManager.IsShow(LayoutType.CropsInfoView));
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.CropsInfoView));
         Settle();
         Assert.Equal((0, 20 - 4 * 4), (fields.Count(it => !Crops.IsRipe(it.id)), PlayerDataManager.Instance.GetGemNum()));
     }

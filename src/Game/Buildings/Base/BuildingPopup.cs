@@ -52,6 +52,7 @@ public abstract class BuildingPopup : LayoutBase
 
     private void OnUIEvent(object[] press)
     {
-        if (press is [PointerEvent { Hit: { } hit }, ..] && hit.InParents<BuildingPopup>() != this) Hide();
+        // who is asked about gems is still busy here
+        if (press is [PointerEvent { Hit: { } hit }, ..] && hit.InParents<BuildingPopup>() != this && hit.InParents<CostGemConfirmView>() == null) Hide();
     }
 }
