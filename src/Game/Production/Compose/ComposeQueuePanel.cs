@@ -103,6 +103,8 @@ public sealed class ComposeQueuePanel : Component
         for (int i = 0; i < effect_queue_cur_use_.Length; i++)
             if (effect_queue_cur_use_[i] != null) Land(i);
         if (effect_done != null) effect_done.Node.Active = false;
+        // what could not be collected is tried again the next time
+        collected = 0;
     }
 
     protected override void OnCreate()
