@@ -7,8 +7,8 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Goods become other goods, dragged by a finger and made by the real server.</summary>
 public sealed class WorkshopTests : IDisposable
 {
-    private const int Windmill = 20003, Bakery = 20004, Sawbench = 20007, Kiln = 20015, FeedBarn = 20019, Laboratory = 29009;
-    private const int Wheat = 10030, Carrot = 10031, Fiber = 10080, Wood = 10081, Clay = 10083, Flour = 10100, Bread = 10105, Plank = 10112, Rope = 10113, Brick = 10115, Trough = 20021, DewVial = 10577, SparkPowder = 10579;
+    private const int Windmill = 20003, Bakery = 20004, Sawbench = 20007, Kiln = 20015, FeedBarn = 20019, Laboratory = 29009, Academy = 29010, Field = 20018;
+    private const int Wheat = 10030, Carrot = 10031, Fiber = 10080, Wood = 10081, Clay = 10083, Flour = 10100, Bread = 10105, Plank = 10112, Rope = 10113, Brick = 10115, Trough = 20021, DewVial = 10577, SparkPowder = 10579, Blueprint = 10544, Gear = 10545;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -152,6 +152,51 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal(120, ComposeDataManager.Instance.GetComposeListByBuilding(mill.id)[0].EndTime - game.Server.Clock.Now);
         game.Advance(3600);
         Assert.False(view.cur_active_buffs[0].obj_activie_info.Active);
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void The_academy_makes_the_mill_faster_for_good_and_leads_back_to_it()
+    {
+        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(14)!.exp_sum - RoleLevelConfig.GetRow(13)!.exp_sum);
+        GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
+        game.Give(Blueprint, 2 - Bag.GetItemCountById(Blueprint));
+        game.Give(Gear, 1 - Bag.GetItemCountById(Gear));
+        game.Give(Wheat, 3);
+        var mill = Build(Windmill);
+        AcademyUpgradeView.Show(Windmill, null);
+        Assert.False(GUIManager.IsShow(LayoutType.AcademyUpgradeView));
+        // the fields make room for it
+        foreach (var field in MapManager.Instance.GetGameObjectByResoureId(Field).ToList())
+            Assert.True(game.Ask("pack_up", new() { { "map_id", 1 }, { "item_id", field.id } }));
+        Build(Academy).mBaseGameObject!.OnClick();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.AcademyOverviewView));
+        Assert.Equal(Windmill, AcademyDataManager.Instance.GetBuildingID(0));
+        GUIManager.Instance.HideLayout(LayoutType.AcademyOverviewView);
+
+        mill.mBaseGameObject!.OnClick();
+        Headless.Until(() => Window != null);
+        Headless.Step(60);
+        Headless.Tap("btn_Up_lv");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.AcademyUpgradeView));
+        var view = (AcademyUpgradeView)GUIManager.Instance.GetLayoutData(LayoutType.AcademyUpgradeView)!.LayoutIntance()!;
+        view.ShowSeletedUpgrade(view.upgradeKinds[0]);
+        // one gear is missing and is bought with gems
+        foreach (string button in (string[])["btn_upgrade", "btn_deliver"])
+        {
+            Headless.Step(40);
+            Headless.Tap(button);
+        }
+        Headless.Until(() => Window != null);
+        Assert.Equal((0, 0), (Bag.GetItemCountById(Blueprint), Bag.GetItemCountById(Gear)));
+
+        ComposeDataManager.Instance.RequestCompose(mill.id, Flour, []);
+        Settle();
+        Assert.Equal(171, ComposeDataManager.Instance.GetComposeListByBuilding(mill.id)[0].EndTime - game.Server.Clock.Now);
+        game.Restart();
+        game.Login();
+        Assert.Equal("-5%", AcademyDataManager.Instance.GetBuildingUpgradeValue(Windmill, (int)AcademyUpgrade.ProductTime, is_next_level: false, is_sign: true));
+        Assert.Equal(2, AcademyDataManager.Instance.getBuildingLv(Windmill));
         Assert.Empty(Headless.Errors);
     }
 

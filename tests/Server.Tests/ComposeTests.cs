@@ -1,4 +1,5 @@
 using Player;
+using QuayMeadow.Shared;
 using static QuayMeadow.Server.Tests.TestContent;
 using static QuayMeadow.Server.Tests.TestMap;
 
@@ -121,6 +122,25 @@ public class ComposeTests : ServerTest
         Assert.Empty((await Wren.Post("laboratory_info")).Get<BuffList>("buff_list")!.Buffs);
         Assert.Equal(Server.Clock.Now + 180, Pieces(await Begin(mill)).Single().EndTime);
     }
+
+    [Fact]
+    public async Task The_academy_teaches_only_what_the_level_allows_and_takes_more_each_time()
+    {
+        var mill = await StartMill();
+        Assert.Equal(400, (await Teach(AcademyUpgrade.ProductTime)).Code);
+        await Place(TestMap.Academy, 2, 1);
+        var levels = Assert.Single((await Teach(AcademyUpgrade.ProductTime)).Get<Player.AcademyList>("academy_list")!.Academies);
+        Assert.Equal((Mill, 1, 0, 18), (levels.ResourceId, levels.LevelProductTime, levels.LevelQueue, Wren.InBag(Wheat)));
+        Assert.Equal(Server.Clock.Now + 90, Pieces(await Begin(mill)).Single().EndTime);
+
+        Assert.Equal(400, (await Teach(AcademyUpgrade.ProductTime)).Code);      // the queue first
+        Assert.Equal(400, (await Teach(AcademyUpgrade.Gold)).Code);
+        await Teach(AcademyUpgrade.Queue);
+        Assert.Equal((11, 400), (Wren.InBag(Wheat), (await Teach(AcademyUpgrade.ProductTime)).Code));
+        Assert.Equal((200, 200, 400), ((await Begin(mill)).Code, (await Begin(mill)).Code, (await Begin(mill)).Code));
+    }
+
+    private Task<Reply> Teach(AcademyUpgrade upgrade) => Wren.Post("academy_update", new { resource_id = Mill, type = (int)upgrade });
 
     private Task<Reply> Mix(int buff) => Wren.Post("laboratory_buy", new { buff_config_id = buff });
 

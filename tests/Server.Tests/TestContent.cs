@@ -47,6 +47,18 @@ internal static class TestContent
                 new() { buff_id = 2, duration = 3600, type = (int)BuffType.OutputBonus, value = 50, target = [TestMap.Hen], cost = { new() { item_id = Wheat, count = 2 } } },
             },
         });
+        Save("Academy", new Shared.AcademyList
+        {
+            configs =
+            {
+                new()
+                {
+                    id = TestMap.Mill, type = [(int)AcademyUpgrade.ProductTime, (int)AcademyUpgrade.Queue], upgrade_value = [50, 1],
+                    upgrade_needs_id = [1, 2], upgrade_limits = { new() { Items = [1, 1] }, new() { Items = [1, 1] } },
+                },
+            },
+        });
+        Save("AcademyNeeds", new AcademyNeedsList { configs = { new() { id = 1, item_id = [Wheat], item_num = [2] }, new() { id = 2, item_id = [Wheat], item_num = [4] } } });
         Save("RoleLevel", new RoleLevelList
         {
             configs =

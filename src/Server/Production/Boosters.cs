@@ -1,4 +1,5 @@
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -9,6 +10,10 @@ internal static class Boosters
     {
         /// <summary>What the academy has made of a building; null when it has done nothing.</summary>
         public Academy? AcademyOf(int building) => call.Get<Player.AcademyList>("academy_list").Academies.Find(it => it.ResourceId == building);
+
+        /// <summary>Whether a building of a kind stands finished on the home island.</summary>
+        public bool StandsAtHome(int building) =>
+            call.Map(OpenMaps.Home).Items.Any(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 } && it.ResourceId == building);
 
         /// <summary>What the laboratory has started, over or not.</summary>
         public List<Buff> AllBuffs => call.Get<BuffList>("buff_list").Buffs;

@@ -20,8 +20,7 @@ internal static class Laboratory
     public static void Start(Call call, int buff_config_id)
     {
         var row = call.Tables.Laboratory.Find(buff_config_id);
-        bool Stands(int building) => call.Map(OpenMaps.Home).Items.Any(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 } && it.ResourceId == building);
-        call.Require(row != null && Stands(LaboratoryBuilding) && Buffs.IsUnlocked(row, Stands), $"Buff {buff_config_id} cannot be mixed yet");
+        call.Require(row != null && call.StandsAtHome(LaboratoryBuilding) && Buffs.IsUnlocked(row, call.StandsAtHome), $"Buff {buff_config_id} cannot be mixed yet");
         call.Require(call.RunningBuffs.Count < Buffs.Most && !call.RunningBuffs.Exists(it => it.BuffId == row.buff_id), $"There is no room for buff {buff_config_id}");
 
         if (row.item_id != 0 && call.Count(row.item_id) > 0)

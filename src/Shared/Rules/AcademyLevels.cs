@@ -22,6 +22,27 @@ public static class AcademyLevels
             _ => 0,
         };
 
+        /// <summary>As players see it: 1, and one more for each upgrade.</summary>
+        public int Level => 1 + Enum.GetValues<AcademyUpgrade>().Sum(levels.LevelOf);
+
+        /// <summary>Whether the level of the building lets an upgrade go further.</summary>
+        public bool CanRaise(AcademyUpgrade upgrade, AcademyConfig row) => levels.LevelOf(upgrade) < row.LimitOf(upgrade, levels.Level);
+
+        public void Raise(AcademyUpgrade upgrade)
+        {
+            switch (upgrade)
+            {
+                case AcademyUpgrade.Gold: levels.LevelGold++; break;
+                case AcademyUpgrade.Exp: levels.LevelExp++; break;
+                case AcademyUpgrade.ProductTime: levels.LevelProductTime++; break;
+                case AcademyUpgrade.ProductSpeed: levels.LevelProductSpeed++; break;
+                case AcademyUpgrade.Queue: levels.LevelQueue++; break;
+                case AcademyUpgrade.PierTime: levels.LevelPierTime++; break;
+                case AcademyUpgrade.PierRare: levels.LevelPierRare++; break;
+                default: throw new ArgumentOutOfRangeException(nameof(upgrade));
+            }
+        }
+
         /// <summary>Percent that an upgrade has come to.</summary>
         public int Worth(AcademyUpgrade upgrade, AcademyConfig? row) => levels.LevelOf(upgrade) * (row?.ValueOf(upgrade) ?? 0);
 

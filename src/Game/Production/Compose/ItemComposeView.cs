@@ -8,6 +8,9 @@ namespace QuayMeadow.Game;
 /// </summary>
 public sealed class ItemComposeView : BuildingWindow
 {
+    /// <summary>Leads to what the academy can teach this workshop.</summary>
+    public Node btn_Up_lv;
+    public Label lbl_academy_lv;
     public GridView gv_targets;
     public ComposeRecipePanel recipe;
     public ComposeQueuePanel queue;
@@ -75,12 +78,14 @@ public sealed class ItemComposeView : BuildingWindow
     {
         SetBuilding(building);
         Data.RequestCurBuildingId(building.id);
+        btn_Up_lv.Active = AcademyDataManager.Instance is var academy && academy.IsAcademyUnlocked() && academy.getAllUnlockBuilding().Contains(building.resource_id);
         Refresh();
     }
 
     public void Refresh()
     {
         if (m_building_data is not { } building) return;
+        lbl_academy_lv.Text = $"{AcademyDataManager.Instance.getBuildingLv(building.resource_id)}";
         queue.SetData(building);
         tb_target_items = Data.GetComposeIds(building.resource_id);
         gv_targets.ReloadData();
@@ -111,12 +116,19 @@ public sealed class ItemComposeView : BuildingWindow
     protected override void OnCreate()
     {
         base.OnCreate();
+        EventListener.Get(btn_Up_lv).onClick = _ => GoToAcademy();
         EventListener.Get(worker_effect.Node).onClick = static _ => GemChargeView.Show(GemChargeView.GemCostType.worker);
         EventListener.Get(compose_speed_effect.Node).onClick = _ => Watch(AdsUIType.ComposeSpeed, queue.FinishForAdvert);
         EventListener.Get(add_queue_num_effect.Node).onClick = _ => Watch(AdsUIType.ComposeQueue, Data.RequestAddQueue);
     }
 
     private static int ItemOf(Node picture) => picture.InParents<ComposeTargetUIItem>()!.item_id;
+
+    private void GoToAcademy()
+    {
+        AcademyUpgradeView.Show(m_building_data!.resource_id, m_building_data);
+        if (AcademyDataManager.Instance.IsAcademyBuildFinish()) Hide();
+    }
 
     private void EventUpdate()
     {

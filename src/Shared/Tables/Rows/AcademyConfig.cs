@@ -19,6 +19,14 @@ public sealed class AcademyConfig : TableRow<int, AcademyConfig, AcademyList>
 
     /// <summary>What one level of an upgrade is worth; 0 when it has none of this kind.</summary>
     public int ValueOf(AcademyUpgrade upgrade) => upgrade_value.ElementAtOrDefault(Array.IndexOf(type, (int)upgrade));
+
+    /// <summary>How far an upgrade can go at a level of the building; -1 when it has none of this kind, or is at its top.</summary>
+    public int LimitOf(AcademyUpgrade upgrade, int level) =>
+        Array.IndexOf(type, (int)upgrade) is var place and not -1 && level <= upgrade_limits.Count ? upgrade_limits[level - 1].Items[place] : -1;
+
+    /// <summary>The first level of the building at which an upgrade can go beyond what it has; 0 when there is none.</summary>
+    public int LevelBeyond(AcademyUpgrade upgrade, int has) =>
+        Array.IndexOf(type, (int)upgrade) is var place and not -1 ? upgrade_limits.FindIndex(it => has < it.Items[place]) + 1 : 0;
 }
 
 [ProtoContract]

@@ -33,8 +33,34 @@ public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
     public int getBuildingUpgradeTypeLv(int _building_id, int type) => Find(_building_id)?.LevelOf((AcademyUpgrade)type) ?? 0;
 
     /// <summary>Its level as players see it: 1, and one more for each upgrade.</summary>
-    public int getBuildingLv(int building_id) =>
-        Find(building_id) is { } levels ? 1 + Enum.GetValues<AcademyUpgrade>().Sum(upgrade => levels.LevelOf(upgrade)) : 1;
+    public int getBuildingLv(int building_id) => Find(building_id)?.Level ?? 1;
+
+    /// <summary>How far an upgrade can go at the building's level; -1 when it cannot have it, or no more of anything.</summary>
+    public int getBuildingUpgradeLimit(int _building, int type) => AcademyConfig.GetRow(_building)?.LimitOf((AcademyUpgrade)type, getBuildingLv(_building)) ?? -1;
+
+    /// <summary>The first level of the building at which an upgrade can go further than it is; 0 when there is none.</summary>
+    public int getUpgradeTypeNextAddLevel(int _building_id, int type) =>
+        AcademyConfig.GetRow(_building_id)?.LevelBeyond((AcademyUpgrade)type, getBuildingUpgradeTypeLv(_building_id, type)) ?? 0;
+
+    /// <summary>What an upgrade has come to, as players read it; what its first level would be worth when it has none.</summary>
+    /// <param name="_building_id">its row</param>
+    /// <param name="type">an <see cref="AcademyUpgrade"/></param>
+    /// <param name="is_next_level">with one more level</param>
+    /// <param name="is_sign">whether it says that it adds or takes away</param>
+    public string GetBuildingUpgradeValue(int _building_id, int type, bool is_next_level, bool is_sign)
+    {
+        int level = getBuildingUpgradeTypeLv(_building_id, type) + (is_next_level ? 1 : 0);
+        string value = TextOf(type, getUpgradePerLevelValue(_building_id, type) * Math.Max(1, level));
+        if (!is_sign) return value;
+        return (AcademyUpgrade)type is AcademyUpgrade.ProductTime or AcademyUpgrade.PierTime ? $"-{value}" : $"+{value}";
+    }
+
+    /// <summary>What one level of an upgrade is worth, as players read it.</summary>
+    public string GetBuildingUpgradePerLevelValue(int _building_id, int type) => TextOf(type, getUpgradePerLevelValue(_building_id, type));
+
+    /// <summary>One more level of an upgrade, for what the building's level costs.</summary>
+    public void RequestUpgrade(int building_id, int type, Action done) =>
+        NetworkManager.Instance.Request("academy_update", new() { { "resource_id", building_id }, { "type", type } }, done);
 
     /// <summary>What one level of an upgrade is worth.</summary>
     public int getUpgradePerLevelValue(int _building_id, int _type) => AcademyConfig.GetRow(_building_id)?.ValueOf((AcademyUpgrade)_type) ?? 0;
@@ -79,13 +105,16 @@ public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
         if (!AcademyConfig.is_init) AcademyConfig.Init();
         building_id_list.Clear();
         int level = PlayerDataManager.Instance.Player!.Level;
-        var known = AcademyConfig.config.Values.Where(it => it.building_type == Building && MapBuildingConfig.GetRow(it.id) is { } row && level >= row.unlock[0]);
+        var known = AcademyConfig.config.Values.Where(it => it.building_type == Building
+            && MapBuildingConfig.GetRow(it.id) is { } row && BuildGameObject.IsMade((BuildType)row.type) && level >= row.unlock[0]);
         building_id_list.AddRange(known.Select(static it => it.id).OrderBy(static id => !MapManager.Instance.IsExistGameObjectByResourceID(id)));
         return building_id_list;
     }
 
     /// <summary>0 behind the end of the list.</summary>
     public int GetBuildingID(int index) => building_id_list.ElementAtOrDefault(index);
+
+    private static string TextOf(int type, int value) => (AcademyUpgrade)type == AcademyUpgrade.Queue ? $"{value}" : $"{value}%";
 
     // PERF: windows ask in every frame
     private Academy? Find(int id)

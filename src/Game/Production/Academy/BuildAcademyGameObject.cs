@@ -1,0 +1,7 @@
+namespace QuayMeadow.Game;
+
+[Building(BuildType.Academy)]
+public sealed class BuildAcademyGameObject : BuildGameObject
+{
+    public override void OnClick() => AcademyOverviewView.Show();
+}
