@@ -48,7 +48,7 @@ public sealed class BuildingTapTests
         using var game = new GameFixture().Login();
         var board = Find(GameFixture.Enter(), Board);
         board.UpdateCurrentOutputHuds([Wheat, Carrot, Tomato]);
-        Headless.Step();
+        Headless.Until(static () => Icons().Count() == 3);
         Assert.Equal([(Wheat, true), (Carrot, false), (Tomato, false)], Icons());
         board.UpdateCurrentOutputHuds([Carrot, Tomato]);
         Assert.Equal([(Carrot, true), (Tomato, false)], Icons());
