@@ -6,6 +6,7 @@ public sealed class CropsHarvestDragDropItem : FieldTool
     private const float Drawn = 60, CutSeconds = 0.3f;
 
     protected override LayoutType View => LayoutType.CropsHarvestView;
+    protected override string TapHint => UtilsFunc.I18n("ui.crops.drag.sickle");
 
     public void Init(PlantBuildGameObject field) => Init(field, EventListener.CheckIsStory());
 

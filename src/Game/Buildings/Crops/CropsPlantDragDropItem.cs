@@ -14,6 +14,9 @@ public sealed class CropsPlantDragDropItem : FieldTool
     private bool is_plant_mine;
 
     protected override LayoutType View => LayoutType.CropsPlantView;
+    protected override string TapHint => Enabled
+        ? UtilsFunc.I18n("ui.crops.drag.seeds")
+        : UtilsFunc.I18n("ui.crops.level", CropsDataManager.Instance.GetCropsUnlockLevel(crops_id, is_plant_mine));
 
     /// <summary>What is locked tells about itself, but cannot be taken.</summary>
     public void Init(bool is_lock, PlantBuildGameObject field)

@@ -55,6 +55,9 @@ public abstract class FieldTool : DragDropItem
         StoryDataManager.Instance.OnTriggerDragEnd();
     }
 
+    /// <summary>What somebody learns who taps it and does not drag it.</summary>
+    protected abstract string TapHint { get; }
+
     /// <summary>The window that it lies in.</summary>
     protected abstract LayoutType View { get; }
 
@@ -70,7 +73,9 @@ public abstract class FieldTool : DragDropItem
     {
         current_build_obj = field;
         spr_helper_arrow.Active = show_arrow;
-        EventListener.Get(Node).onPress = (_, pressed) => OnPress(pressed);
+        var listener = EventListener.Get(Node);
+        listener.onPress = (_, pressed) => OnPress(pressed);
+        listener.onClick = _ => GUIManager.Instance.HUDController.AddStaticTips(TapHint, nameof(TapHint), false);
     }
 
     protected virtual void OnPress(bool pressed)

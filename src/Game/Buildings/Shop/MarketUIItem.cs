@@ -103,7 +103,7 @@ public sealed class MarketUIItem : Component
 
     /// <param name="row">the building</param>
     /// <param name="usable">it can be dragged out</param>
-    /// <param name="complete">a tap leads to those that stand already</param>
+    /// <param name="complete">a tap leads to those that stand already; any other tap on what is usable tells how to take it</param>
     private void Listen(MapBuildingConfig row, bool usable, bool complete)
     {
         tips_item.Node.Active = false;
@@ -118,7 +118,9 @@ public sealed class MarketUIItem : Component
             };
             listener.onPress = (_, pressed) => ShowDragTips(pressed && usable);
             listener.onBeginDrag = _ => ShowDragTips(false);
-            listener.onClick = complete ? _ => TaskDataManager.Instance.GotoBuilding(row.id, false, 0, false, false) : null;
+            listener.onClick = complete ? _ => TaskDataManager.Instance.GotoBuilding(row.id, false, 0, false, false)
+                : usable ? static _ => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.market.drag"), "ui.market.drag", false)
+                : null;
         }
     }
 

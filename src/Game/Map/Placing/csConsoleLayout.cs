@@ -9,7 +9,7 @@ public sealed class csConsoleLayout : Component
     private const float SlideSeconds = 0.2f, ButtonWidth = 170, Margins = 110;
 
     /// <summary>Below the screen and on it: the tray, and what stands on it.</summary>
-    private static readonly (float From, float To)[] slides = [(-119, 90), (-68, 141)];
+    private static readonly (float From, float To)[] slides = [(-119, 98), (-68, 153)];
 
     private static readonly Colour disabled = new(0.5f, 0.5f, 0.5f, 1);
 
