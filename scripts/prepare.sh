@@ -42,14 +42,15 @@ has_display() { [ -n "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; }
 # Runs a command with a window to draw in: a virtual screen where there is no real one.
 with_screen() {
   if [ "$(uname)" != Linux ] || has_display; then "$@"; return; fi
-  local screen code
-  coproc SCREEN { exec Xvfb -displayfd 1 -screen 0 1920x1080x24 -nolisten tcp 2>/dev/null; }
-  read -r screen <&"${SCREEN[0]}" || fail "The virtual screen does not start"
+  local number screen
+  number=$(mktemp -u)
+  mkfifo "$number"
+  Xvfb -displayfd 3 -screen 0 1920x1080x24 -nolisten tcp 3>"$number" >/dev/null 2>&1 &
+  trap "kill $! 2>/dev/null" EXIT
+  read -r screen <"$number"
+  rm "$number"
+  [ -n "$screen" ] || fail "The virtual screen does not start"
   DISPLAY=:$screen "$@"
-  code=$?
-  kill "$SCREEN_PID" 2>/dev/null
-  wait "$SCREEN_PID" 2>/dev/null
-  return $code
 }
 
 [ "$(uname)" != Linux ] || prepare_linux
