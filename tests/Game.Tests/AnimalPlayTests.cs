@@ -108,6 +108,11 @@ public sealed class AnimalPlayTests : IDisposable
         Headless.Step(60);
         Assert.Equal(place, animal.Node.Position);
         MapCameraController.instance.InputStatus = MapInputStatus.Normal;
+
+        // she would rest for ten seconds at least, but not inside of something
+        var taken = hen.logic_pos;
+        Place(Trough, taken.x, taken.y);
+        Headless.Until(() => hen.logic_pos != taken, 5);
         Assert.Empty(Headless.Errors);
     }
 

@@ -171,7 +171,7 @@ public partial class LivestockBuildGameObject
         for (int x = move_range_min.x; x < move_range_max.x; x++)
             for (int y = move_range_min.y; y < move_range_max.y; y++)
             {
-                if (!IsFree(x, y)) continue;
+                if (!HasRoom(new(x, y))) continue;
                 free.Add(new(x, y));
                 if (IsOpenWay(new(x, y))) open.Add(new(x, y));
             }
@@ -179,6 +179,7 @@ public partial class LivestockBuildGameObject
         return choice.Count > 0 ? choice[Rng.Range(0, choice.Count)] : null;
     }
 
+    /// <param name="to">has room</param>
     private bool IsOpenWay(Cell to)
     {
         var at = m_data.logic_pos;
@@ -186,7 +187,7 @@ public partial class LivestockBuildGameObject
             if (!HasRoom(at)) return false;
         for (; at.y != to.y; at = at with { y = at.y + Math.Sign(to.y - at.y) })
             if (!HasRoom(at)) return false;
-        return HasRoom(to);
+        return true;
     }
 
     private bool HasRoom(Cell at)
@@ -198,10 +199,18 @@ public partial class LivestockBuildGameObject
         return true;
     }
 
-    /// <summary>A chest cannot walk: it hops out from under what was put there.</summary>
+    /// <summary>Nobody rests inside of what was put there: an animal walks out of it, its chest hops.</summary>
+    private void MakeRoom()
+    {
+        if (is_moving || is_stop_ai || IsBeeHouse() || !StandsInTheWay()) return;
+        if (is_chest) HopAside();
+        else if (ChooseTarget() != null) SetMoveAI();
+    }
+
     private void HopAside()
     {
-        if (is_stop_ai || !StandsInTheWay() || FreeGround.Near(GetLogicPosition(), 1, GetSize()) is var room && room == FreeGround.None) return;
+        var room = FreeGround.Near(GetLogicPosition(), 1, GetSize());
+        if (room == FreeGround.None) return;
         UpdateRegisterPos(room);
         Tween.LocalMove(Node, new(PointOf(room), 0), HopSeconds);
         // it hangs over the old place

@@ -70,7 +70,7 @@ public partial class LivestockBuildGameObject : BuildGameObject
         CheckGoldModel();
         CheckFindFeed();
         CheckChestHUDShow();
-        if (is_chest) HopAside();
+        MakeRoom();
     }
 
     public override void OnClick()
