@@ -54,9 +54,7 @@ public sealed class BombTests : IDisposable
     {
         game.Give(ItemIds.Exp, 500);
         game.Give(BagDataManager.BombItem, 1);
-        var map = GameFixture.Enter();
-        GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
-        Headless.Step(60);
+        var map = GameFixture.EnterInPeace();
         Headless.Drag("btn_bomb", new(-20, 0));
         Assert.Null(MapCameraController.instance!.CurEditingObj);
 

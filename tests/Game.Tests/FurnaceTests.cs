@@ -20,9 +20,7 @@ public sealed class FurnaceTests : IDisposable
         game.Restart();
         game.Login().Give(ItemIds.Exp, RoleLevelConfig.GetRow(12)!.exp_sum);
         game.Give(ItemIds.Gold, 10000);
-        GameFixture.Enter();
-        GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
-        Headless.Step(60);
+        GameFixture.EnterInPeace();
     }
 
     private static BagDataManager Bag => BagDataManager.Instance;

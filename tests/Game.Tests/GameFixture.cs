@@ -66,6 +66,18 @@ public sealed class GameFixture : IDisposable
         return map;
     }
 
+    /// <summary>Travels home, and closes what opens there by itself after a new level.</summary>
+    public static MapManager EnterInPeace()
+    {
+        var map = Enter();
+        foreach (var view in (LayoutType[])[LayoutType.LevelUpView, LayoutType.BuyGiftView])
+        {
+            GUIManager.Instance.HideLayout(view);
+            Headless.Step(60);
+        }
+        return map;
+    }
+
     /// <summary>Puts a newer version on the server: the game's files, some of them changed.</summary>
     public void Publish(string version, params (string Path, byte[] Bytes)[] changes)
     {

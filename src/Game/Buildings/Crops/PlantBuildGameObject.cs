@@ -4,15 +4,9 @@ namespace QuayMeadow.Game;
 [Building(BuildType.Plant)]
 public class PlantBuildGameObject : BuildGameObject
 {
-    private const float ShootSeconds = 0.35f, Shoot = 0.4f;
+    private readonly ModelSlot crops_slot;
 
-    private Node? crops_node_trans, crops_obj;
-
-    /// <summary>The model that is wanted; it may still be on its way.</summary>
-    private string currentCropsBundleName = "", currentCropsAssetName = "";
-
-    // where the one that stands there goes back to
-    private (string Bundle, string Asset) pool;
+    public PlantBuildGameObject() => crops_slot = new(this, () => Node.InChildren<PlantCropsNode>()?.Node);
 
     /// <summary>Whatever grows must be harvested first.</summary>
     public override bool CanStore => CropsDataManager.Instance.CanCropsPlant(GetID()) && base.CanStore;
@@ -33,8 +27,7 @@ public class PlantBuildGameObject : BuildGameObject
     public override void OnModelChanged()
     {
         base.OnModelChanged();
-        crops_node_trans = null;
-        if (crops_obj.Alive() && FindCropsNode() is { } place) Stand(crops_obj, place);
+        crops_slot.OnModelChanged();
     }
 
     public override void Clear()
@@ -44,54 +37,12 @@ public class PlantBuildGameObject : BuildGameObject
     }
 
     /// <summary>Shows a crop on the field; without names none.</summary>
-    public void SetCropsModel(string bundle, string asset)
-    {
-        if (bundle == currentCropsBundleName && asset == currentCropsAssetName || FindCropsNode() == null && bundle != "") return;
-        (currentCropsBundleName, currentCropsAssetName) = (bundle, asset);
-        if (bundle != "" && asset != "") LoadCrops(bundle, asset);
-        else ReturnCrops();
-    }
+    public void SetCropsModel(string bundle, string asset) => crops_slot.Show(bundle, asset);
 
     protected override void OnUpdate()
     {
         var crops = CropsDataManager.Instance;
         if (crops.CanCropsPlant(GetID())) SetCropsModel("", "");
         else if (crops.GetModelName(crops.GetCropsData(GetID())!, out string bundle, out string asset)) SetCropsModel(bundle, asset);
-    }
-
-    private Node? FindCropsNode() => crops_node_trans ??= Node.InChildren<PlantCropsNode>()?.Node;
-
-    // PERF: apart from its caller, which runs in every frame and must not build the closure
-    private void LoadCrops(string bundle, string asset) => ObjectPoolManager.Instance().GetObject(bundle, asset, crops =>
-    {
-        if (crops == null) return;
-        if (Destroyed || bundle != currentCropsBundleName || asset != currentCropsAssetName || FindCropsNode() is not { } place)
-        {
-            ObjectPoolManager.Instance().ReturnObject(bundle, asset, crops, false);
-            return;
-        }
-        ReturnCrops();
-        (crops_obj, pool) = (crops, (bundle, asset));
-        Stand(crops, place);
-        crops.Scale = new(1, Shoot);
-        Tween.ScaleY(crops, 1, ShootSeconds).Ease(Ease.OutBack);
-    }, false);
-
-    private void Stand(Node crops, Node place)
-    {
-        crops.SetLayer(MapLayer.MapUnit);
-        crops.SetParent(place, false);
-        crops.LocalPosition = default;
-        crops.Active = true;
-        MatchLooks();
-    }
-
-    private void ReturnCrops()
-    {
-        if (!crops_obj.Alive()) return;
-        Tween.Kill(crops_obj);
-        crops_obj.Scale = new(1);
-        ObjectPoolManager.Instance().ReturnObject(pool.Bundle, pool.Asset, crops_obj, false);
-        crops_obj = null;
     }
 }

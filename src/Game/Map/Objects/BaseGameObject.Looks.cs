@@ -60,7 +60,7 @@ public partial class BaseGameObject
     }
 
     /// <summary>A part that has joined it later looks like the rest.</summary>
-    protected void MatchLooks()
+    internal void MatchLooks()
     {
         SetRenderStyle(render_style, glow);
         SetHideModel(IsHideModel);

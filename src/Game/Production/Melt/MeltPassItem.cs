@@ -5,6 +5,8 @@ public sealed class MeltPassItem : Component
 {
     private const float FillSeconds = 0.1f;
 
+    private static readonly IceCost ice = new("melt_cool_speed_id");
+
     public Slider slider;
     public Node obj_not_full, obj_full;
     /// <summary>What it is going to give.</summary>
@@ -19,9 +21,6 @@ public sealed class MeltPassItem : Component
     private bool need_update;
     private bool first_show = true;
     private ItemMeltView? item_melt_view;
-
-    private static int Needed => GlobalConfig.Number("build_cool_speed_num");
-    private static BagItemData Ice => new(GlobalConfig.Number("melt_cool_speed_id"));
 
     private ItemMeltView View => item_melt_view ??= Node.InParents<ItemMeltView>()!;
 
@@ -53,19 +52,12 @@ public sealed class MeltPassItem : Component
         first_show = false;
     }
 
-    public void RefreshSpeedUpBtn()
-    {
-        var ice = Ice;
-        int held = BagDataManager.Instance.GetItemCountById(ice.Id);
-        string count = $"{held}/{Needed}";
-        lbl_speedUp_item_count.Text = held < Needed ? $"<color=#C9022D>{count}</color>" : count;
-        tex_speedUp.SetTexture(ice.icon);
-    }
+    public void RefreshSpeedUpBtn() => ice.Show(tex_speedUp, lbl_speedUp_item_count);
 
     protected override void OnCreate()
     {
         EventListener.Get(obj_speedUp_btn).onClick = _ => SpeedUp();
-        EventListener.Get(obj_source_info_btn).onClick = _ => View.tips_obj.ShowOver(obj_source_info_btn, Ice);
+        EventListener.Get(obj_source_info_btn).onClick = _ => View.tips_obj.ShowOver(obj_source_info_btn, ice.Item);
     }
 
     protected override void OnUpdate()
@@ -97,7 +89,6 @@ public sealed class MeltPassItem : Component
 
     private void SpeedUp()
     {
-        if (BagDataManager.Instance.GetItemCountById(Ice.Id) < Needed) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.notinstorage.title"), "no_enough", false);
-        else if (View.m_building_data is { } building) MeltDataManager.Instance.RequestMeltSpeedUp(MapManager.Instance.CurMapId, building.id, index + 1);
+        if (ice.IsHeld() && View.m_building_data is { } building) MeltDataManager.Instance.RequestMeltSpeedUp(MapManager.Instance.CurMapId, building.id, index + 1);
     }
 }

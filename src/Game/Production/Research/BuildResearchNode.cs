@@ -1,0 +1,4 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Marks where the plant stands in the model of a potting shed.</summary>
+public sealed class BuildResearchNode : Component;
