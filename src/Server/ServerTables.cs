@@ -23,6 +23,7 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, ItemPanFriedConfig> ItemPanFried { get; } = ItemPanFriedConfig.Open(readFile);
     public Table<int, AcademyConfig> Academy { get; } = AcademyConfig.Open(readFile);
     public Table<int, AcademyNeedsConfig> AcademyNeeds { get; } = AcademyNeedsConfig.Open(readFile);
+    public Table<int, TrimmingConfig> Trimming { get; } = TrimmingConfig.Open(readFile);
     public Table<int, LaboratoryConfig> Laboratory { get; } = LaboratoryConfig.Open(readFile);
     public Table<int, MapChestConfig> MapChest { get; } = MapChestConfig.Open(readFile);
     public Table<int, MapChestModelConfig> MapChestModel { get; } = MapChestModelConfig.Open(readFile);

@@ -58,6 +58,21 @@ internal static class TestContent
                 },
             },
         });
+        Save("Trimming", new Shared.TrimmingList
+        {
+            configs =
+            {
+                new()
+                {
+                    id = TestMap.Statue, trimming_ids = { new() { Items = [Keepsake] }, new() { Items = [Egg, Milk] } },
+                    foundation = [1, 2, 3], pedestal_foundation = [2, 3], foundation_rewards_id = [901, 902, 902],
+                },
+            },
+        });
+        Save("OrderReward", new OrderRewardList
+        {
+            configs = { new() { id = 901, item_reward_ids = [Bread], item_reward_nums = [1] }, new() { id = 902, item_reward_ids = [Flour], item_reward_nums = [1] } },
+        });
         Save("AcademyNeeds", new AcademyNeedsList { configs = { new() { id = 1, item_id = [Wheat], item_num = [2] }, new() { id = 2, item_id = [Wheat], item_num = [4] } } });
         Save("RoleLevel", new RoleLevelList
         {

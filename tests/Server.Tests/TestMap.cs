@@ -6,7 +6,7 @@ namespace QuayMeadow.Server.Tests;
 internal static class TestMap
 {
     public const int Grass = 1, Berries = 2, Oak = 3, FarTree = 4, Bridge = 5, Mound = 6, GuardedChest = 7, FarChest = 8, Tent = 9, Barrow = 10, Marla = 11, Barrel = 12;
-    public const int Fence = 20200, Cart = 20210, Hen = 20013, Arch = 20209, Field = 20018, Gazebo = 20168, Bed = 20033, WildPatch = 20028, Mill = 20003, Hut = 20002, Laboratory = 29009, Academy = 29010, Stove = 20024;
+    public const int Fence = 20200, Cart = 20210, Hen = 20013, Arch = 20209, Field = 20018, Gazebo = 20168, Bed = 20033, WildPatch = 20028, Mill = 20003, Hut = 20002, Laboratory = 29009, Academy = 29010, Statue = 21007, Stove = 20024;
     public const int Stall = 21010, Cock = 21011, Goat = 21013, Lantern = 24003, View = 24004, LastView = 24069;
     public const int Cow = 20009, Yard = 20097, Trough = 20021, Well = 20030;
 
@@ -55,6 +55,7 @@ internal static class TestMap
                 new() { id = WildPatch, type = (int)BuildType.PlantMine, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], compose_item_id = [30014], compose_item_num = [1] },
                 Building(Laboratory, price: 0, kind: BuildType.Laboratory),
                 Building(Academy, price: 0, kind: BuildType.Academy),
+                Building(Statue, price: 0, kind: BuildType.Trimming),
                 Building(Hut, price: 0, kind: BuildType.Worker, workers: 1),
                 Building(Mill, price: 0, kind: BuildType.Compose, workers: 1, makes: [TestContent.Flour, TestContent.Bread], queue: [0, 0, 5]),
                 new()

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 public partial class BaseGameObject
 {
     private string currentBundleName = "", currentAssetName = "";
-    private Node? current_child_obj;
+    protected Node? current_child_obj;
     private bool is_loading;
     // asked for while another one was on its way: only the last one counts
     private (string[] Name, Action<BaseGameObject?>? Callback)? next_model;

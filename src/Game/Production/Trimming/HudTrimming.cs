@@ -1,0 +1,27 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Says that a statue has something new to wear.</summary>
+public sealed class HudTrimming : hud_object_info
+{
+    private const string Asset = "hud_trimming";
+
+    public static HudTrimming? Show(BaseGameObject target)
+    {
+        var mark = Take<HudTrimming>(Asset, GUIManager.Instance.HUDController.Node);
+        mark?.SetData(target);
+        return mark;
+    }
+
+    public void SetData(BaseGameObject target)
+    {
+        EventListener.Get(Node).onClick = _ => target.OnClick();
+        UpdatePosition(target.Data);
+        Node.Scale = new(1, 0);
+        Unfold();
+    }
+
+    public override void Hide() => Fold();
+
+    // the statue may be carried about
+    protected override void OnLateUpdate() => UpdatePosition();
+}
