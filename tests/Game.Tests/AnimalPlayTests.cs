@@ -83,6 +83,8 @@ public sealed class AnimalPlayTests : IDisposable
         record.retain_num = 1;
         var animal = (BuildGameObject)cow.mBaseGameObject!;
         animal.OnClick();
+        // an answer to something else knows nothing of it yet
+        AnimalDataManager.Instance.UpdateAnimalData(cow.id, new() { ItemId = cow.id, ResourceId = Cow, ProductNum = 1 });
         Assert.Equal(0, record.retain_num);
         Headless.Until(() => record.retain_num == 1);
     }

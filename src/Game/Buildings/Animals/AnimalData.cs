@@ -5,8 +5,10 @@ namespace QuayMeadow.Game;
 /// <summary>How far one animal, or one well, has come. Its building and whoever shows it hold the same one.</summary>
 public sealed class AnimalData
 {
+    // as the server knows it, brought up to now
     private LivestockData state = new();
     private Producer? kind;
+    private int asked_for;
 
     /// <summary>The building on the map; its row.</summary>
     public int id => state.ItemId;
@@ -14,8 +16,8 @@ public sealed class AnimalData
 
     /// <summary>Made in its whole life.</summary>
     public int total_output_num { get => state.TotalProductNum; set => state.TotalProductNum = value; }
-    /// <summary>Made and not yet collected.</summary>
-    public int retain_num { get => state.ProductNum; set => state.ProductNum = value; }
+    /// <summary>Made and not yet collected, or asked for.</summary>
+    public int retain_num { get => Math.Max(0, state.ProductNum - asked_for); set => state.ProductNum = value + asked_for; }
     /// <summary>When the running cycle began; below 1 = none is running.</summary>
     public int output_start_time { get => state.LastProductStartTime; set => state.LastProductStartTime = value; }
 
@@ -53,6 +55,15 @@ public sealed class AnimalData
         bool gives = false;
         while (Kind.Finish(state, TimeManager.Instance.GetServerTime(), AnimalDataManager.Instance)) gives = true;
         return gives;
+    }
+
+    /// <summary>All that waits is as good as collected.</summary>
+    /// <param name="tell">shows how much there is</param>
+    internal PendingChange Collect(Action tell)
+    {
+        int count = retain_num;
+        asked_for += count;
+        return new PendingChange(() => asked_for -= count, tell);
     }
 
     /// <summary>The server's newer word on it.</summary>

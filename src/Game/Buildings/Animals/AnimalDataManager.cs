@@ -67,11 +67,8 @@ public sealed class AnimalDataManager : SessionSingleton<AnimalDataManager>, IFa
     /// <param name="tell">shows how much there is</param>
     public void RequestProducts(AnimalData data, Action tell)
     {
-        int count = data.retain_num;
-        data.retain_num = 0;
-        NetworkManager.Instance.Request("get_livestock_product",
-            new() { { "item_id", data.id }, { "map_id", MapManager.Instance.GetSceneID() }, { "claim_count", count } },
-            pending: new PendingChange(() => data.retain_num += count, tell));
+        Form form = new() { { "item_id", data.id }, { "map_id", MapManager.Instance.GetSceneID() }, { "claim_count", data.retain_num } };
+        NetworkManager.Instance.Request("get_livestock_product", form, pending: data.Collect(tell));
     }
 
     /// <summary>Ends the running cycle now.</summary>
