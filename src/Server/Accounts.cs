@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
@@ -57,8 +56,14 @@ internal static class Accounts
         return valid.AsSpan().SequenceEqual(Hash(token)) ? userId : throw new Refusal("login.elsewhere.tips", Refusal.LoginAgainBecause);
     }
 
+    extension(Call call)
+    {
+        /// <summary>What <see cref="TokenSeal"/> needs to know the player's client.</summary>
+        public byte[] TokenKey => (byte[])call.Database.Run("SELECT token FROM account WHERE user_id = $0", call.UserId)!;
+    }
+
     public static bool Exist(Database database, int userId) => database.Run("SELECT 1 FROM account WHERE user_id = $0", userId) != null;
 
     /// <summary>Whoever reads the file learns neither tickets nor tokens.</summary>
-    private static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
+    private static byte[] Hash(string secret) => TokenSeal.KeyOf(secret);
 }

@@ -95,6 +95,9 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
 
     public bool IsPosting() => requests.IsPosting;
 
+    /// <inheritdoc cref="TokenSeal"/>
+    public string Seal(params int[] numbers) => TokenSeal.Of(TokenSeal.KeyOf(token), numbers);
+
     /// <summary>Which action the messages that are being handled answer.</summary>
     public bool GetCurRequestAction([NotNullWhen(true)] out string? action) => (action = requests.First?.action) != null;
 

@@ -165,7 +165,7 @@ public sealed class ComposeDataManager : SessionSingleton<ComposeDataManager>
         var form = FormOf(building_id);
         form.Add("product_id", recipe_id);
         if (MapManager.Instance.CurMapId == MapManager.HomeMap) form.Add("compose_count_meanwhile", GetConcurrentComposeNum() + 1);
-        NetworkManager.Instance.Request("compose", form, EndAwaitedDrag, pending: [queued, .. spent]);
+        NetworkManager.Instance.Request("compose", form, IngredientDragItem.EndAwaitedDrag, pending: [queued, .. spent]);
     }
 
     /// <summary>Collects what is ready.</summary>
@@ -239,14 +239,5 @@ public sealed class ComposeDataManager : SessionSingleton<ComposeDataManager>
     private void ForgetLentPlace(int building_id)
     {
         if (GetStartTimeByBuildId(building_id, out int left) && left < 1) RemoveQueueTime(building_id);
-    }
-
-    /// <summary>A story may have waited for the ingredients to be dragged.</summary>
-    private static void EndAwaitedDrag()
-    {
-        var story = StoryDataManager.Instance;
-        if (!story.is_button_dragging_trigger) return;
-        (story.is_button_dragging_trigger, story.current_button_name) = (false, "");
-        story.CheckEndTrigger();
     }
 }

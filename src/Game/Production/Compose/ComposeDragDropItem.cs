@@ -2,65 +2,29 @@ using System.Numerics;
 
 namespace QuayMeadow.Game;
 
-/// <summary>An ingredient of the chosen product. All of them are dragged together, and dropped on the workshop they begin it.</summary>
-public sealed class ComposeDragDropItem : DragDropItem
+/// <summary>An ingredient in the window of a workshop.</summary>
+public sealed class ComposeDragDropItem : IngredientDragItem
 {
-    /// <summary>From one ingredient to the next while they are held, in the world.</summary>
-    private static readonly Vector3 fan = new(0.46f, -0.2f, 0);
-
     private static readonly Vector3 gold_cost_place = new(40, -100, 0);
 
-    [Unbound] public int composeTargetID;
-    [Unbound] public BaseGameObjectData? mBuildingData;
+    private ItemComposeView View => (ItemComposeView)Window;
 
-    private readonly List<ComposeDragDropItem> all_icons = [];
-    private ItemComposeView? parentLayout;
+    protected override IngredientDragItem[] Slots => View.recipe.dragDropItems;
 
-    private ItemComposeView View => parentLayout ??= Node.InParents<ItemComposeView>()!;
+    protected override bool IsStaffed(BaseGameObjectData building) => WorkerDataManager.Instance.IsStaffed(building);
 
-    public void SetData(int targetID, BaseGameObjectData m_building_data) => (composeTargetID, mBuildingData) = (targetID, m_building_data);
+    protected override bool HasRoom(BaseGameObjectData building) => ComposeDataManager.Instance.GetOccupied(building.id) < ComposeDataManager.Instance.GetCapacity(building);
 
-    public override void OnBeginDrag(PointerEvent e)
+    protected override void Begin(BaseGameObjectData building, ItemComposeConfig recipe, List<(int Item, int Count)> cost)
     {
-        if (IsHeldBack) return;
-        base.OnBeginDrag(e);
-        all_icons.Clear();
-        all_icons.AddRange(View.recipe.dragDropItems.Where(static it => it.Node.ActiveInTree));
-    }
-
-    public override void OnDrag(PointerEvent e)
-    {
-        if (IsHeldBack) return;
-        base.OnDrag(e);
-        int held = all_icons.IndexOf(this);
-        for (int i = 0; i < all_icons.Count; i++)
-            if (i != held) all_icons[i].Node.Position = Node.Position + fan * (i - held);
-    }
-
-    public override void OnEndDrag(PointerEvent e)
-    {
-        if (IsHeldBack) return;
-        foreach (var item in all_icons) item.Node.LocalPosition = default;
-        if (mBuildingData is not { } building || !Input.UiHits(e.Position).Contains(View.drag_root)) return;
-        var recipe = ItemComposeConfig.GetRow(composeTargetID)!;
-        int unlock = new BagItemData(composeTargetID).unlock;
-        var cost = Composing.CostOf(recipe, ItemConfig.GetRow);
-        var queue = ComposeDataManager.Instance;
-        var obstacle = Composing.FindObstacle(PlayerDataManager.Instance.Player!.Level >= unlock, cost, BagDataManager.Instance.GetItemCountById,
-            WorkerDataManager.Instance.IsStaffed(building), queue.GetOccupied(building.id) < queue.GetCapacity(building));
-        if (obstacle == ComposeObstacle.None) Begin(building, recipe, cost, GUIManager.Instance.ScreenPosToUIPos(new(e.Position, 0)));
-        else Refuse(obstacle, unlock);
-    }
-
-    private void Begin(BaseGameObjectData building, ItemComposeConfig recipe, List<(int Item, int Count)> cost, Vector3 from)
-    {
-        var flights = UIItemAnimationManager.Instance;
-        foreach (int id in recipe.cost_id)
-            if (new BagItemData(id).icon is [var bundle, var asset, ..]) flights.PlayItemCostAnim(bundle, asset, View.drag_root.LocalPosition, from);
         ItemComposeView.s_ShowEffect();
         ComposeDataManager.Instance.RequestCompose(building.id, recipe.id, cost.ConvertAll(static it => Spend(it.Item, it.Count)));
-        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.general_confirm);
-        SoundManager.Instance().VibrateOnceSuccess();
+    }
+
+    protected override void Refuse(ComposeObstacle obstacle, int unlock)
+    {
+        base.Refuse(obstacle, unlock);
+        if (obstacle == ComposeObstacle.Room) View.queue.BtnAddQueueAction();
     }
 
     private static PendingChange Spend(int item, int count)
@@ -68,20 +32,5 @@ public sealed class ComposeDragDropItem : DragDropItem
         if (item != ItemIds.Gold) return BagDataManager.Instance.UpdateBagCache(item, -count);
         UIItemAnimationManager.Instance.PlayGoldCostAnim(count, gold_cost_place);
         return PlayerDataManager.Instance.SetGoldCache(-count);
-    }
-
-    private void Refuse(ComposeObstacle obstacle, int unlock)
-    {
-        var (text, key) = obstacle switch
-        {
-            ComposeObstacle.Level => (UtilsFunc.I18n("ui.requires.level", unlock), "composeLevelLimited"),
-            ComposeObstacle.Ingredients => (UtilsFunc.I18n("ui.insufficientingredients.title"), "compose_no_count"),
-            ComposeObstacle.Gold => (UtilsFunc.I18n("item.cost.gold.tips"), "compose_no_count"),
-            ComposeObstacle.Room => (UtilsFunc.I18n("item.composite.no.space"), "compose_no_queue"),
-            _ => (UtilsFunc.I18n("ui.shortage.worker"), "compose_no_worker"),
-        };
-        GUIManager.Instance.HUDController.AddStaticTips(text, key, false);
-        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.cant_use);
-        if (obstacle == ComposeObstacle.Room) View.queue.BtnAddQueueAction();
     }
 }

@@ -48,30 +48,14 @@ public sealed class ItemComposeView : BuildingWindow
         Listen(EventConfig.COMPOSE_INFO_UPDATE, EventUpdate);
         Listen(EventConfig.COMPOSE_QUEUE, EventUpdate);
         Listen(EventConfig.ADS_INFO_REDER, EventUpdate);
-        gv_targets.item_temp.Active = false;
         recipe.Open();
-        InitGridView();
+        gv_targets.OfferProducts(() => tb_target_items, () => recipe.cur_select_item, OnSelectItem, pressed => recipe.ShowGuide(0, pressed));
     }
 
     public override void OnHide()
     {
         base.OnHide();
         queue.Clear();
-    }
-
-    public void InitGridView()
-    {
-        EventListener.BoolDelegate press = (picture, pressed) =>
-        {
-            if (ItemOf(picture) == recipe.cur_select_item) recipe.ShowGuide(0, pressed);
-        };
-        EventListener.VoidDelegate click = picture => gv_targets.MoveToItemPos(tb_target_items.IndexOf(ItemOf(picture)), true);
-        gv_targets.getItemCountHandler = () => tb_target_items.Count;
-        gv_targets.updateItemHandler = (cell, row, col) => cell.Get<ComposeTargetUIItem>()!.SetData(tb_target_items[gv_targets.RowColToIndex(row, col)], press, click);
-        gv_targets.onEndDragCenter = cell =>
-        {
-            if (cell?.Get<ComposeTargetUIItem>() is { } centred && centred.item_id != recipe.cur_select_item) OnSelectItem(centred.item_id);
-        };
     }
 
     public void SetData(BaseGameObjectData building)
@@ -121,8 +105,6 @@ public sealed class ItemComposeView : BuildingWindow
         EventListener.Get(compose_speed_effect.Node).onClick = _ => Watch(AdsUIType.ComposeSpeed, queue.FinishForAdvert);
         EventListener.Get(add_queue_num_effect.Node).onClick = _ => Watch(AdsUIType.ComposeQueue, Data.RequestAddQueue);
     }
-
-    private static int ItemOf(Node picture) => picture.InParents<ComposeTargetUIItem>()!.item_id;
 
     private void GoToAcademy()
     {
