@@ -50,9 +50,11 @@ public sealed class BundlePixelsTests : IDisposable
         {
             Headless.Advance(1);
             idle.Step();
-            if (second < 40) Assert.True(IdlePictures.Use(texture));
+            if (second < 40) IdlePictures.Use(texture);
+            Assert.True(texture.Ready || second > 60);
         }
-        Assert.Equal((false, 64), (IdlePictures.Use(texture), card.Received[texture].Length));
+        Assert.Equal((false, 64), (texture.Ready, card.Received[texture].Length));
+        IdlePictures.Use(texture);
         BundlePixels.HandOver(card, all: true);
         Assert.Equal(128, card.Received[texture].Length);
     }

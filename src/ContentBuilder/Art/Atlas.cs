@@ -10,9 +10,9 @@ internal static class Atlas
 
     /// <param name="bundle">takes them</param>
     /// <param name="drawings">all of the folder</param>
-    /// <param name="icons">whether a window shows only some of them</param>
+    /// <param name="fewSeen">whether only some of them are seen at a time: the icons of a window, the crops of a farm</param>
     /// <param name="problems">takes what is wrong</param>
-    public static void Add(BundleWriter bundle, IReadOnlyList<Source> drawings, bool icons, Problems problems)
+    public static void Add(BundleWriter bundle, IReadOnlyList<Source> drawings, bool fewSeen, Problems problems)
     {
         var pictures = drawings.InParallel(it => Picture.Read(it, problems)).OfType<Picture>().ToList();
         foreach (var twin in drawings.GroupBy(it => it.Name).SelectMany(it => it.Skip(1)))
@@ -23,7 +23,7 @@ internal static class Atlas
             PixelWork.SpreadColour(picture.Pixels, picture.Width, picture.Height, AtlasPage.Rim);
             AddTexture(picture.Name, picture.Width, picture.Height, [(picture, 0, 0)], rim: 0, picture.Repeat);
         }
-        var pages = AtlasPage.Arrange(pictures.Where(it => !StandsAlone(it)).ToList().InParallel(it => it.Trimmed()), icons);
+        var pages = AtlasPage.Arrange(pictures.Where(it => !StandsAlone(it)).ToList().InParallel(it => it.Trimmed()), fewSeen);
         foreach (var page in pages) AddTexture("#" + pages.IndexOf(page), page.Width, page.Height, page.Places, AtlasPage.Rim, repeat: false);
         list.Sprites.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
         using var memory = new MemoryStream();

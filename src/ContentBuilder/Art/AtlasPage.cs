@@ -5,8 +5,8 @@ internal sealed class AtlasPage
 {
     /// <summary>Widest and highest page.</summary>
     public const int Limit = 2048;
-    /// <summary>The same for icons, of which a window shows a few: one of them brings its whole page into memory.</summary>
-    private const int iconLimit = 1024;
+    /// <summary>The same for pictures of which only a few are seen at a time: each brings its whole page into memory.</summary>
+    private const int smallLimit = 1024;
     /// <summary>Half of the distance between two pictures; filled with the pictures' own edge.</summary>
     public const int Rim = 4;
     /// <summary>Pictures start and end on this raster, so that the third smaller copy still keeps them apart.</summary>
@@ -26,11 +26,11 @@ internal sealed class AtlasPage
 
     /// <summary>The fewest and smallest pages that hold all pictures.</summary>
     /// <param name="pictures">in any order</param>
-    /// <param name="icons">small pages, and on each what has similar names: so a tab of the storehouse needs one or two</param>
-    public static List<AtlasPage> Arrange(IEnumerable<Picture> pictures, bool icons)
+    /// <param name="fewSeen">small pages, and on each what has similar names: so a tab of the storehouse needs one or two</param>
+    public static List<AtlasPage> Arrange(IEnumerable<Picture> pictures, bool fewSeen)
     {
-        int limit = icons ? iconLimit : Limit;
-        var left = pictures.OrderByDescending(it => icons ? 0 : it.Height).ThenByDescending(it => icons ? 0 : it.Width).ThenBy(it => it.Name, StringComparer.Ordinal).ToList();
+        int limit = fewSeen ? smallLimit : Limit;
+        var left = pictures.OrderByDescending(it => fewSeen ? 0 : it.Height).ThenByDescending(it => fewSeen ? 0 : it.Width).ThenBy(it => it.Name, StringComparer.Ordinal).ToList();
         var pages = new List<AtlasPage>();
         while (left.Count > 0)
         {

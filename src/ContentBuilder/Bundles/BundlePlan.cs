@@ -42,7 +42,7 @@ internal sealed class BundlePlan
             yield return new Step("bundle " + name, [.. pictures, .. sounds, .. ground, .. files[name].Select(it => it.Source)], output =>
             {
                 var bundle = new BundleWriter();
-                if (pictures.Length > 0) Atlas.Add(bundle, pictures, icons: name.EndsWith("icon"), output.Problems);
+                if (pictures.Length > 0) Atlas.Add(bundle, pictures, fewSeen: name == "crop" || name.EndsWith("icon"), output.Problems);
                 SoundBuilder.Add(bundle, sounds, output.Problems);
                 GroundBuilder.Add(bundle, ground, output.Problems);
                 foreach (var file in files[name])

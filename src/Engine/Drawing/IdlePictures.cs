@@ -1,12 +1,12 @@
 namespace QuayMeadow.Engine;
 
 /// <summary>
-/// Pictures of the content that nobody has drawn for a while leave the graphics card, as those of the title do. They are read
-/// again when they are drawn again, which takes a few frames.
+/// Pictures of the content are on the graphics card as long as somebody draws them. Those that nobody has drawn for a while leave
+/// it, as the title does, and are read again when they are wanted again, which takes a few frames.
 /// </summary>
 internal sealed class IdlePictures
 {
-    private const float Patience = 45, Pause = 5;
+    private const float Patience = 30, Pause = 5;
 
     private readonly List<Texture> there = [];
     private double nextLook;
@@ -35,16 +35,11 @@ internal sealed class IdlePictures
     }
 
     /// <summary>Somebody wants to draw it.</summary>
-    /// <returns>whether it is here</returns>
-    public static bool Use(Texture texture)
+    public static void Use(Texture texture)
     {
         texture.LastDrawn = Time.Now;
-        if (texture.Ready) return true;
-        if (texture.Away)
-        {
-            texture.Away = false;
-            Gpu.Current.Prepare(texture);
-        }
-        return false;
+        if (!texture.Away) return;
+        texture.Away = false;
+        BundlePixels.Want(texture);
     }
 }

@@ -58,7 +58,7 @@ public sealed class Texture
     /// <summary>Whether it can be drawn already: the content's pictures reach the graphics card bit by bit.</summary>
     internal bool Ready { get; set; } = true;
 
-    /// <summary>Whether it has left the graphics card because nobody drew it.</summary>
+    /// <summary>Whether it is not on the graphics card because nobody draws it.</summary>
     internal bool Away { get; set; }
     internal double LastDrawn { get; set; }
 

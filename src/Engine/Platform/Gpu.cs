@@ -7,7 +7,7 @@ internal class Gpu
 
     public virtual void Draw(Painter painter, DrawList list) { }
 
-    /// <summary>Sees to it that a picture of the content gets here before it is drawn.</summary>
+    /// <summary>A picture of the content may be drawn from now on.</summary>
     public virtual void Prepare(Texture texture) { }
 
     /// <summary>Takes some rows of a picture of the content.</summary>

@@ -22,6 +22,7 @@ internal sealed unsafe class RaylibGpu : Gpu
     public override void Draw(Painter painter, DrawList list)
     {
         idle.Step();
+        foreach (ref readonly var run in painter.Runs) IdlePictures.Use(run.Texture);
         BundlePixels.HandOver(this, all: Time.Frame <= 1 || Time.SceneNow == 0);
         // the library's own batch is never used, but it owns the state that we change
         Rlgl.DrawRenderBatchActive();
@@ -35,7 +36,7 @@ internal sealed unsafe class RaylibGpu : Gpu
         int clip = 0;
         foreach (ref readonly var run in painter.Runs)
         {
-            if (!IdlePictures.Use(run.Texture)) continue;
+            if (!run.Texture.Ready) continue;
             var wanted = run.Material?.Program ?? ShaderProgram.Plain;
             if (program?.Source != wanted)
             {
@@ -65,10 +66,11 @@ internal sealed unsafe class RaylibGpu : Gpu
         SetBlend(Blend.Alpha);
     }
 
+    /// <summary>Many are looked up and never seen: they are fetched when they are drawn.</summary>
     public override void Prepare(Texture texture)
     {
         texture.Ready = false;
-        BundlePixels.Want(texture);
+        texture.Away = true;
     }
 
     public override void Upload(Texture texture, in PixelPiece piece)
