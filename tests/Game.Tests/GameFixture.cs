@@ -54,6 +54,8 @@ public sealed class GameFixture : IDisposable
         GUIManager.Instance.HideLayout(LayoutType.LoginView);
         NetworkManager.Instance.Login("ANDROID_TAVRO", ticket, "", "");
         Headless.Until(() => NetworkManager.Instance.LoginProgress == 1);
+        // no offer opens by itself in the middle of a test
+        PlayerDataManager.Instance.is_gift_popuped = true;
         return this;
     }
 

@@ -12,6 +12,7 @@ public sealed class GiftTests
         game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(5)!.exp_sum);
         game.Restart();
         game.Login();
+        PlayerDataManager.Instance.is_gift_popuped = false;
         int gems = PlayerDataManager.Instance.GetGemNum();
         GameFixture.Enter();
         Open(LayoutType.BuyGiftView);
