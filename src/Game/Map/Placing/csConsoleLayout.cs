@@ -63,6 +63,9 @@ public sealed class csConsoleLayout : Component
     {
         EventListener.Get(btn_cancel).onClick = _ => Cancel();
         EventListener.Get(btn_ok.Node).onClick = _ => { if (is_ok_enable) MapCameraController.instance!.CreateOrMoveBuilding(); };
+        // a grey button lets the tap through to what lies behind it
+        EventListener.Get(btn_ok.Node.Parent!).onClick = static _ =>
+            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.place.taken"), "ui.place.taken", false);
         EventListener.Get(btn_sell).onClick = static _ => MapCameraController.instance!.RequestSellBuilding();
         EventListener.Get(btn_store).onClick = static _ => MapCameraController.instance!.RequestPackUpBuilding();
         EventListener.Get(btn_rotate).onClick = static _ => MapCameraController.instance!.RotateBuilding();
