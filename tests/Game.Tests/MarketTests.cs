@@ -38,6 +38,30 @@ public sealed class MarketTests : IDisposable
         Assert.False(GUIManager.IsShow(LayoutType.MainMenuView));
     }
 
+    [Fact]
+    public void Who_taps_in_place_of_dragging_or_finds_no_room_is_told_what_to_do()
+    {
+        Open(Fence);
+        var cell = PointOf(Cell(0).handle.Node);
+        Finger(cell);
+        Assert.Equal(UtilsFunc.I18n("ui.market.drag"), Tip());
+
+        var taken = map.GetBuildingBaseGameDataByResourceId(Fence)[0].logic_pos;
+        var place = map.Logic2WorldPos(taken.x + 0.5f, taken.y + 0.5f);
+        CameraController.Instance!.MoveCameraTo(place.X - 2, place.Y);
+        Finger(cell, cell + new Vector2(400, 0), Camera.Main!.WorldToScreen(place));
+        Headless.Step(30);
+        Finger(PointOf(csConsoleLayout.Instance.btn_ok.Node));
+        Assert.Equal(UtilsFunc.I18n("ui.place.taken"), Tip());
+
+        static string Tip()
+        {
+            List<hud_tips_info> tips = [];
+            GUIManager.Instance.HUDController.FrontPanel.InChildren(tips);
+            return tips[^1].lblTips.Text;
+        }
+    }
+
     [Theory]
     [InlineData(Field, 1, 0, "5", "4/6", true)]
     [InlineData(Field, 1, 2, "4 more at level 5", "6/6", false)]
