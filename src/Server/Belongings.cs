@@ -21,7 +21,7 @@ internal static class Belongings
         public int EnergyMax =>
             call.Tables.RoleLevel.Find(call.Player.Level)!.energy_max + (call.IsVip ? call.Tables.Number("vip_add_energy_ex") : 0);
 
-        private bool IsVip => call.Player.VipEndTime >= call.Now;
+        public bool IsVip => call.Player.VipEndTime >= call.Now;
 
         private int EnergyRenewTime => call.Tables.Number(call.IsVip ? "vip_energy_renew_time" : "power_renew_time");
 

@@ -8,11 +8,14 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     private readonly Dictionary<int, MapFile?> mapFiles = [];
 
     private ILookup<int, Cell>? storyFog;
+    private ILookup<int, MapBuildingConfig>? makers;
+    private ILookup<int, int>? sources;
 
     public Table<string, GlobalConfig> Global { get; } = GlobalConfig.Open(readFile);
     public Table<int, ItemConfig> Item { get; } = ItemConfig.Open(readFile);
     public Table<int, ItemComposeConfig> ItemCompose { get; } = ItemComposeConfig.Open(readFile);
     public Table<int, ItemComposeAutoConfig> ItemComposeAuto { get; } = ItemComposeAutoConfig.Open(readFile);
+    public Table<int, ItemOrderConfig> ItemOrder { get; } = ItemOrderConfig.Open(readFile);
     public Table<int, StoryConfig> Story { get; } = StoryConfig.Open(readFile);
     public Table<int, MapConfig> Map { get; } = MapConfig.Open(readFile);
     public Table<int, MapResourceConfig> MapResource { get; } = MapResourceConfig.Open(readFile);
@@ -43,6 +46,9 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
 
     public IEnumerable<BombConfig> Bombs => AllOf(Bomb).Values;
 
+    /// <summary>What orders may ask for.</summary>
+    public IEnumerable<ItemOrderConfig> Orderable => AllOf(ItemOrder).Values;
+
     /// <summary>What no name may contain.</summary>
     public IEnumerable<string> ForbiddenWords => AllOf(WordFilter).Keys;
 
@@ -54,6 +60,14 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
 
     /// <summary>The tiles of a map whose fog its stories may lift.</summary>
     public IEnumerable<Cell> StoryFogOf(int mapId) => (storyFog ??= StoryFog.Read(readFile, AllOf(Story).Values))[mapId];
+
+    /// <summary>The buildings that make an item, or have a resource grow. What can be won in one is no product of it.</summary>
+    public IEnumerable<MapBuildingConfig> MakersOf(int product) => (makers ??= AllOf(MapBuilding).Values.Where(static it => (BuildType)it.type != BuildType.Lottery)
+        .SelectMany(static it => it.compose_item_id, static (row, product) => (row, product)).ToLookup(static it => it.product, static it => it.row))[product];
+
+    /// <summary>The resources that an item falls out of.</summary>
+    public IEnumerable<int> SourcesOf(int item) => (sources ??= AllOf(MapResource).Values
+        .SelectMany(static it => it.output_id, static (row, item) => (row, item)).ToLookup(static it => it.item, static it => it.row.id))[item];
 
     /// <summary>The files of a map, or null when the game came without them.</summary>
     public MapFile? FindMap(int mapId)

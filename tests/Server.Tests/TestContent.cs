@@ -39,6 +39,16 @@ internal static class TestContent
             },
         });
         Save("ItemComposeAuto", new ItemComposeAutoList { configs = { new() { id = Wheat, cost_time = 100, cost_gem = 5 } } });
+        Save("ItemOrder", new ItemOrderList
+        {
+            configs =
+            {
+                new() { id = Wheat, gold_num = 3, exp_num = 1 },
+                new() { id = Flour, gold_num = 13, exp_num = 2 },
+                new() { id = Bread, gold_num = 33, exp_num = 5 },
+                new() { id = Milk, gold_num = 19, exp_num = 3 },
+            },
+        });
         Save("Laboratory", new LaboratoryList
         {
             configs =

@@ -53,6 +53,7 @@ internal static class TestMap
                 },
                 new() { id = Bed, type = (int)BuildType.Plant, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], storable = 1, compose_item_id = [TestContent.Wheat, TestContent.Bread], compose_item_num = [4, 1] },
                 new() { id = WildPatch, type = (int)BuildType.PlantMine, size_x = 1, size_y = 1, tag = 1, price_type = ItemIds.Gold, price = [0], compose_item_id = [30014], compose_item_num = [1] },
+                Building(Orders.Board, price: 0, kind: BuildType.OrderBoard),
                 Building(Laboratory, price: 0, kind: BuildType.Laboratory),
                 Building(Academy, price: 0, kind: BuildType.Academy),
                 Building(Statue, price: 0, kind: BuildType.Trimming),

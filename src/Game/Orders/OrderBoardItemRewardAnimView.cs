@@ -1,0 +1,26 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The items that a neighbour has put on top of the pay.</summary>
+public sealed class OrderBoardItemRewardAnimView : LayoutBase
+{
+    public RewardItemEx[] rewards;
+    public Node btn_claim;
+
+    public override void OnShow()
+    {
+        RewardItemEx.Fill(rewards, OrderBoardDataManager.Instance.GetItemRewards()?.ItemRewards ?? []);
+        EventListener.Get(btn_claim).onClick = _ => Claim();
+    }
+
+    /// <summary>The bag has them already; now they are seen to go there.</summary>
+    private void Claim()
+    {
+        if (IsClosing) return;
+        foreach (var cell in rewards)
+        {
+            var place = cell.Node.Position;
+            if (cell.Node.Active) UIItemAnimationManager.Instance.PlayClaimItemAnim(new BagItemData(cell.item_id), new(GUIManager.Instance.ugui_cache_root.ToLocal(new(place.X, place.Y)), 0));
+        }
+        Hide();
+    }
+}

@@ -1,0 +1,224 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The order board: all notes on it, and who asks for what on the one that is chosen.</summary>
+public sealed class OrderBoardView : LayoutBase
+{
+    private const int commit_button_width_long = 320, commit_button_width_short = 240;
+    private const float TipSeconds = 0.2f, GiftSeconds = 2;
+
+    public Node mask, btn_close;
+    public OrderBoardItem[] order_items;
+    public Node obj_cost_root, obj_cooldown_root;
+    public RawImage tex_npc_icon;
+    public Label lbl_npc_name, lbl_remain_time, lbl_cost_gem;
+    /// <summary>A picture, a count and a button for each line of an order.</summary>
+    public RawImage[] tex_cost_item;
+    public Label[] lbl_cost_num;
+    public Node[] btn_info_cost_nums;
+    /// <summary>The button fills up until there may be another delivery.</summary>
+    public Image btn_commit, btn_commit_bg;
+    public Node rect_commit_bg, btn_delete, obj_speed_up_order, vipMoreGoldActived;
+    public SliderEffect silder_btn_ads_speed_up;
+    public StuffTipsItem tips_item;
+
+    private CanvasGroup tips_canvas_group = null!;
+
+    /// <summary>The window while it is open.</summary>
+    public static OrderBoardView? instance { get; private set; }
+
+    private static OrderBoardDataManager Data => OrderBoardDataManager.Instance;
+    private static bool IsAtHome => MapManager.Instance.CurMapId == MapManager.HomeMap;
+
+    private static OrderBoardItemData? Selected => OrderBoardItem.current_select.Alive() ? OrderBoardItem.current_select.item_data : null;
+
+    public override void OnShow()
+    {
+        instance = this;
+        tips_item.Node.Active = false;
+        Listen(EventConfig.ACADEMY_INFO_UPDATE, RefushLv);
+        UpdateOrderBoardInfo();
+    }
+
+    public override void OnHide()
+    {
+        base.OnHide();
+        instance = null;
+    }
+
+    public void RefushLv(object[] param) => UpdateOrderBoardInfo();
+
+    /// <summary>Shows the board as the server has it. Without any orders there is nothing to look at.</summary>
+    public void UpdateOrderBoardInfo()
+    {
+        var orders = Data.GetOrderItemData();
+        if (orders.Count == 0)
+        {
+            Hide();
+            return;
+        }
+        for (int i = 0; i < order_items.Length; i++)
+        {
+            order_items[i].Node.Active = i < orders.Count;
+            if (i >= orders.Count) continue;
+            var (order, index) = (orders[i], i);
+            order_items[i].Node.Name = $"Item{i}";
+            order_items[i].SetData(order, () => OnSelectOrder(order, index));
+        }
+        (Selected is { } chosen && orders.Contains(chosen) ? OrderBoardItem.current_select! : order_items[0]).SetSelected(true);
+
+        btn_delete.Active = IsAtHome && Orders.CanDiscard(PlayerDataManager.Instance.Player!.Level);
+        rect_commit_bg.Rect!.Width = btn_delete.Active ? commit_button_width_short : commit_button_width_long;
+        vipMoreGoldActived.Active = PlayerDataManager.Instance.IsVIP();
+    }
+
+    /// <summary>Shows who asks for what, or how long the place stays empty.</summary>
+    public void OnSelectOrder(OrderBoardItemData item_data, int index)
+    {
+        bool waits = item_data.end_time != 0;
+        obj_cost_root.Active = !waits;
+        obj_cooldown_root.Active = waits;
+        if (waits)
+        {
+            ShowWait(item_data);
+            return;
+        }
+        tex_npc_icon.SetTexture(item_data.GetNPCIcon());
+        lbl_npc_name.Text = item_data.GetNPCName();
+        var lines = item_data.GetCostItemIdsNums();
+        for (int i = 0; i < tex_cost_item.Length; i++) ShowLine(i, lines.ElementAtOrDefault(i));
+        rect_commit_bg.Active = item_data.IsFinish() || lines.TrueForAll(static it => IsProducible(it.ItemId));
+    }
+
+    /// <summary>An advert that is offered for a place stands where gems would pay.</summary>
+    public void RefreshAds(OrderBoardItemData item_data)
+    {
+        bool offered = AdsDataManager.Instance.GetAdsByType(AdsUIType.OrderBoard)?.building_id == item_data.OrderId;
+        obj_speed_up_order.Active = !offered;
+        if (silder_btn_ads_speed_up.Node.Active == offered) return;
+        silder_btn_ads_speed_up.Node.Active = offered;
+        if (offered) silder_btn_ads_speed_up.SetData(AdsUIType.OrderBoard, null);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        tips_canvas_group = tips_item.Node.GetOrAdd<CanvasGroup>();
+        btn_commit_bg.SetGreyColor(true);
+        EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(mask).onClick = Hide;
+        EventListener.Get(rect_commit_bg).onClick = _ => Deliver();
+        EventListener.Get(btn_delete).onClick = _ => Discard();
+        EventListener.Get(obj_speed_up_order).onClick = _ => SpeedUp();
+        EventListener.Get(silder_btn_ads_speed_up.Node).onClick = _ => WatchAdvert();
+        Every(1, UpdatePerSecond);
+    }
+
+    protected override void OnUpdate()
+    {
+        btn_commit.Amount = Data.GetDeliverCoolDown();
+        if (Selected is not { } selected) return;
+        RefreshAds(selected);
+        foreach (var cell in order_items) cell.RefreshBg();
+    }
+
+    /// <summary>Whether the player has, on this map, what makes an item. What no building makes can always be had.</summary>
+    private static bool IsProducible(int item) =>
+        TaskDataManager.Instance.GetOutputBuilding(item) is not { } makers
+        || makers.Exists(static it => (BuildType)it.type is not (BuildType.Compose or BuildType.Melt) || MapManager.Instance.GetBuildingFinishCountByResourceId(it.id) > 0);
+
+    private static void Tell(string key) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(key), key, false);
+
+    private static void PlayConfirm() => SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.general_confirm);
+
+    private static void SpeedUp()
+    {
+        if (Selected is { } place) CostGemConfirmView.Show(place.GetSpeedupCostGem(), () => Data.RequestSpeedUp(Selected ?? place));
+    }
+
+    private static void WatchAdvert()
+    {
+        if (Selected is not { } place || AdsDataManager.Instance.GetAdsByType(AdsUIType.OrderBoard) is not { } offer) return;
+        AdsHelper.ShowRewardAd(AdsHelper.AdsType.MassAds, () => Data.RequestAdsSpeedUp(place.OrderId, offer.id), null);
+    }
+
+    private static void Discard()
+    {
+        if (Selected is not { } order) return;
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.cant_use);
+        Data.RequestDelete(order);
+    }
+
+    private void UpdatePerSecond()
+    {
+        if (!isShow || Selected is not { end_time: > 0 } place) return;
+        ShowWait(place);
+        if (place.GetRemainTime() == 0) Data.RequestOrderList();
+    }
+
+    private void ShowWait(OrderBoardItemData place)
+    {
+        lbl_remain_time.Text = UtilsFunc.formatH2M2S2Timer(place.GetRemainTime());
+        lbl_cost_gem.Text = $"{place.GetSpeedupCostGem()}";
+    }
+
+    private void ShowLine(int index, StructIDNum? line)
+    {
+        tex_cost_item[index].Node.Active = lbl_cost_num[index].Node.Active = btn_info_cost_nums[index].Active = line != null;
+        if (line == null) return;
+        var (item, held) = (new BagItemData(line.ItemId), BagDataManager.Instance.GetItemCountById(line.ItemId));
+        tex_cost_item[index].SetTexture(item.icon);
+        lbl_cost_num[index].Text = $"{held}/{line.ItemNum}";
+        lbl_cost_num[index].Colour = held < line.ItemNum ? SettingConfig.Instance.OrderLackColor : SettingConfig.Instance.FullColor;
+        EventListener.Get(btn_info_cost_nums[index]).onClick = it => ShowTips(it, item);
+    }
+
+    /// <summary>What it is, and the way to where it comes from.</summary>
+    private void ShowTips(Node over, BagItemData item)
+    {
+        tips_item.ShowOver(over, item);
+        var lead = EventListener.Get(tips_item.btn_goto).onClick;
+        EventListener.Get(tips_item.btn_goto).onClick = button =>
+        {
+            Hide();
+            lead?.Invoke(button);
+        };
+        Tween.Kill(tips_item.Node);
+        Tween.Kill(tips_canvas_group);
+        (tips_item.Node.Scale, tips_canvas_group.Alpha) = (default, 0);
+        Tween.Scale(tips_item.Node, 1, TipSeconds).Ease(Ease.OutBack);
+        Tween.Fade(tips_canvas_group, 1, TipSeconds);
+    }
+
+    private void Deliver()
+    {
+        if (Selected is not { } order || Data.GetDeliverCoolDown() < 1)
+        {
+            Tell("order.not.back.tips");
+            return;
+        }
+        if (order.IsFinish()) Send(buy: false);
+        else if (!IsAtHome) Tell("tips.ordertask.notenough");
+        else
+        {
+            PlayConfirm();
+            BuyOrderItemView.Show(order.GetCostItemIdsNums(), () => Send(buy: true));
+        }
+
+        void Send(bool buy)
+        {
+            // by the boosters that work now
+            var rewards = order.GetRewards();
+            Data.RequestDeliver(order, buy, () => Celebrate(rewards, order.IsItemReward()));
+        }
+    }
+
+    private void Celebrate(List<ClaimRewardsView.RewardItemNumDivided> rewards, bool has_gift)
+    {
+        PlayConfirm();
+        Hide();
+        ClaimRewardsView.Show(rewards, useMask: false);
+        if (has_gift) TimerManager.Instance.DelayCallFunc(static _ => GUIManager.Instance.ShowLayout(LayoutType.OrderBoardItemRewardAnimView), GiftSeconds);
+    }
+}

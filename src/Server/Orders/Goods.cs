@@ -1,0 +1,36 @@
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>What can be made on a player's island as it stands, and how much of it from one visit to the next.</summary>
+internal sealed class Goods(Call call)
+{
+    private const int Visit = 4 * 3600;
+
+    private readonly Dictionary<int, int> standing = call.Map(OpenMaps.Home).Items
+        .Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).CountBy(static it => it.ResourceId).ToDictionary();
+
+    /// <summary>How many of an item the player can make until the next visit; 0 = none, however long it takes.</summary>
+    public int Most(int item) => !IsUnlocked(item) ? 0 : call.Tables.MakersOf(item).Where(Stands).Where(maker => StuffFor(maker, item).All(CanGet)).Sum(maker =>
+    {
+        int seconds = call.Tables.ItemCompose.Find(item)?.cost_time ?? maker.melt_cd;
+        return standing[maker.id] * maker.CountOf(item) * Math.Max(1, Visit / Math.Max(1, seconds));
+    });
+
+    private bool Stands(MapBuildingConfig building) => standing.ContainsKey(building.id);
+
+    private bool IsUnlocked(int item) => call.Tables.Item.Find(item) is { } row && row.unlock <= call.Player.Level;
+
+    private bool CanGet(int item) => Most(item) > 0 || IsUnlocked(item) && call.Tables.Item.Find(item)!.type != ItemConfig.MadeGoods && call.Tables.SourcesOf(item).Any(CanClear);
+
+    /// <summary>Some things grow only where a building has them grow.</summary>
+    private bool CanClear(int resource) => call.Tables.MakersOf(resource).All(Stands);
+
+    /// <summary>Fields and animals need nothing that could be missing: seed is paid in gold, and there is always feed.</summary>
+    private int[] StuffFor(MapBuildingConfig maker, int item) => (BuildType)maker.type switch
+    {
+        BuildType.Plant or BuildType.Poultry or BuildType.Livestock => [],
+        BuildType.Melt => maker.melt_from,
+        _ => call.Tables.ItemCompose.Find(item)?.cost_id ?? [],
+    };
+}

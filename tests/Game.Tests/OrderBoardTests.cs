@@ -1,0 +1,87 @@
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>Neighbours ask, and the player carries things to the board by the jetty.</summary>
+public sealed class OrderBoardTests : IDisposable
+{
+    private readonly GameFixture game = new();
+    private readonly FaultyLine line;
+
+    public OrderBoardTests()
+    {
+        line = new(game.Server.ActionUrl);
+        game.Servers = game.Servers with { url = line.Url };
+        game.Restart();
+        game.Login();
+        GameFixture.Enter();
+        Headless.Step(60);
+    }
+
+    private static List<OrderBoardItemData> Orders => OrderBoardDataManager.Instance.GetOrderItemData();
+    private static OrderBoardBuildGameObject Board => OrderBoardBuildGameObject.instance!;
+    private static PlayerDataManager Me => PlayerDataManager.Instance;
+
+    public void Dispose()
+    {
+        line.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void What_is_delivered_is_paid_and_makes_room_for_the_next_order()
+    {
+        Assert.False(Board.IsWorking());
+        GiveGoodsFor(Orders[0]);
+        Headless.Advance(1.1f);
+        Assert.True(Board.IsWorking());                     // one sees it from afar
+
+        int gold = Me.GetGoldNum(), pay = Orders[0].GetGoldReward(out _, out _, out _, out _);
+        Open();
+        Headless.Tap("rect_commit_bg");
+        Headless.Until(static () => Orders[0].end_time > 0 && OrderBoardView.instance == null);
+        Headless.Until(() => Me.GetGoldNum() == gold + pay);
+        Assert.Equal(gold + pay, Me.Player!.GoldNum);
+
+        // the open window asks for the next one when its time has come
+        Open();
+        Assert.Equal(5, Orders[0].GetSpeedupCostGem());
+        game.Server.Clock.Advance(300);
+        game.Ask("player");
+        Headless.Until(static () => Orders[0].end_time == 0);
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void A_refused_delivery_takes_nothing_and_can_be_tried_again()
+    {
+        GiveGoodsFor(Orders[0]);
+        Open();
+        int gold = Me.GetGoldNum();
+        line.Faults.Enqueue(Fault.Refused);
+        Headless.Tap("rect_commit_bg");
+        Headless.Until(() => line.Faults.Count == 0);
+        Headless.Step(30);
+        Assert.Equal((true, true, gold), (Orders[0].IsFinish(), OrderBoardView.instance != null, Me.GetGoldNum()));
+
+        Headless.Tap("rect_commit_bg");                     // too early
+        Headless.Step(30);
+        Assert.Equal(0, Orders[0].end_time);
+        Headless.Advance(10);
+        Headless.Tap("rect_commit_bg");
+        Headless.Until(static () => Orders[0].end_time > 0);
+    }
+
+    private static void Open()
+    {
+        Board.OnClick();
+        Headless.Until(static () => OrderBoardView.instance != null);
+        Headless.Step(40);
+    }
+
+    private void GiveGoodsFor(OrderBoardItemData order)
+    {
+        foreach (var line in order.GetCostItemIdsNums()) game.Give(line.ItemId, line.ItemNum);
+    }
+}
