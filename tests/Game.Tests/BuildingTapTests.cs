@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>What buildings do when they are tapped, against the real server.</summary>
 public sealed class BuildingTapTests
 {
-    private const int Hamper = 21009, Board = 20098, Wheat = 10030, Carrot = 10031, Tomato = 10032;
+    private const int Hamper = 21009, Board = 20098, DaisyBed = 20202, Wheat = 10030, Carrot = 10031, Tomato = 10032;
 
     [Fact]
     public void A_present_waits_for_its_level_and_is_given_once()
@@ -35,10 +35,10 @@ public sealed class BuildingTapTests
     public void What_does_nothing_of_its_own_says_what_it_is_also_to_a_story_that_waits_for_its_tap()
     {
         using var game = new GameFixture().Login();
-        var board = Find(GameFixture.Enter(), Board);
-        StoryDataManager.Instance.map_obj_crops_item_id = board.GetID();
-        Tap(board);
-        Assert.Equal([UtilsFunc.I18n(board.build_config.desc)], Tips());
+        var daisies = Find(GameFixture.Enter(), DaisyBed);
+        StoryDataManager.Instance.map_obj_crops_item_id = daisies.GetID();
+        Tap(daisies);
+        Assert.Equal([UtilsFunc.I18n(daisies.build_config.desc)], Tips());
         Assert.Equal(-1, StoryDataManager.Instance.map_obj_crops_item_id);
     }
 
