@@ -1,4 +1,6 @@
+using Player;
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -88,5 +90,20 @@ public sealed class MotionTests() : UiTest(
         Headless.Tap("btn_show_obverse");
         Headless.Step(45);
         Assert.Equal([true, false], told);
+    }
+
+    [Fact]
+    public void An_offer_shows_how_much_of_its_time_is_left()
+    {
+        Table.ClearAll();
+        TableHost.ReadFile = static path => path == "GDS/Global.dat" ? TableModel.Write(new GlobalList { configs = { new() { id = "ads_exist_time", value = "600" } } }) : [];
+        AdsDataManager.Instance.RefreshADSInfo(new()
+        {
+            AdType = (int)AdsUIType.ComposeSpeed, GlobalAdStatus = (int)AdsStatusType.Activate, Expiration = TimeManager.Instance.GetServerTime() + 400,
+        });
+        float left = 0;
+        new Node("offer", Node.Root).Add<SliderEffect>().SetData(AdsUIType.ComposeSpeed, share => left = share);
+        Headless.Step();
+        Assert.Equal(2 / 3f, left, 0.01f);
     }
 }

@@ -22,7 +22,8 @@ public sealed class SliderEffect : Component
 
     protected override void OnUpdate()
     {
-        float passed = TimeManager.Instance.GetServerTimeMS() / 1000f - action_time;
+        // a float of the clock itself would be minutes off
+        float passed = (float)(TimeManager.Instance.GetServerTimeMS() / 1000d - action_time);
         float left = duration_time == 0 ? 0 : 1 - Math.Clamp(passed / duration_time, 0, 1);
         SetValue(left);
         action?.Invoke(left);
