@@ -61,7 +61,7 @@ public sealed class BuildingTapTests
         static IEnumerable<(int, bool)> Icons() => All<BuildingItemHud>().Where(static it => it.item_id != 0).Select(static it => (it.item_id, it.ef_go.Active)).OrderBy(static it => it.item_id);
     }
 
-    private static BuildGameObject Find(MapManager map, int row) => (BuildGameObject)map.DictSceneObjData.Values.Single(it => it.resource_id == row).mBaseGameObject!;
+    private static BuildGameObject Find(MapManager map, int row) => (BuildGameObject)map.DictSceneObjData.Values.First(it => it.resource_id == row).mBaseGameObject!;
 
     private static void Tap(BuildGameObject building)
     {
