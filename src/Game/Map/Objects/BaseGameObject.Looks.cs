@@ -23,6 +23,8 @@ public partial class BaseGameObject
     private bool _isFading;
     private Colour glow;
     private Node? bomb_effect;
+    // the effect may have to be downloaded first: the bomb can be elsewhere when it comes
+    private bool is_bomb_target, bomb_effect_asked;
 
     /// <summary>0 before the first.</summary>
     public OBJ_RENDER_STYLE render_style { get; private set; }
@@ -95,11 +97,18 @@ public partial class BaseGameObject
     /// <summary>Marks it as the target of a bomb.</summary>
     public void SetBombEffect()
     {
-        if (bomb_effect != null) bomb_effect.Active = true;
-        else ObjectPoolManager.Instance().GetObject(BombEffects, BombEffectName(), ShowBombEffect, false);
+        is_bomb_target = true;
+        bomb_effect?.Active = true;
+        if (bomb_effect != null || bomb_effect_asked) return;
+        bomb_effect_asked = true;
+        ObjectPoolManager.Instance().GetObject(BombEffects, BombEffectName(), ShowBombEffect, false);
     }
 
-    public void HideBombEffect() => bomb_effect?.Active = false;
+    public void HideBombEffect()
+    {
+        is_bomb_target = false;
+        bomb_effect?.Active = false;
+    }
 
     private static bool KeepsLook(SpriteRenderer sprite) =>
         sprite.Node.Name.StartsWith("add_", StringComparison.Ordinal) || sprite.Node.Name.StartsWith("ignore_", StringComparison.Ordinal);
@@ -186,14 +195,20 @@ public partial class BaseGameObject
 
     private void ShowBombEffect(Node? effect)
     {
+        bomb_effect_asked = false;
         if (effect == null) return;
+        if (Destroyed)
+        {
+            ObjectPoolManager.Instance().ReturnObject(BombEffects, effect.Name, effect, false);
+            return;
+        }
         bomb_effect = effect;
         effect.SetParent(Node, true);
         var map = MapManager.Instance;
         var (corner, size) = (GetLogicPosition(), GetSize());
         var middle = (map.Logic2WorldPos(corner.x, corner.y) + map.Logic2WorldPos(corner.x + size.x, corner.y + size.y)) / 2;
         effect.Position = new(middle.X, middle.Y + (GetHUDWorldPosition().Y - middle.Y) / 5, 0);
-        effect.Active = true;
+        effect.Active = is_bomb_target;
         SetRenderSortingOrder(render_order);
     }
 }
