@@ -33,7 +33,7 @@ internal sealed class OrderWriter(Call call)
     private List<StructIDNum> Think(int[] before, List<OrderInfo> others)
     {
         // the sums differ a little, or a board would look like a price list
-        int worth = (20 + 12 * call.Player.Level) * Random.Shared.Next(80, 121) / 100;
+        int worth = (20 + 12 * call.Player.Level) * Random.Shared.Next(70, 131) / 100;
         int count = Math.Min(Random.Shared.Next(1, Lines + 1), known.Count);
         var (left, lines) = (known.ToList(), new List<StructIDNum>());
         for (; count > 0; count--)
