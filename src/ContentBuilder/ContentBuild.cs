@@ -44,6 +44,7 @@ internal sealed class ContentBuild(string content, string output)
             TemplateChecks.Step(sources, files),
             TextKeyChecks.Step(In(sources, "texts"), files, Source.ReadAll(Path.Combine(content, "..", "src", "Game"), "src/Game", "*.cs")),
             Tables(sources, files),
+            RecipeChecks.Step(sources),
             Copy(sources, "lua", "Lua/"),
             .. MapBuilder.Steps(sources),
             Copy(sources, "", ""),

@@ -1,0 +1,99 @@
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.ContentBuilder;
+
+/// <summary>Finds recipes that open before their player can have what goes into them.</summary>
+internal sealed class RecipeChecks
+{
+    private const int Never = int.MaxValue;
+
+    private readonly Source[] sources;
+    private readonly Problems problems;
+    // the level from which on an item can be had
+    private readonly Dictionary<int, int> levels = new() { [ItemIds.Gem] = 1, [ItemIds.Gold] = 1, [ItemIds.Energy] = 1 };
+
+    private RecipeChecks(Source[] sources, Problems problems)
+    {
+        this.sources = sources;
+        this.problems = problems;
+    }
+
+    public static Step Step(Source[] sources)
+    {
+        Source[] read = [.. sources.Where(it => it.IsIn("tables") || it.Path.StartsWith("maps/") && it.Name is "objects" or "letters")];
+        return new Step("recipes", read, output => new RecipeChecks(read, output.Problems).Run());
+    }
+
+    private void Run()
+    {
+        var recipes = Read<ItemComposeConfig>();
+        var items = Read<ItemConfig>();
+        var buildings = Read<MapBuildingConfig>();
+        var resources = Read<MapResourceConfig>();
+        foreach (var (_, row) in Read<RoleLevelConfig>().Rows.Values)
+            foreach (int item in ((RoleLevelConfig)row).reward_id) Find(item, ((RoleLevelConfig)row).id);
+        foreach (var (_, row) in Read<MapConfig>().Rows.Values) FindOn((MapConfig)row);
+
+        // what is made may go into something else that is made
+        while (buildings.Rows.Values.Select(it => (MapBuildingConfig)it.Row).Where(it => it.price.Length > 0).Sum(MadeIn) > 0) { }
+
+        foreach (var (line, row) in recipes.Rows.Values)
+        {
+            var recipe = (ItemComposeConfig)row;
+            int opens = UnlockOf(recipe.id);
+            foreach (int item in recipe.cost_id.Where(it => LevelOf(it) > opens))
+                Tell(line, LevelOf(item) == Never ? $"nobody can have {item}" : $"{recipe.id} opens at level {opens}, but {item} can be had from level {LevelOf(item)} on");
+        }
+
+        // how many of its products can be had earlier than was known
+        int MadeIn(MapBuildingConfig building) => building.compose_item_id.SelectMany(Yield).Count(product =>
+        {
+            int needs = recipes.Rows.TryGetValue(product, out var recipe) ? ((ItemComposeConfig)recipe.Row).cost_id.Select(LevelOf).DefaultIfEmpty(1).Max()
+                : building.melt_from.Select(LevelOf).DefaultIfEmpty(1).Min();
+            return needs != Never && Find(product, Math.Max(needs, Math.Max(building.unlock.FirstOrDefault(), UnlockOf(product))));
+        });
+
+        // what is grown as a resource is cleared for its goods
+        int[] Yield(int product) => resources.Rows.TryGetValue(product, out var grown) ? ((MapResourceConfig)grown.Row).output_id : [product];
+
+        int UnlockOf(int id) => items.Rows.TryGetValue(id, out var item) ? ((ItemConfig)item.Row).unlock
+            : buildings.Rows.TryGetValue(id, out var building) ? ((MapBuildingConfig)building.Row).unlock.FirstOrDefault() : 1;
+    }
+
+    private void Tell(int line, string mistake) => problems.Add("content/tables/ItemCompose.json", line, mistake);
+
+    private int LevelOf(int item) => levels.GetValueOrDefault(item, Never);
+
+    private bool Find(int item, int level)
+    {
+        if (LevelOf(item) <= level) return false;
+        levels[item] = level;
+        return true;
+    }
+
+    /// <summary>What grows, stands and lies on a map can be had as soon as it opens.</summary>
+    private void FindOn(MapConfig map)
+    {
+        var files = Array.FindAll(sources, it => it.IsIn($"maps/{map.id}"));
+        if (files.Length == 0 || (MapType)map.type is not (MapType.HOME or MapType.NORMAL)) return;
+        var kinds = new MapKinds(sources);
+        var things = new MapThings(kinds, new Problems());     // whoever builds the map tells
+        foreach (var file in files)
+        {
+            if (file.Path.EndsWith(".txt")) things.Draw(new Drawing(file));
+        }
+        foreach (var file in files)
+        {
+            if (file.Path.EndsWith(".json")) things.List(new JsonFile(file.Label, File.ReadAllBytes(file.File), static (_, _, _) => { }));
+        }
+        foreach (var thing in things.All)
+            foreach (int item in kinds.Find<MapResourceConfig>(thing.Row)?.output_id ?? kinds.Find<MapChestConfig>(thing.Row)?.output_id ?? []) Find(item, map.unlock);
+    }
+
+    private TableSource Read<T>()
+    {
+        // a table that nobody has written yet is empty, and whoever builds the tables tells what is wrong with the others
+        var source = Array.Find(sources, it => it.Path == $"tables/{TableSource.NameOf(typeof(T))}.json");
+        return new TableSource(typeof(T), new JsonFile(source?.Label ?? "", source == null ? "[]"u8.ToArray() : File.ReadAllBytes(source.File), static (_, _, _) => { }));
+    }
+}
