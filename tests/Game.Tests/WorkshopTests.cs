@@ -201,6 +201,19 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void What_one_building_has_learned_hides_nothing_of_the_next_one()
+    {
+        AcademyDataManager.Instance.RpAcademyInfos(new() { Academies = { new() { ResourceId = Windmill, LevelProductTime = 2, LevelQueue = 2 } } });
+        AcademyUpgradeView? view = null;
+        GUIManager.Instance.ShowLayout<AcademyUpgradeView>(opened => (view = opened).SetData(Windmill, null));
+        Headless.Until(() => view != null);
+        view!.ShowSeletedUpgrade(view.upgradeKinds[1]);
+        Assert.False(view.resouce.Node.ActiveInTree);
+        view.SetData(Bakery, null);
+        Assert.True(view.resouce.Node.ActiveInTree);
+    }
+
+    [Fact]
     public void Answers_for_the_map_that_was_left_tell_nothing_of_the_next()
     {
         var (mill, queue) = (Build(Windmill), ComposeDataManager.Instance);

@@ -16,27 +16,42 @@ public sealed class AcademyBuildingItem : Component
     public Node tip;
     public Label tip_desc;
 
+    /// <summary>The row of the building.</summary>
+    public int building_id { get; private set; }
+
     private static AcademyDataManager Data => AcademyDataManager.Instance;
 
     /// <param name="_building_id">its place in the academy's list</param>
     public void setData(int _building_id)
     {
-        int building = Data.GetBuildingID(_building_id);
-        var row = AcademyConfig.GetRow(building)!;
+        building_id = Data.GetBuildingID(_building_id);
+        var row = AcademyConfig.GetRow(building_id)!;
         building_icon.SetTexture(row.icon);
         Name.Text = UtilsFunc.I18n(row.name);
         tip.Active = false;
-        mask.Active = !MapManager.Instance.IsExistGameObjectByResourceID(building);
+        mask.Active = !MapManager.Instance.IsExistGameObjectByResourceID(building_id);
         EventListener.Get(mask).onClick = static _ => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("Academy.unbuilded.tips"), "Academy.unbuilded.tips", false);
-        EventListener.Get(btn_upgrade).onClick = _ => AcademyUpgradeView.Show(building, null);
-        for (int i = 0; i < upgrade_types.Length; i++) ShowUpgrade(i, row);
+        EventListener.Get(btn_upgrade).onClick = _ => AcademyUpgradeView.Show(building_id, null);
+        refushInfo();
+    }
 
-        int level = Data.getBuildingLv(building);
-        building_lv.Text = $"{level}";
-        bool is_full = level > row.upgrade_needs_id.Length;
+    /// <summary>Shows what changes with each lesson.</summary>
+    public void refushInfo()
+    {
+        var row = AcademyConfig.GetRow(building_id)!;
+        building_lv.Text = $"{Data.getBuildingLv(building_id)}";
+        for (int i = 0; i < upgrade_types.Length; i++) ShowUpgrade(i, row);
+        JudgeIsFullGrade(row);
+    }
+
+    /// <summary>Shows what the next level takes, or that there is none.</summary>
+    public void JudgeIsFullGrade(AcademyConfig config)
+    {
+        int level = Data.getBuildingLv(config.id);
+        bool is_full = level > config.upgrade_needs_id.Length;
         (fulllevel.Active, btn_upgrade.Active) = (is_full, !is_full);
         if (is_full) resouce.clearResouce();
-        else resouce.setData(row.upgrade_needs_id[level - 1]);
+        else resouce.setData(config.upgrade_needs_id[level - 1]);
     }
 
     private void ShowUpgrade(int place, AcademyConfig row)

@@ -49,6 +49,7 @@ public sealed class AcademyUpgradeView : LayoutBase
         Name.Text = UtilsFunc.I18n(row.name);
         upgrate_des.Text = UtilsFunc.I18n("Academy.empty");
         seletedUpgrade.Node.Active = tip_full_lv.Active = false;
+        resouce.Node.Active = true;
         ShowWhetherReady(false);
         for (int i = 0; i < upgradeKinds.Length; i++)
         {

@@ -15,16 +15,16 @@ public sealed class MeltPassItem : Component
     public Node obj_speedUp_btn, obj_source_info_btn;
     public RawImage tex_speedUp;
 
-    private int index, max_point, shown_time;
-    private MeltDataManager.MeltPassInfo pass_info;
+    private int _index, _max_point, shown_time;
+    private MeltDataManager.MeltPassInfo _pass_info;
     // full or cooling down: looks anew in every frame
     private bool need_update;
     private bool first_show = true;
-    private ItemMeltView? item_melt_view;
+    private ItemMeltView? _item_melt_view;
 
-    private ItemMeltView View => item_melt_view ??= Node.InParents<ItemMeltView>()!;
+    private ItemMeltView View => _item_melt_view ??= Node.InParents<ItemMeltView>()!;
 
-    private float value_ => max_point == 0 ? 0 : (float)pass_info.cur_point / max_point;
+    private float value_ => _max_point == 0 ? 0 : (float)_pass_info.cur_point / _max_point;
 
     public void ResetSliderValue()
     {
@@ -35,7 +35,7 @@ public sealed class MeltPassItem : Component
 
     public void SetData(int index, MeltDataManager.MeltPassInfo pass, int total)
     {
-        (this.index, pass_info, max_point) = (index, pass, total);
+        (_index, _pass_info, _max_point) = (index, pass, total);
         shown_time = -1;
         Refresh();
         RefreshSpeedUpBtn();
@@ -43,7 +43,7 @@ public sealed class MeltPassItem : Component
 
     public void Refresh()
     {
-        int left = pass_info.end_time - TimeManager.Instance.GetServerTime();
+        int left = _pass_info.end_time - TimeManager.Instance.GetServerTime();
         need_update = left > 0;
         obj_full.Active = need_update;
         obj_not_full.Active = !need_update;
@@ -76,12 +76,12 @@ public sealed class MeltPassItem : Component
         if (slider.Value == 1) return;
         Tween.Kill(slider);
         slider.Value = 1;
-        if (!first_show) ItemMeltView.s_ShowEffect(index);
+        if (!first_show) ItemMeltView.s_ShowEffect(_index);
     }
 
     private void ShowFilling()
     {
-        tex_thumb.Node.Active = pass_info.show_thumb;
+        tex_thumb.Node.Active = _pass_info.show_thumb;
         Tween.Kill(slider);
         if (first_show || slider.Value == 1) slider.Value = value_;
         else Tween.Slide(slider, value_, FillSeconds);
@@ -89,6 +89,6 @@ public sealed class MeltPassItem : Component
 
     private void SpeedUp()
     {
-        if (ice.IsHeld() && View.m_building_data is { } building) MeltDataManager.Instance.RequestMeltSpeedUp(MapManager.Instance.CurMapId, building.id, index + 1);
+        if (ice.IsHeld() && View.m_building_data is { } building) MeltDataManager.Instance.RequestMeltSpeedUp(MapManager.Instance.CurMapId, building.id, _index + 1);
     }
 }

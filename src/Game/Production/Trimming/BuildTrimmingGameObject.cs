@@ -80,12 +80,17 @@ public sealed class BuildTrimmingGameObject : BuildGameObject
         if (worn.Length != row.default_ids.Length) return;
         int PieceOf(int slot) => worn[slot] == 0 ? row.default_ids[slot] : worn[slot];
 
-        int back = PieceOf(0);
-        bool is_wing = ItemTrimmingConfig.GetRow(back)?.type == (int)TrimmingType.Wing;
-        SetSkin("wing", is_wing ? back : 0);
-        SetSkin("cloak", is_wing ? 0 : back);
+        SetCloakAndWing(PieceOf(0));
         SetSkin("face", PieceOf(1));
         SetSkin("cap", PieceOf(2));
+    }
+
+    /// <summary>There is room for one thing on its back.</summary>
+    private void SetCloakAndWing(int id)
+    {
+        bool is_wing = ItemTrimmingConfig.GetRow(id)?.type == (int)TrimmingType.Wing;
+        SetSkin("wing", is_wing ? id : 0);
+        SetSkin("cloak", is_wing ? 0 : id);
     }
 
     /// <param name="part">a part of the model; a statue that is being built has none</param>
