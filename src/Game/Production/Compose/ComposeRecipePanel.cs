@@ -33,7 +33,7 @@ public sealed class ComposeRecipePanel : Component
         var product = new BagItemData(item_id);
         bool locked = PlayerDataManager.Instance.Player!.Level < product.unlock;
         lbl_select_name.Text = product.Name;
-        lbl_cur_select_num.Text = $"X{BagDataManager.Instance.GetItemCountById(item_id)}";
+        lbl_cur_select_num.Text = $"x{BagDataManager.Instance.GetItemCountById(item_id)}";
         obj_cost_time.Active = !locked;
         lbl_unlock_level.Node.Active = locked;
         lbl_unlock_level.Text = UtilsFunc.I18n("ui.requires.level", product.unlock);

@@ -42,7 +42,8 @@ public sealed class StuffTipsItem : Component
     public void SetData(BagItemData itemData, int[]? special_goto)
     {
         (lblName.Text, lblDesc.Text) = (itemData.Name, itemData.Desc);
-        EventListener.Get(mask).onClick = _ => Node.Active = false;
+        // at the touch: a drag is no click, and would meet the mask again and again
+        EventListener.Get(mask).onPress = (_, pressed) => Node.Active &= !pressed;
         EventListener.Get(btn_goto).onClick = _ =>
         {
             if (special_goto is [not 0, ..])
