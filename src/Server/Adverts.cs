@@ -17,7 +17,8 @@ internal static class Adverts
         {
             var offer = call.Get<GlobalAd>("global_ad");
             offer.Id++;
-            (offer.AdType, offer.BuildingId) = ((int)place, building);
+            offer.AdType = (int)place;
+            offer.BuildingId = building;
             offer.Expiration = call.Now + call.Tables.Number("ads_exist_time");
             offer.GlobalAdStatus = (int)AdsStatusType.Activate;
             call.Reply("global_ad", offer);

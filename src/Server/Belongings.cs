@@ -69,7 +69,8 @@ internal static class Belongings
                 case ItemIds.Energy:
                     var (count, counted_at) = call.EnergyNow;
                     call.Happened(new EnergyChanges(count + by));
-                    (player.PowerNum, player.PowerRefreshTime) = (count + by, counted_at);
+                    player.PowerNum = count + by;
+                    player.PowerRefreshTime = counted_at;
                     break;
                 case ItemIds.Exp:
                     player.Exp += by;

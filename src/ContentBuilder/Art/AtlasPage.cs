@@ -16,7 +16,8 @@ internal sealed class AtlasPage
 
     private AtlasPage(int width, int height)
     {
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         used = new int[width / raster];
     }
 

@@ -19,11 +19,15 @@ internal static class PixelWork
             while (first < width && (row[first] & alpha) == 0) first++;
             if (first == width) continue;
             while ((row[last] & alpha) == 0) last--;
-            (left, right) = (Math.Min(left, first), Math.Max(right, last));
-            (top, bottom) = (Math.Min(top, y), y);
+            left = Math.Min(left, first);
+            right = Math.Max(right, last);
+            top = Math.Min(top, y);
+            bottom = y;
         }
-        (left, top) = (Math.Max(left - 1, 0), Math.Max(top - 1, 0));
-        (right, bottom) = (Math.Min(right + 1, width - 1), Math.Min(bottom + 1, height - 1));
+        left = Math.Max(left - 1, 0);
+        top = Math.Max(top - 1, 0);
+        right = Math.Min(right + 1, width - 1);
+        bottom = Math.Min(bottom + 1, height - 1);
         return (left, top, right - left + 1, bottom - top + 1);
     }
 
@@ -101,7 +105,8 @@ internal static class PixelWork
         while (width > 1 || height > 1)
         {
             rgba = Half(rgba, width, height);
-            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            width = Math.Max(1, width / 2);
+            height = Math.Max(1, height / 2);
             all.Write(rgba);
         }
         return all.ToArray();

@@ -22,7 +22,8 @@ internal sealed class SoftShape
     public SoftShape(Cell map, Func<Cell, bool> has, float softness, float wobble = 0)
     {
         Map = map;
-        (width, height) = ((map.x + 2 * Margin) * Fine + 1, (map.y + 2 * Margin) * Fine + 1);
+        width = (map.x + 2 * Margin) * Fine + 1;
+        height = (map.y + 2 * Margin) * Fine + 1;
         depth = new float[width * height];
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)

@@ -15,7 +15,8 @@ internal struct Band(float pitch, float sharpness)
     {
         var centre = (band + tan * (sample - low)) / (1 + tan * (tan + damping));
         var below = low + tan * centre;
-        (band, low) = (2 * centre - band, 2 * below - low);
+        band = 2 * centre - band;
+        low = 2 * below - low;
         return centre * damping;
     }
 

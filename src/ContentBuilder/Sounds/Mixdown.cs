@@ -16,7 +16,8 @@ internal sealed class Mixdown
     {
         this.score = score;
         var length = (int)((score.Length + (score.Loop ? 0 : Tail)) * Rate);
-        (direct, toRoom) = (new float[length * 2], new float[length * 2]);
+        direct = new float[length * 2];
+        toRoom = new float[length * 2];
     }
 
     /// <summary>Left and right in turn.</summary>

@@ -96,7 +96,8 @@ internal sealed partial class ScoreReader
     {
         if (who == "play")
         {
-            (order, orderNumber) = (text.Split(' ', StringSplitOptions.RemoveEmptyEntries), number);
+            order = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            orderNumber = number;
             return;
         }
         if (section == null)

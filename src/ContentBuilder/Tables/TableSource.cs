@@ -14,7 +14,8 @@ internal sealed class TableSource
 
     public TableSource(Type rowType, JsonFile file)
     {
-        (this.rowType, this.file) = (rowType, file);
+        this.rowType = rowType;
+        this.file = file;
         keyColumn = rowType.GetProperty("Key")!;
         foreach (var (line, json) in file.ReadArray())
         {

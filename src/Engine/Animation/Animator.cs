@@ -84,7 +84,10 @@ public sealed class Animator : Component, IHasContent
         player?.Reset();
         Mirror(false);
         values.Clear();
-        (state, wanted, trigger, due) = (null, null, null, false);
+        state = null;
+        wanted = null;
+        trigger = null;
+        due = false;
     }
 
     private protected override void CopyState(Component source)
@@ -107,7 +110,9 @@ public sealed class Animator : Component, IHasContent
             if (next != state || trigger != null && next?.When.Any(it => it.Name == trigger) == true) Enter(next);
         }
         if (trigger != null) values[trigger] = 0;
-        (wanted, trigger, due) = (null, null, false);
+        wanted = null;
+        trigger = null;
+        due = false;
         if (state == null) return;
         int clip = plan.Choose(state, values);
         player.Switch(clip, plan.Clips.Loops(clip));

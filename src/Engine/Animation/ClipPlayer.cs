@@ -28,7 +28,9 @@ internal sealed class ClipPlayer : IStepped
     /// <param name="ended">Runs when a clip has come to its end, not when another takes its place.</param>
     public ClipPlayer(Component owner, ClipSet set, NodeValue.State?[]? before, Action? ended = null)
     {
-        (this.owner, this.set, this.ended) = (owner, set, ended);
+        this.owner = owner;
+        this.set = set;
+        this.ended = ended;
         places = new Place[set.Places.Count];
         for (int i = 0; i < places.Length; i++)
         {
@@ -58,7 +60,11 @@ internal sealed class ClipPlayer : IStepped
     public void Play(int index, bool loop)
     {
         Take(index);
-        (this.loop, moving, time, passes, called) = (loop && Clip is { Length: > 0 }, clip >= 0, 0, 0, -1);
+        this.loop = loop && Clip is { Length: > 0 };
+        moving = clip >= 0;
+        time = 0;
+        passes = 0;
+        called = -1;
         version++;
         if (!moving) return;
         Show();
@@ -134,7 +140,8 @@ internal sealed class ClipPlayer : IStepped
         {
             ref var place = ref places[i];
             if (place.Taken || place.Target == null) continue;
-            (place.First, place.Taken) = (set.Places[i].Value.Get(place.Target), true);
+            place.First = set.Places[i].Value.Get(place.Target);
+            place.Taken = true;
         }
     }
 

@@ -14,7 +14,8 @@ internal sealed class BundlePictures
     /// <param name="open">Gives the pixels of a texture, on any thread.</param>
     public BundlePictures(string bundle, Stream? list, Func<string, Stream> open)
     {
-        (this.bundle, this.open) = (bundle, open);
+        this.bundle = bundle;
+        this.open = open;
         this.list = list == null ? new() : BundlePictureList.Read(list);
         textures = new Texture?[this.list.Textures.Count];
     }

@@ -45,7 +45,8 @@ internal sealed class Painter
     public void Use(Camera by, int clipIndex, in RectF clipArea)
     {
         if (clip == clipIndex && camera == by) return;
-        (camera, clip) = (by, clipIndex);
+        camera = by;
+        clip = clipIndex;
         whole = by.View;
         View = clip == 0 ? whole : whole.Intersect(clipArea);
         PixelsPerUnit = by.PixelHeight / (2 * by.Size);

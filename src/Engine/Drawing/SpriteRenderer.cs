@@ -33,6 +33,7 @@ public sealed class SpriteRenderer : Drawable
     {
         base.CopyState(source);
         var from = (SpriteRenderer)source;
-        (Sprite, FlipX) = (from.Sprite, from.FlipX);
+        Sprite = from.Sprite;
+        FlipX = from.FlipX;
     }
 }

@@ -10,7 +10,10 @@ public sealed class Texture
 
     private Texture(string name, int width, int height, byte[]? pixels)
     {
-        (Name, Width, Height, Pixels) = (name, width, height, pixels);
+        Name = name;
+        Width = width;
+        Height = height;
+        Pixels = pixels;
         changed = pixels != null;
     }
 
@@ -94,7 +97,8 @@ public sealed class Texture
         using var bitmap = size.IsEmpty ? null : SKBitmap.Decode(bytes, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         if (bitmap == null) return false;
         if ((Width, Height) != (bitmap.Width, bitmap.Height)) Gpu.Current.Release(this);
-        (Width, Height) = (bitmap.Width, bitmap.Height);
+        Width = bitmap.Width;
+        Height = bitmap.Height;
         Upload(Flipped(bitmap.Bytes, Width * 4));
         return true;
     }

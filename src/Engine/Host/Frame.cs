@@ -36,7 +36,8 @@ internal static class Frame
         Calls.Reset();
         Tweens.Reset();
         Input.Reset();
-        (paused, focused) = (false, true);
+        paused = false;
+        focused = true;
     }
 
     private static void TellWindowChanges()

@@ -86,8 +86,13 @@ public static class Host
 
     internal static void Start(Window window, Gpu gpu, Speakers speakers, Action build, bool byHand)
     {
-        (Window.Current, Gpu.Current, Speakers.Current) = (window, gpu, speakers);
-        (buildScene, sceneWanted, quitting, inWindow) = (build, false, false, !byHand);
+        Window.Current = window;
+        Gpu.Current = gpu;
+        Speakers.Current = speakers;
+        buildScene = build;
+        sceneWanted = false;
+        quitting = false;
+        inWindow = !byHand;
         Time.Start(byHand);
         Screen.Resize(window.Size);
         Guard.Run(buildScene);
@@ -100,7 +105,9 @@ public static class Host
         Frame.Reset();
         Speakers.Current.Close();
         Window.Current.Close();
-        (Window.Current, Gpu.Current, Speakers.Current) = (new Window(), new Gpu(), new Speakers());
+        Window.Current = new Window();
+        Gpu.Current = new Gpu();
+        Speakers.Current = new Speakers();
     }
 
     /// <summary>Loads the scene that was asked for in this frame.</summary>

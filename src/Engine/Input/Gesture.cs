@@ -15,7 +15,9 @@ internal sealed class Gesture
     /// <param name="top">the topmost UI node under the finger</param>
     public void Follow(Finger finger, Node? top)
     {
-        (e.Position, e.Delta, e.Hit) = (finger.Position, finger.Delta, top);
+        e.Position = finger.Position;
+        e.Delta = finger.Delta;
+        e.Hit = top;
         Hover(top);
         if (finger.Phase == TouchPhase.Began) Press(top);
         else if (finger.Phase != TouchPhase.None && finger.Delta != Vector2.Zero) Move();
@@ -37,7 +39,8 @@ internal sealed class Gesture
         var (nowEntered, nowExits) = (PointerAction.Enter.HandlerFor(top), PointerAction.Exit.HandlerFor(top));
         if (exits != nowExits) PointerAction.Exit.Tell(exits, e);
         if (entered != nowEntered) PointerAction.Enter.Tell(nowEntered, e);
-        (entered, exits) = (nowEntered, nowExits);
+        entered = nowEntered;
+        exits = nowExits;
     }
 
     private void Press(Node? top)

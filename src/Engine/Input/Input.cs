@@ -53,7 +53,8 @@ public static class Input
         if (e.Action is not { } action || e.Handler is not { } from) return;
         if (action.HandlerFor(from.Parent) is { } above) action.Tell(above, e);
         else e.Refused = true;
-        (e.Action, e.Handler) = (action, from);
+        e.Action = action;
+        e.Handler = from;
     }
 
     internal static void Step()
@@ -73,7 +74,11 @@ public static class Input
     internal static void Reset()
     {
         hits.Clear();
-        (finger, gesture, pinchFrames, focused, KeyTarget) = (new(), new(), 0, true, null);
+        finger = new();
+        gesture = new();
+        pinchFrames = 0;
+        focused = true;
+        KeyTarget = null;
         Back = Enter = false;
     }
 

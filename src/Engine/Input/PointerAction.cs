@@ -32,7 +32,8 @@ internal abstract class PointerAction
     public void Tell(Node? node, PointerEvent e)
     {
         if (!node.Alive()) return;
-        (e.Action, e.Handler) = (this, node);
+        e.Action = this;
+        e.Handler = node;
         // a handler may add or remove components
         for (int i = 0; i < node.ComponentCount; i++)
         {

@@ -45,7 +45,8 @@ internal sealed unsafe class RaylibGpu : Gpu
                 SetBlend(wanted.Blend);
                 Rlgl.EnableShader(program.Id);
                 program.Set("time", [(float)Time.SceneNow]);
-                (camera, material) = (null, null);
+                camera = null;
+                material = null;
             }
             if (camera != run.Camera)
             {
@@ -134,7 +135,8 @@ internal sealed unsafe class RaylibGpu : Gpu
             int page = first / PageQuads, start = first % PageQuads, part = Math.Min(count, PageQuads - start);
             Rlgl.EnableVertexArray(pages[page].Array);
             Rlgl.DrawVertexArrayElements(start * 6, part * 6, null);
-            (first, count) = (first + part, count - part);
+            first = first + part;
+            count = count - part;
         }
     }
 
@@ -196,7 +198,8 @@ internal sealed unsafe class RaylibGpu : Gpu
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(texture.GpuId);
         if (program.PixelX == 1f / texture.Width && program.PixelY == 1f / texture.Height) return;
-        (program.PixelX, program.PixelY) = (1f / texture.Width, 1f / texture.Height);
+        program.PixelX = 1f / texture.Width;
+        program.PixelY = 1f / texture.Height;
         program.Set("pixel", [program.PixelX, program.PixelY]);
     }
 

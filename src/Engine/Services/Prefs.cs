@@ -22,7 +22,10 @@ public static class Prefs
     public static void Open(string? file)
     {
         Save();
-        (values, path, nextWrite, troubleTold) = ([], file, 0, false);
+        values = [];
+        path = file;
+        nextWrite = 0;
+        troubleTold = false;
         if (file == null || !File.Exists(file))
             return;
         try

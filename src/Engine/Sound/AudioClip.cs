@@ -13,7 +13,8 @@ public sealed class AudioClip
     /// <exception cref="InvalidDataException">The data are no QOA file, cut off, or of another rate.</exception>
     public AudioClip(string name, byte[] qoa)
     {
-        (Name, Data) = (name, qoa);
+        Name = name;
+        Data = qoa;
         (Samples, Channels, var rate) = Qoa.ReadHead(qoa);
         if (rate != Rate)
             throw new InvalidDataException($"{name} has {rate} samples a second, not {Rate}");

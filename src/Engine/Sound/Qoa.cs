@@ -138,7 +138,10 @@ public static class Qoa
             w1 += h1 < 0 ? -delta : delta;
             w2 += h2 < 0 ? -delta : delta;
             w3 += h3 < 0 ? -delta : delta;
-            (h0, h1, h2, h3) = (h1, h2, h3, sample);
+            h0 = h1;
+            h1 = h2;
+            h2 = h3;
+            h3 = sample;
             return sample;
         }
 

@@ -30,7 +30,10 @@ public static class Cloner
         if (from.Rect is { } rect)
         {
             var copy = to.UseRect();
-            (copy.AnchorMin, copy.AnchorMax, copy.Pivot, copy.SizeDelta) = (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta);
+            copy.AnchorMin = rect.AnchorMin;
+            copy.AnchorMax = rect.AnchorMax;
+            copy.Pivot = rect.Pivot;
+            copy.SizeDelta = rect.SizeDelta;
             copy.SetAnchored(rect.Anchored);
             copy.Fit = rect.Fit;
         }

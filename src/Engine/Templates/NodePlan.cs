@@ -24,7 +24,9 @@ internal sealed class NodePlan
 
     public NodePlan(Element element, int parent, bool ui, Action<Element, string> fail)
     {
-        (Element, Parent, this.ui) = (element, parent, ui);
+        Element = element;
+        Parent = parent;
+        this.ui = ui;
         Name = element.Name;
         Others = [.. element.Attributes.Where(it => it.Key is not ("name" or "bundle" or "active" or "layer" or "pos" or "at" or "pivot" or "size" or "scale" or "angle" or "fit"))];
         active = Read("active", true);
@@ -65,7 +67,10 @@ internal sealed class NodePlan
             return node;
         }
         var rect = node.UseRect();
-        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (anchorMin, anchorMax, pivot, size);
+        rect.AnchorMin = anchorMin;
+        rect.AnchorMax = anchorMax;
+        rect.Pivot = pivot;
+        rect.SizeDelta = size;
         rect.SetAnchored(new Vector2(position.X, position.Y));
         rect.Fit = fit;
         return node;

@@ -26,7 +26,8 @@ internal sealed unsafe class FontFace
         unit = stbtt_ScaleForMappingEmToPixels(info, 1);
         int ascent, descent, gap;
         stbtt_GetFontVMetrics(info, &ascent, &descent, &gap);
-        (Ascent, Descent) = (ascent * unit, -descent * unit);
+        Ascent = ascent * unit;
+        Descent = -descent * unit;
         uint style = stbtt__find_table(data, (uint)start, "OS/2");
         Bold = style != 0 && BinaryPrimitives.ReadUInt16BigEndian(new ReadOnlySpan<byte>(data + style + 4, 2)) >= boldFrom;
     }

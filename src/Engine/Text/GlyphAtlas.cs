@@ -47,8 +47,10 @@ internal sealed class GlyphAtlas
     /// <summary>The rows that have changed since the last call: all that the graphics card needs anew.</summary>
     public bool TakeChange(out int firstRow, out int rows)
     {
-        (firstRow, rows) = (dirtyFrom, dirtyTo - dirtyFrom);
-        (dirtyFrom, dirtyTo) = (int.MaxValue, 0);
+        firstRow = dirtyFrom;
+        rows = dirtyTo - dirtyFrom;
+        dirtyFrom = int.MaxValue;
+        dirtyTo = 0;
         return rows > 0;
     }
 
@@ -94,7 +96,8 @@ internal sealed class GlyphAtlas
 
     private void Grow()
     {
-        (dirtyFrom, dirtyTo) = (0, Height);
+        dirtyFrom = 0;
+        dirtyTo = Height;
         var larger = new byte[Pixels.Length * 2];
         Pixels.CopyTo(larger, 0);
         Pixels = larger;
@@ -107,7 +110,8 @@ internal sealed class GlyphAtlas
         packer.Clear();
         // between the new letters nothing of the old ones must shine through
         Array.Clear(Pixels);
-        (dirtyFrom, dirtyTo) = (0, Height);
+        dirtyFrom = 0;
+        dirtyTo = Height;
         // with an empty rim, like every glyph: else it shines through at the corner of its neighbour
         white = Add([0, 0, 0, 0, 0, 0, 255, 255, 255, 0, 0, 255, 255, 255, 0, 0, 255, 255, 255, 0, 0, 0, 0, 0, 0], 5, 5, 0, 0);
         Version++;

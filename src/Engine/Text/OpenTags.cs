@@ -45,7 +45,10 @@ internal sealed class OpenTags
 
     private void Refresh()
     {
-        (Bold, Italic, Size, Ink) = (false, false, null, 0);
+        Bold = false;
+        Italic = false;
+        Size = null;
+        Ink = 0;
         foreach (ref readonly var tag in tags.Span)
         {
             if (tag.Closed) continue;

@@ -20,11 +20,13 @@ internal sealed class ShelfPacker(int width)
         foreach (ref var shelf in shelves.Span)
         {
             if (boxHeight > shelf.Height || boxHeight < shelf.Height * 3 / 4 || shelf.Used + boxWidth > width) continue;
-            (x, y) = (shelf.Used, shelf.Y);
+            x = shelf.Used;
+            y = shelf.Y;
             shelf.Used += boxWidth;
             return true;
         }
-        (x, y) = (0, top);
+        x = 0;
+        y = top;
         // some air, so that slightly taller ones find a place too
         int height = Math.Min(boxHeight + boxHeight / 8, limit - top);
         if (height < boxHeight) return false;

@@ -28,7 +28,9 @@ internal sealed class TextLayout(Typesetter typesetter)
     public void Set(string newText, in TextStyle newStyle, RectF newBox)
     {
         if (version == typesetter.Atlas.Version && newBox == box && newText == text && newStyle == style) return;
-        (text, style, box) = (newText, newStyle, newBox);
+        text = newText;
+        style = newStyle;
+        box = newBox;
         var paragraph = typesetter.Paragraph;
         paragraph.Set(text, style, new Vector2(box.Width, box.Height));
         tagColours.Clear();

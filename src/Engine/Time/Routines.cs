@@ -24,7 +24,8 @@ public sealed class Routine : IWaitable
 
     internal Routine(Component owner, IEnumerator first, string? name)
     {
-        (Owner, Name) = (owner, name);
+        Owner = owner;
+        Name = name;
         steps.Push(first);
     }
 
@@ -70,7 +71,8 @@ public sealed class Routine : IWaitable
                 Running = false;
                 return;
             }
-            (awaited, frame) = (steps.Peek().Current, Time.Frame);
+            awaited = steps.Peek().Current;
+            frame = Time.Frame;
             if (awaited is IEnumerator nested) steps.Push(nested);    // its first segment runs now
             else if (awaited is not IWaitable { Done: true }) return;
         }

@@ -26,7 +26,10 @@ public static class Time
         manual = byHand;
         last = Stopwatch.GetTimestamp();
         headlessUtc = new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
-        (Delta, Now, SceneNow, Frame) = (0, 0, 0, 0);
+        Delta = 0;
+        Now = 0;
+        SceneNow = 0;
+        Frame = 0;
     }
 
     internal static void NextFrame()

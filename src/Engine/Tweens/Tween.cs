@@ -50,7 +50,8 @@ public class Tween : IWaitable
     {
         if (!Running) return;
         if (complete) Seek(loops < 0 ? Wait + Length : Total);
-        (Running, killed) = (false, true);
+        Running = false;
+        killed = true;
     }
 
     /// <summary>Ends what runs for a target: a node (moves, scales, turns, sizes), a widget (fades, colours, fills, texts) or a material.</summary>

@@ -34,7 +34,8 @@ public class CanvasScaler : Component, ISubtreeState
 
     private void Follow()
     {
-        (screenVersion, camera) = (Screen.Version, Camera.OfUi);
+        screenVersion = Screen.Version;
+        camera = Camera.OfUi;
         Rescale();
     }
 }

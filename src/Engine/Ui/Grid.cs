@@ -55,6 +55,9 @@ public sealed class Grid : Layout
     {
         base.CopyState(source);
         var from = (Grid)source;
-        (CellSize, Spacing, Columns, Down) = (from.CellSize, from.Spacing, from.Columns, from.Down);
+        CellSize = from.CellSize;
+        Spacing = from.Spacing;
+        Columns = from.Columns;
+        Down = from.Down;
     }
 }

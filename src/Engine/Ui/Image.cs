@@ -92,7 +92,13 @@ public sealed class Image : Graphic
     {
         base.CopyState(source);
         var from = (Image)source;
-        (Sprite, Slice, Fill, Amount) = (from.Sprite, from.Slice, from.Fill, from.Amount);
-        (KeepAspect, Cover, FlipX, HitAlpha) = (from.KeepAspect, from.Cover, from.FlipX, from.HitAlpha);
+        Sprite = from.Sprite;
+        Slice = from.Slice;
+        Fill = from.Fill;
+        Amount = from.Amount;
+        KeepAspect = from.KeepAspect;
+        Cover = from.Cover;
+        FlipX = from.FlipX;
+        HitAlpha = from.HitAlpha;
     }
 }

@@ -134,13 +134,16 @@ public sealed class Label : Graphic
         float pixel = painter.PixelsPerUnit;
         var origin = new Vector2(world.M31, world.M32) - painter.Corner;
         origin = new Vector2(MathF.Round(origin.X * pixel), MathF.Round(origin.Y * pixel)) / pixel + painter.Corner;
-        (world.M31, world.M32) = (origin.X, origin.Y);
+        world.M31 = origin.X;
+        world.M32 = origin.Y;
     }
 
     private protected override void CopyState(Component source)
     {
         base.CopyState(source);
         var from = (Label)source;
-        (Text, Style, Outline) = (from.Text, from.Style, from.Outline);
+        Text = from.Text;
+        Style = from.Style;
+        Outline = from.Outline;
     }
 }

@@ -51,6 +51,7 @@ public abstract class Layout : Component
     private protected override void CopyState(Component source)
     {
         var from = (Layout)source;
-        (Align, Padding) = (from.Align, from.Padding);
+        Align = from.Align;
+        Padding = from.Padding;
     }
 }

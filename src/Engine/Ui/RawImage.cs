@@ -23,6 +23,7 @@ public sealed class RawImage : Graphic
     {
         base.CopyState(source);
         var from = (RawImage)source;
-        (Texture, Uv) = (from.Texture, from.Uv);
+        Texture = from.Texture;
+        Uv = from.Uv;
     }
 }

@@ -49,7 +49,9 @@ internal sealed class TextCursor
 
     public void MoveTo(int index)
     {
-        (at, all, moved) = (Math.Clamp(index, 0, label.Text.Length), false, Time.Now);
+        at = Math.Clamp(index, 0, label.Text.Length);
+        all = false;
+        moved = Time.Now;
         var (place, area) = (TextStops.PlaceOf(at, label), label.Node.Rect!.Area);
         Show(place, new Vector2(Width, label.Font * 1.2f));
         // the text moves so far that the cursor stays in sight

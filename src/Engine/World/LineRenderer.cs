@@ -27,11 +27,14 @@ public sealed class LineRenderer : Drawable
         var side = Side(0);
         for (int i = 1; i < Points.Length; i++)
         {
-            (corners[0], corners[3]) = (Points[i - 1] - side, Points[i - 1] + side);
-            (uvs[0], uvs[3]) = (new(along * share, 0), new(along * share, 1));
+            corners[0] = Points[i - 1] - side;
+            corners[3] = Points[i - 1] + side;
+            uvs[0] = new(along * share, 0);
+            uvs[3] = new(along * share, 1);
             along += Vector2.Distance(Points[i - 1], Points[i]);
             side = Side(i);
-            (corners[1], corners[2]) = (Points[i] - side, Points[i] + side);
+            corners[1] = Points[i] - side;
+            corners[2] = Points[i] + side;
             (uvs[1], uvs[2]) = (new(along * share, 0), new(along * share, 1));
             painter.Corners(texture, corners, uvs, colours);
         }
@@ -41,7 +44,9 @@ public sealed class LineRenderer : Drawable
     {
         base.CopyState(source);
         var from = (LineRenderer)source;
-        (Points, Width, Texture) = (from.Points, from.Width, from.Texture);
+        Points = from.Points;
+        Width = from.Width;
+        Texture = from.Texture;
     }
 
     /// <summary>From a point of the line to the band's left edge, so that both neighbours meet there.</summary>

@@ -48,7 +48,11 @@ public sealed class MeshRenderer : Drawable
     {
         base.CopyState(source);
         var from = (MeshRenderer)source;
-        (positions, uvs, colours, bounds, Texture) = (from.positions, from.uvs, from.colours, from.bounds, from.Texture);
+        positions = from.positions;
+        uvs = from.uvs;
+        colours = from.colours;
+        bounds = from.bounds;
+        Texture = from.Texture;
     }
 
     /// <summary>Two triangles in a row with a common side are one quad; others repeat a corner.</summary>

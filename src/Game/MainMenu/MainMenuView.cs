@@ -65,7 +65,8 @@ public sealed class MainMenuView : LayoutBase
     public void EventSetWalkingStatus(bool is_walking)
     {
         Tween.Kill(btn_cancel);
-        (btn_cancel.Active, btn_cancel.Scale) = (is_walking, default);
+        btn_cancel.Active = is_walking;
+        btn_cancel.Scale = default;
         // a few steps are over before anybody could
         if (is_walking) Tween.Scale(btn_cancel, 1, FadeSeconds).Ease(Ease.OutBack).Delay(ThinkDelay);
     }
@@ -109,7 +110,8 @@ public sealed class MainMenuView : LayoutBase
     private void Close(Action finish)
     {
         Tween.Kill(canvas_group);
-        (canvas_group.Alpha, is_open_animate) = (1, false);
+        canvas_group.Alpha = 1;
+        is_open_animate = false;
         Tween.Fade(canvas_group, 0, FadeSeconds);
         buttons.Close();
         EventManager.Instance.PostEvent(EventConfig.EVENT_MAIN_MENU_HIDE);

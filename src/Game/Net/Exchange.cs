@@ -37,7 +37,8 @@ internal sealed class Exchange(Func<WebRequest> ask, float patience = 60)
             Reply = request.Result as Reply;
             if (Reply != null)
             {
-                (ClientIp, Delay) = (request.ResponseHeader("Client-Ip"), (int)((Time.Now - asked) * 1000));
+                ClientIp = request.ResponseHeader("Client-Ip");
+                Delay = (int)((Time.Now - asked) * 1000);
                 yield break;
             }
             Offline = request.Status == 0 && !Device.IsOnline && !new Uri(request.Url).IsLoopback;

@@ -8,6 +8,8 @@ internal sealed record Reply(Response_info Envelope, (ProtoHandler Handler, obje
     /// <summary>From any thread. Null when nobody can make sense of it.</summary>
     public static Reply? Read(byte[] body, Func<string, IReadOnlyList<ProtoHandler>> handlersOf)
     {
+        // a busy server may give up on a request without a word; it is asked again
+        if (body.Length == 0) return null;
         try
         {
             var envelope = Response_info.Read(body);

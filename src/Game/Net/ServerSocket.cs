@@ -23,7 +23,9 @@ internal sealed class ServerSocket(ServerMessages messages, Func<LoginProToBuf> 
     public void Open(string address, int toPort)
     {
         Close();
-        (host, port, pause) = (new Uri(address).Host, toPort, FirstPause);
+        host = new Uri(address).Host;
+        port = toPort;
+        pause = FirstPause;
         Connect();
     }
 

@@ -20,7 +20,8 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
     public override void Init(BaseGameObjectData data)
     {
         base.Init(data);
-        (instance, click_time_elapsed) = (this, 0);
+        instance = this;
+        click_time_elapsed = 0;
     }
 
     /// <summary>It waves while an order can be delivered.</summary>

@@ -19,7 +19,8 @@ public sealed class OrderBoardItem : Component
 
     public void SetData(OrderBoardItemData data, Action on_click)
     {
-        (item_data, OnSelect) = (data, on_click);
+        item_data = data;
+        OnSelect = on_click;
         int gold = data.GetGoldReward(out bool more_gold, out _, out _, out _), exp = data.GetExpReward(out bool more_exp, out _);
         lbl_gold_reward.Text = string.Format(more_gold ? BuffManager.DeepGreenFormat : "{0}", gold);
         lbl_exp_reward.Text = string.Format(more_exp ? BuffManager.DeepGreenFormat : "{0}", exp);

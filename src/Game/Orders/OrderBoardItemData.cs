@@ -32,7 +32,9 @@ public sealed class OrderBoardItemData(OrderInfo info)
             if (ItemOrderConfig.GetRow(line.ItemId) is { } row)
                 pay += Orders.GoldFor(row, line.ItemNum, AcademyDataManager.Instance.GetItemOrderAddition(row.id, (int)AcademyUpgrade.Gold), laboratory, vip);
         ischange = laboratory != 1 || vip >= 1;
-        (academy_add, lab_add, vip_add) = (pay.Academy, pay.Laboratory, pay.Vip);
+        academy_add = pay.Academy;
+        lab_add = pay.Laboratory;
+        vip_add = pay.Vip;
         return pay.Total;
     }
 
@@ -44,7 +46,8 @@ public sealed class OrderBoardItemData(OrderInfo info)
         foreach (var line in info.OrderLists)
             if (ItemOrderConfig.GetRow(line.ItemId) is { } row)
                 pay += Orders.ExpFor(row, line.ItemNum, AcademyDataManager.Instance.GetItemOrderAddition(row.id, (int)AcademyUpgrade.Exp));
-        (ischange, academy_add_num) = (false, pay.Academy);
+        ischange = false;
+        academy_add_num = pay.Academy;
         return pay.Total;
     }
 

@@ -186,7 +186,8 @@ public sealed class OrderBoardView : LayoutBase
         };
         Tween.Kill(tips_item.Node);
         Tween.Kill(tips_canvas_group);
-        (tips_item.Node.Scale, tips_canvas_group.Alpha) = (default, 0);
+        tips_item.Node.Scale = default;
+        tips_canvas_group.Alpha = 0;
         Tween.Scale(tips_item.Node, 1, TipSeconds).Ease(Ease.OutBack);
         Tween.Fade(tips_canvas_group, 1, TipSeconds);
     }

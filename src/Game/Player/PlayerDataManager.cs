@@ -106,7 +106,8 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
             GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("tips.duplicated.recharge"), "tips.levellimited", false);
             return;
         }
-        (is_rechargeing, current_recharge_callback) = (true, success_callback);
+        is_rechargeing = true;
+        current_recharge_callback = success_callback;
         PlatformManager.Instance.PlatformSDK.SDKRecharge(config.google_play_id, $"{config.id}", FileUpdateManager.is_test_server ? "0" : "1", type);
     }
 
@@ -114,7 +115,8 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
     public void OnRechargeCallback(string result)
     {
         var paid = current_recharge_callback;
-        (is_rechargeing, current_recharge_callback) = (false, null);
+        is_rechargeing = false;
+        current_recharge_callback = null;
         if (result == "success") paid?.Invoke();
     }
 

@@ -20,7 +20,8 @@ public sealed class ClaimRewardItem : Component
 
     public void PlayShow(Node target)
     {
-        (Node.LocalPosition, Node.Scale) = (default, new Vector2(Small));
+        Node.LocalPosition = default;
+        Node.Scale = new Vector2(Small);
         Go(target, Faint, 1);
     }
 

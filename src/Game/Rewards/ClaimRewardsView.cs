@@ -187,7 +187,8 @@ public sealed class ClaimRewardsView : LayoutBase
         var box = box_icon.Node;
         ShowOnly(box);
         box_icon.SetTexture(icon);
-        (box.Rect!.Size, box.Angle) = (new(ChestSize), 0);
+        box.Rect!.Size = new(ChestSize);
+        box.Angle = 0;
         Tween.Size(box, new(ChestSwollen), 0.25f);
         yield return Wait.Seconds(0.5f);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.click_chest);

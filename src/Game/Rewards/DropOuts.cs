@@ -20,7 +20,8 @@ internal static class DropOuts
 
         void GoOn()
         {
-            (story.map_chest_trigger_id, story.current_button_name) = (-1, "");
+            story.map_chest_trigger_id = -1;
+            story.current_button_name = "";
             story.CheckEndTrigger();
         }
     }

@@ -10,7 +10,8 @@ public sealed class StartUpConfirmView : Component
     public void Show(string title, string tips, Action ok_handler, Action cancel_handler)
     {
         Node.Active = true;
-        (uiTitle.Text, uiTips.Text) = (title, tips);
+        uiTitle.Text = title;
+        uiTips.Text = tips;
         EventListener.Get(btn_ok).onClick = _ => ok_handler();
         EventListener.Get(btn_cancel).onClick = _ => cancel_handler();
     }

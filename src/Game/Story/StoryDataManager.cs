@@ -78,7 +78,8 @@ public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
     public void OnMined(int resource_id)
     {
         if (mine_trigger_id <= 0 || mine_trigger_id != resource_id) return;
-        (mine_trigger_id, current_button_name) = (-1, "");
+        mine_trigger_id = -1;
+        current_button_name = "";
         CheckEndTrigger();
     }
 

@@ -290,7 +290,10 @@ public sealed class GUIManager
         root.SetParent(canvas, false);
         root.Scale = Vector2.One;
         var rect = root.UseRect();
-        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta, rect.Anchored) = (Vector2.Zero, Vector2.One, default, default);
+        rect.AnchorMin = Vector2.Zero;
+        rect.AnchorMax = Vector2.One;
+        rect.SizeDelta = default;
+        rect.Anchored = default;
     }
 
     /// <summary>Collects what has an order of its own, hidden parts too.</summary>

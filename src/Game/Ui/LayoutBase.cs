@@ -75,7 +75,8 @@ public abstract class LayoutBase : Component
         if (!twn_default) return;
         is_open_animate = true;
         var group = Node.GetOrAdd<CanvasGroup>();
-        (group.Alpha, Node.Scale) = (0, new(Small));
+        group.Alpha = 0;
+        Node.Scale = new(Small);
         Tween.Fade(group, 1, speed).Ease(Ease.Linear).OnDone(() => is_open_animate = false);
         Tween.Scale(Node, 1, speed).Ease(Ease.InOutBack);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.layout_open_close);
@@ -87,7 +88,8 @@ public abstract class LayoutBase : Component
         Tween.Kill(group);
         Tween.Kill(Node);
         is_open_animate = false;
-        (group.Alpha, Node.Scale) = (1, new(1));
+        group.Alpha = 1;
+        Node.Scale = new(1);
         Tween.Fade(group, Faint, speed).Ease(Ease.Linear);
         // also over when somebody stops it
         yield return Tween.Scale(Node, Small, speed).Ease(Ease.InBack);

@@ -14,7 +14,8 @@ internal sealed class RequestQueue<T>(Action<T> begin)
         if (busy) waiting.Enqueue(request);
         else
         {
-            (running, busy) = (request, true);
+            running = request;
+            busy = true;
             begin(request);
         }
     }

@@ -12,7 +12,8 @@ public sealed class SafeAreaHelper : Component
         if (area == LastSafeArea) return;
         LastSafeArea = area;
         float width = Host.ScreenSize.X;
-        (trans.Rect!.AnchorMin, trans.Rect.AnchorMax) = (new(area.X / width, 0), new(area.Right / width, 1));
+        trans.Rect!.AnchorMin = new(area.X / width, 0);
+        trans.Rect.AnchorMax = new(area.Right / width, 1);
     }
 
     protected override void OnStart() => RefreshSafeArea();

@@ -91,7 +91,8 @@ internal static class Crops
 
         public Field(Call call, int mapId, int itemId)
         {
-            (this.call, this.mapId) = (call, mapId);
+            this.call = call;
+            this.mapId = mapId;
             var item = call.Map(mapId).Reach(itemId, OBJECT_TYPE.BUILD);
             Row = call.Tables.MapBuilding.Find(item.ResourceId)!;
             call.Require(item.Status == 0 && (BuildType)Row.type is BuildType.Plant or BuildType.PlantMine, $"{itemId} is no field");

@@ -23,7 +23,8 @@ internal static class Lights
         call.Require(call.IsMapOpen(map_id), $"Map {map_id} is not open");
         call.Require(IsLight(map_overrider_light_data), "The light cannot be read");
         var light = LightOf(call, map_id);
-        (light.MapId, light.LightInfo) = (map_id, map_overrider_light_data);
+        light.MapId = map_id;
+        light.LightInfo = map_overrider_light_data;
         call.Reply("map_light", light);
     }
 

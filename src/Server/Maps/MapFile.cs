@@ -16,7 +16,8 @@ internal sealed class MapFile
         width = scene.GetProperty("width").GetInt32();
         this.blocks = blocks;
         Objects = scene.GetProperty("obj_json_data").Deserialize<MapObject[]>(withFields)!;
-        (Fog, FogWidth) = (fog, width / 4);
+        Fog = fog;
+        FogWidth = width / 4;
         for (var i = 0; i < blocks.Length; i++)
         {
             if (blocks[i] != 0)

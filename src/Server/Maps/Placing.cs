@@ -40,7 +40,9 @@ internal static class Placing
             rotate == building.Rotate || (rotate is 0 or 1 && call.Tables.MapBuilding.Find(building.ResourceId) is { rotatable: not 0 }),
             $"{building.ResourceId} cannot be turned");
 
-        (building.X, building.Y, building.Rotate) = (x, y, rotate);
+        building.X = x;
+        building.Y = y;
+        building.Rotate = rotate;
         call.Require(map.HasRoomFor(building), $"There is no room for {item_id} at {x},{y}");
         map.Change(building);
     }

@@ -135,7 +135,9 @@ internal sealed class PlayerMap
 
     private MapItem Add(MapItem thing, Cell at)
     {
-        (thing.ItemId, thing.X, thing.Y) = (NewId(), at.x, at.y);
+        thing.ItemId = NewId();
+        thing.X = at.x;
+        thing.Y = at.y;
         Change(thing);
         return thing;
     }

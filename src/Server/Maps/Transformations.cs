@@ -24,7 +24,8 @@ internal static class Transformations
                 if (map.Items.Contains(old))
                     map.Remove(old);
                 var next = call.Put(map, changeToId[i], new(old.X, old.Y));
-                (next.CanEdit, next.Rotate) = (old.CanEdit, old.Rotate);
+                next.CanEdit = old.CanEdit;
+                next.Rotate = old.Rotate;
                 if (next.ChestId != 0 && chestModelId.ElementAtOrDefault(i) is > 0 and var model)
                     next.ResourceId = model;
             }

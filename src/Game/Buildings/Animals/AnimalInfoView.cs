@@ -32,7 +32,8 @@ public sealed class AnimalInfoView : BuildingPopup
     public void SetAnimalData(AnimalData data, BuildGameObject obj)
     {
         StandOver(obj);
-        (animal_data, shown_time) = (data, -1);
+        animal_data = data;
+        shown_time = -1;
         int product = data.GetOutputID(), plain = obj.GetOutputNum().FirstOrDefault();
         lbl_crop_name.Text = UtilsFunc.I18n(ItemConfig.GetRow(product)?.name ?? "");
         tex_crop_icon.SetTexture(new BagItemData(product).icon);

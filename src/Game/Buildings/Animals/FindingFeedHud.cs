@@ -22,7 +22,8 @@ public sealed class FindingFeedHud : hud_object_info
         if (bubble == null) return null;
         bubble.UpdateData(feed);
         bubble.UpdatePosition(animal.Data);
-        (bubble.show_state, bubble.Node.Scale) = (ShowState.Show, new(1));
+        bubble.show_state = ShowState.Show;
+        bubble.Node.Scale = new(1);
         bubble.RefreshAnim();
         return bubble;
     }

@@ -89,7 +89,9 @@ public partial class LivestockBuildGameObject
     {
         behaviour?.Stop();
         move_node_list.Clear();
-        (is_moving, move_node_index, current_node_move_time) = (false, 0, 0);
+        is_moving = false;
+        move_node_index = 0;
+        current_node_move_time = 0;
     }
 
     /// <summary>Turns to where it went last.</summary>

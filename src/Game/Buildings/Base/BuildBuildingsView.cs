@@ -29,7 +29,8 @@ public sealed class BuildBuildingsView : LayoutBase
 
     public void SetData(BaseGameObjectData targetBuilding)
     {
-        (targetData, OkFunc) = (targetBuilding, RequestBuildBuilding);
+        targetData = targetBuilding;
+        OkFunc = RequestBuildBuilding;
         lblStatus.Node.Active = true;
         Refresh();
     }

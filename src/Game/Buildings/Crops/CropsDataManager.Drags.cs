@@ -112,6 +112,9 @@ public sealed partial class CropsDataManager
         drag_changes.Clear();
         havest_item_id_cache.Clear();
         plant_item_id_cache.Clear();
-        (is_planting, is_harvesting, current_plant_id, current_plant_map_obj_id) = (false, false, 0, 0);
+        is_planting = false;
+        is_harvesting = false;
+        current_plant_id = 0;
+        current_plant_map_obj_id = 0;
     }
 }

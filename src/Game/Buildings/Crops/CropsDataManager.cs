@@ -58,10 +58,12 @@ public sealed partial class CropsDataManager : SessionSingleton<CropsDataManager
     /// <summary>The model for how far it has grown; false when there is none.</summary>
     public bool GetModelName(CropData data, out string bundle, out string asset)
     {
-        (bundle, asset) = ("", "");
+        bundle = "";
+        asset = "";
         if (MapCropsModelConfig.GetRow(data.CropId)?.res_name is not { Count: > 0 } stages) return false;
         if (stages[Growth.StageOf(stages.Count, GetRemainTime(data), GetTotalTime(data))].Items is not { Count: 2 } model) return false;
-        (bundle, asset) = (model[0], model[1]);
+        bundle = model[0];
+        asset = model[1];
         return true;
     }
 

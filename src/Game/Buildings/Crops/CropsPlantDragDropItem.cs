@@ -51,7 +51,8 @@ public sealed class CropsPlantDragDropItem : FieldTool
         var crops = CropsDataManager.Instance;
         crops.DoPlantEnd();
         bool worked = crops.is_planting;
-        (crops.current_plant_id, crops.is_planting) = (0, false);
+        crops.current_plant_id = 0;
+        crops.is_planting = false;
         return worked;
     }
 

@@ -29,7 +29,8 @@ public sealed class CameraView : LayoutBase
     public override void OnShow()
     {
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        (is_playing, shown_power) = (false, -1);
+        is_playing = false;
+        shown_power = -1;
         animatorFocus.Node.Active = false;
         // it pulsed for the last picture
         btnTakePhoto.Scale = new(1);

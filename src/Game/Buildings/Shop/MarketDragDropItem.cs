@@ -34,7 +34,8 @@ public sealed class MarketDragDropItem : SidewaysDragItem
         }
         var story = StoryDataManager.Instance;
         if (!story.is_button_dragging_trigger) return;
-        (story.is_button_dragging_trigger, story.current_button_name) = (false, "");
+        story.is_button_dragging_trigger = false;
+        story.current_button_name = "";
         story.CheckEndTrigger();
     }
 }

@@ -130,7 +130,8 @@ public sealed class MarketUIItem : Component
         Tween.Kill(tips_drag.Node);
         tips_drag.Node.Active = show;
         if (!show) return;
-        (tips_drag.Colour, tips_drag.Node.Scale) = (Colour.White, new(Large));
+        tips_drag.Colour = Colour.White;
+        tips_drag.Node.Scale = new(Large);
         Tween.Fade(tips_drag, Faint, PulseSeconds).Ease(Ease.Linear).Loops(-1, true);
         Tween.Scale(tips_drag.Node, 1, PulseSeconds).Ease(Ease.Linear).Loops(-1, true);
     }

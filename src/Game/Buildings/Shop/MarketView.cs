@@ -35,7 +35,9 @@ public sealed class MarketView : LayoutBase
 
     public override void OnShow()
     {
-        (cur_select_index, cur_select_building_id, hide_without_show_mainmenu) = (-1, 0, false);
+        cur_select_index = -1;
+        cur_select_building_id = 0;
+        hide_without_show_mainmenu = false;
         HideOnMapTap();
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         InitListView();
@@ -52,7 +54,8 @@ public sealed class MarketView : LayoutBase
     public override void OnHide()
     {
         if (!hide_without_show_mainmenu) MainMenuView.Show(is_hide_tips: true);
-        (last_tgl_index, last_tag_index) = (cur_select_index, cur_index);
+        last_tgl_index = cur_select_index;
+        last_tag_index = cur_index;
     }
 
     /// <summary>Shows a building where it is sold.</summary>
@@ -69,8 +72,10 @@ public sealed class MarketView : LayoutBase
     public void OnSelectTgl(int index)
     {
         if (index == cur_select_index) return;
-        (cur_select_index, cur_index) = (index, -1);
-        (obj_with_tag.Active, obj_no_tag.Active) = (HasPairs, !HasPairs);
+        cur_select_index = index;
+        cur_index = -1;
+        obj_with_tag.Active = HasPairs;
+        obj_no_tag.Active = !HasPairs;
         gv_market.rectTrans.SizeDelta = gv_market.rectTrans.SizeDelta with { Y = HasPairs ? ShortListHeight : ListHeight };
         if (HasPairs) OnSwitchTag(0);
         else ShowList(MarketDataManager.NewList, index == StoredTab ? BagDataManager.Instance.GetBuildingIDsInBag() : null);

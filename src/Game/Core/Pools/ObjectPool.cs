@@ -28,7 +28,8 @@ public sealed class ObjectPool
 
     public void Initialize(string bundle_name, string asset_name)
     {
-        (asset_name_, pool_prefab_load_failed) = (asset_name, false);
+        asset_name_ = asset_name;
+        pool_prefab_load_failed = false;
         AssetBundleManager.instance!.LoadAsset<Template>(bundle_name, asset_name, OnPrefabLoaded);
     }
 

@@ -71,7 +71,9 @@ public sealed class SoundManager : Component
     {
         if (Take(asset_name) is not { } clip) return;
         var source = is_loop ? (bg_source ??= new(Node.Add<AudioSource>(), asset_name)).source : StartEffect(asset_name, clip);
-        (source.Clip, source.Loop, source.Volume) = (clip, is_loop, is_loop ? audio_bg_vol : audio_effect_vol);
+        source.Clip = clip;
+        source.Loop = is_loop;
+        source.Volume = is_loop ? audio_bg_vol : audio_effect_vol;
         source.Play();
     }
 

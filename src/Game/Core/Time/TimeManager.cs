@@ -22,7 +22,8 @@ public sealed class TimeManager
     /// <summary>This machine's time, until the server tells its own.</summary>
     public void Init()
     {
-        (time_delay, time_zone) = (0, -7);
+        time_delay = 0;
+        time_zone = -7;
         SetServerTime((int)new DateTimeOffset(Time.UtcNow, TimeSpan.Zero).ToUnixTimeSeconds());
     }
 

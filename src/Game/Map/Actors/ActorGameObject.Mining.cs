@@ -34,7 +34,8 @@ public sealed partial class ActorGameObject
     public void CancelMineHandler()
     {
         _obj_target?.mBaseGameObject?.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
-        (_obj_target, is_mine_ing) = (null, false);
+        _obj_target = null;
+        is_mine_ing = false;
         StopRoutines();
         RecordCurActorPos();
         SetActorAnim(ActorAnimEnum.None);
@@ -84,7 +85,8 @@ public sealed partial class ActorGameObject
             SoundManager.Instance().PlayEffect(sound);
         }
         SetActorAnim(ActorAnimEnum.None);
-        (is_mine_ing, _obj_target) = (false, null);
+        is_mine_ing = false;
+        _obj_target = null;
         if (obj_target.type == OBJECT_TYPE.RESOURCE) MapManager.Instance.RequestMine(MapManager.Instance.CurMapId, obj_target.id);
         else MapManager.Instance.RequestMinePlant(obj_target.mBaseGameObject);
     }

@@ -36,7 +36,8 @@ public sealed partial class ActorGameObject
     {
         SetAlpha(1);
         SetActorAnim(ActorAnimEnum.Walk);
-        (facing_x, facing_y) = (0, 0);
+        facing_x = 0;
+        facing_y = 0;
         foreach (var point in WayTo(start_pos, end_pos, simple))
         {
             LookAt(point - f_logic_pos);

@@ -96,7 +96,8 @@ public sealed partial class CameraController : Component
 
     private static (float, float) Between(float from, float to, float half)
     {
-        (from, to) = (from + half, to - half);
+        from = from + half;
+        to = to - half;
         return from > to ? ((from + to) / 2, (from + to) / 2) : (from, to);
     }
 

@@ -38,7 +38,8 @@ public sealed class InputManager
 
     private void OnTouchPressed(Vector2 position)
     {
-        (pressed_at, is_move) = (position, false);
+        pressed_at = position;
+        is_move = false;
         if (!IsInputHandledByUI(position)) EventManager.Instance.PostEvent(EventConfig.EVENT_SCENE_TOUCH_DOWN, position);
     }
 

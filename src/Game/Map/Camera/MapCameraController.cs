@@ -265,7 +265,10 @@ public sealed class MapCameraController : Component
     private void Release()
     {
         var pressed = cur_click_down_obj;
-        (cur_click_down_obj, isSceneDown, is_moving, is_holding) = (null, false, false, false);
+        cur_click_down_obj = null;
+        isSceneDown = false;
+        is_moving = false;
+        is_holding = false;
         pressed?.OnMouseKeyUp();
     }
 }

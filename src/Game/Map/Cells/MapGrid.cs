@@ -12,7 +12,10 @@ public sealed class MapGrid
     /// <summary>One more than the map's cells in both directions.</summary>
     public void Init(int width, int height)
     {
-        (_width, _height, _grid_array, search) = (width, height, new bool[width * height], new(width, height));
+        _width = width;
+        _height = height;
+        _grid_array = new bool[width * height];
+        search = new(width, height);
         Refresh();
     }
 

@@ -13,7 +13,11 @@ public sealed class MapGridData
     public void Own(BaseGameObjectData obj)
     {
         var size = obj.GetSortingSize();
-        (mainObject, mainObjectPosX, mainObjectPosY, mainObjectSizeX, mainObjectSizeY) = (obj, obj.logic_pos.x, obj.logic_pos.y, size.x, size.y);
+        mainObject = obj;
+        mainObjectPosX = obj.logic_pos.x;
+        mainObjectPosY = obj.logic_pos.y;
+        mainObjectSizeX = size.x;
+        mainObjectSizeY = size.y;
     }
 
     public void Free() => (mainObject, mainObjectPosX, mainObjectPosY, mainObjectSizeX, mainObjectSizeY) = (null, -1, -1, -1, -1);

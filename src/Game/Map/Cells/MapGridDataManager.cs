@@ -17,7 +17,8 @@ public sealed class MapGridDataManager
     /// <summary>In cells. The fog and the blocks of the map must be there already.</summary>
     public void Init(int width, int height)
     {
-        (this.width, this.height) = (width, height);
+        this.width = width;
+        this.height = height;
         gridData = new MapGridData[width * height];
         for (int i = 0; i < gridData.Length; i++) gridData[i] = new();
         scan = new(this, width, height);

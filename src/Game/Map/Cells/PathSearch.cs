@@ -28,7 +28,8 @@ internal sealed class PathSearch(int width, int height)
         Array.Clear(states);
         open.Clear();
         int first = start.x + start.y * width;
-        (costs[first], parents[first]) = (0, -1);
+        costs[first] = 0;
+        parents[first] = -1;
         open.Enqueue(first, 0);
         while (open.TryDequeue(out int node, out _))
         {
@@ -52,7 +53,9 @@ internal sealed class PathSearch(int width, int height)
     private void Reach(int next, int from, int cost, int guess)
     {
         if (states[next] == State.Closed || cost > MAX_G_VALUE || states[next] == State.Open && cost >= costs[next]) return;
-        (states[next], costs[next], parents[next]) = (State.Open, cost, from);
+        states[next] = State.Open;
+        costs[next] = cost;
+        parents[next] = from;
         open.Enqueue(next, cost + guess);
     }
 

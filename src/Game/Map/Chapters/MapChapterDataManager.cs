@@ -111,7 +111,8 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
     {
         _list_opening_map.Clear();
         cur_activity_map_ids.Clear();
-        (cur_normal_map_id, cur_limited_map_id) = (0, 0);
+        cur_normal_map_id = 0;
+        cur_limited_map_id = 0;
         _list_opening_map[MapManager.HomeMap] = new() { MapId = MapManager.HomeMap, MapState = MapStatus.UnLocked };
         foreach (var info in list.MapInfoes)
         {

@@ -75,7 +75,8 @@ public sealed class ChestGameObject : BaseGameObject
         if (is_click || Node.InChildren<SpriteRenderer>() is not { } sprite) return;
         is_click = true;
         var drops = UIItemAnimationManager.Instance;
-        (drops.cache_world_position, drops.cache_chest_id) = (GetBaseWorldPos(), m_data.chest_id);
+        drops.cache_world_position = GetBaseWorldPos();
+        drops.cache_chest_id = m_data.chest_id;
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.click_chest);
 
         var scale = sprite.Node.Scale;

@@ -26,7 +26,8 @@ public sealed class FogManager
     /// <param name="data">a byte for each tile; it is kept and changed</param>
     public void Init(int width, int height, byte[] data)
     {
-        (width_, fog_grid_data) = (width, new(data, width));
+        width_ = width;
+        fog_grid_data = new(data, width);
         all_fog_data = new FogGridData[width * height];
         for (int i = 0; i < all_fog_data.Length; i++)
         {

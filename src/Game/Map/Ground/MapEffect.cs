@@ -17,7 +17,8 @@ public static class MapEffect
             Start(effect, place);
             effect.InChildren<SpriteRenderer>()?.FlipX = mirrored;
             var back = effect.GetOrAdd<EffectRecycleHelper>();
-            (back.bundle_name, back.asset_name) = (bundle, asset);
+            back.bundle_name = bundle;
+            back.asset_name = asset;
         }, false);
 
     /// <summary>Plays an effect at once and takes it away after some seconds.</summary>

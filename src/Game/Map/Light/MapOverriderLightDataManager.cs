@@ -66,6 +66,8 @@ public sealed class MapOverriderLightDataManager : SessionSingleton<MapOverrider
     private static void LightActors(Colour colour, float intensity, float radius)
     {
         var map = MapManager.Instance;
-        (map.actor_light_color, map.actor_light_intensity, map.actor_light_radius) = (colour, intensity, radius);
+        map.actor_light_color = colour;
+        map.actor_light_intensity = intensity;
+        map.actor_light_radius = radius;
     }
 }

@@ -24,7 +24,9 @@ public partial class BaseGameObject
         else
         {
             ReturnModel();
-            (currentBundleName, currentAssetName, is_loading) = (res_name[0], res_name[1], true);
+            currentBundleName = res_name[0];
+            currentAssetName = res_name[1];
+            is_loading = true;
             // not its own: who ends what an object does must not end this
             CoroutineManager.instance!.StartRoutine(CheckModelResourceExits(res_name, call_back));
         }
@@ -49,7 +51,8 @@ public partial class BaseGameObject
         {
             Logger.LogError($"资源不存在 ： {res_name[0]}/{res_name[1]}");
             // it may be there the next time
-            (currentBundleName, currentAssetName) = ("", "");
+            currentBundleName = "";
+            currentAssetName = "";
         }
         else ShowModel(model);
         call_back?.Invoke(model == null ? null : this);
@@ -73,6 +76,8 @@ public partial class BaseGameObject
     private void ReturnModel()
     {
         if (current_child_obj != null) ObjectPoolManager.Instance().ReturnObject(currentBundleName, currentAssetName, current_child_obj, false);
-        (currentBundleName, currentAssetName, current_child_obj) = ("", "", null);
+        currentBundleName = "";
+        currentAssetName = "";
+        current_child_obj = null;
     }
 }

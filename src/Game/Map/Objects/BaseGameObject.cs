@@ -50,8 +50,10 @@ public partial class BaseGameObject : Component
 
     public virtual void Init(BaseGameObjectData data)
     {
-        (m_data, is_build_ready) = (data, true);
-        (ServerLogicPos, ServerLogicRotate) = (data.logic_pos, data.rotate);
+        m_data = data;
+        is_build_ready = true;
+        ServerLogicPos = data.logic_pos;
+        ServerLogicRotate = data.rotate;
         Every(1, UpdatePerSecond);
     }
 

@@ -22,7 +22,8 @@ internal sealed class ModelSlot(BaseGameObject owner, Func<Node?> findPlace)
     public void Show(string bundle, string asset)
     {
         if (bundle == this.bundle && asset == this.asset || Place == null && bundle != "") return;
-        (this.bundle, this.asset) = (bundle, asset);
+        this.bundle = bundle;
+        this.asset = asset;
         if (bundle != "" && asset != "") Load(bundle, asset);
         else GiveBack();
     }
@@ -43,7 +44,8 @@ internal sealed class ModelSlot(BaseGameObject owner, Func<Node?> findPlace)
             return;
         }
         GiveBack();
-        (model, pool) = (loaded, (bundle, asset));
+        model = loaded;
+        pool = (bundle, asset);
         Stand(loaded, there);
         loaded.Scale = new(1, Shoot);
         Tween.ScaleY(loaded, 1, ShootSeconds).Ease(Ease.OutBack);

@@ -22,7 +22,8 @@ internal sealed class ObjectSearch(MapManager map)
             if (data.mBaseGameObject is { } shown) found.Add(shown);
             var rank = (open: !fog_first || !in_fog, distance: data.logic_pos.DistanceTo(from));
             if (best != null && rank.CompareTo(best_rank) >= 0) continue;
-            (best, best_rank) = (data, rank);
+            best = data;
+            best_rank = rank;
         }
         return best;
     }

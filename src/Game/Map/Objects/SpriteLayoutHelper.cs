@@ -23,7 +23,8 @@ public sealed class SpriteLayoutHelper : Component
             var (column, row) = (i % width, i / width);
             var tile = new Node($"{column}_{row}", Node) { Layer = MapLayer.MapBackground, LocalPosition = new(horizontalInterval * (column + 1), -verticalInterval * row, 0) };
             var picture = tile.Add<SpriteRenderer>();
-            (picture.Sprite, picture.Material) = (sprites[i], matSprite);
+            picture.Sprite = sprites[i];
+            picture.Material = matSprite;
         }
     }
 

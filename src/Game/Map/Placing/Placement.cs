@@ -24,7 +24,8 @@ internal sealed class Placement(MapCameraController controller)
     public void PreCreatBuilding(int create_id, Vector2 point, bool isPrize)
     {
         if (controller.InputStatus != MapInputStatus.Normal) controller.CancelBuilding();
-        (this.create_id, IsPrizeCreate) = (create_id, isPrize);
+        this.create_id = create_id;
+        IsPrizeCreate = isPrize;
         int id = GetResourceIDByCreateID(create_id, isPrize);
         IsChestCreate = id > FirstChest;
         current_max_can_build_count = GetMaxCanBuildCount(id, isPrize);

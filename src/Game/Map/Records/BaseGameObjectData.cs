@@ -28,7 +28,10 @@ public partial class BaseGameObjectData : MapObject
 
     public BaseGameObjectData(Player.MapItem server_data)
     {
-        (id, resource_id, type, rotate) = (server_data.ItemId, server_data.ResourceId, (OBJECT_TYPE)server_data.ResourceType, (OBJ_ROTATE)server_data.Rotate);
+        id = server_data.ItemId;
+        resource_id = server_data.ResourceId;
+        type = (OBJECT_TYPE)server_data.ResourceType;
+        rotate = (OBJ_ROTATE)server_data.Rotate;
         Take(server_data);
     }
 
@@ -49,7 +52,8 @@ public partial class BaseGameObjectData : MapObject
             rotate = (OBJ_ROTATE)server_data.Rotate;
             return;
         }
-        (shown.ServerLogicPos, shown.ServerLogicRotate) = (logic_pos, (OBJ_ROTATE)server_data.Rotate);
+        shown.ServerLogicPos = logic_pos;
+        shown.ServerLogicRotate = (OBJ_ROTATE)server_data.Rotate;
         shown.SetModelName(GetResName(), null, force_load: false);
         // the player has lifted it again: it stays in the hand
         if (shown.IsBeingPlaced) logic_pos = shown_at;
@@ -101,7 +105,11 @@ public partial class BaseGameObjectData : MapObject
 
     private void Take(Player.MapItem item)
     {
-        (LeftCost, status, queue_num, can_edit, chest_id) = (item.LeftCost, item.Status, item.QueueNum, item.CanEdit, item.ChestId);
+        LeftCost = item.LeftCost;
+        status = item.Status;
+        queue_num = item.QueueNum;
+        can_edit = item.CanEdit;
+        chest_id = item.ChestId;
         out_put = [.. item.Outputs ?? []];
         logic_pos = new(item.X, item.Y);
     }

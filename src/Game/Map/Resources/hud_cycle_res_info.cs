@@ -17,7 +17,8 @@ public sealed class hud_cycle_res_info : hud_object_info
 
     public void SetData(BaseGameObject target_obj)
     {
-        (_item_id, shown) = (target_obj.GetID(), -1);
+        _item_id = target_obj.GetID();
+        shown = -1;
         skip_gem_cost = GlobalConfig.Number("infinite_speed_one_gem");
         // without a price nothing is sold
         btn_skip.Active = skip_gem_cost > 0;

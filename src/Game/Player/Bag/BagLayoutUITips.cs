@@ -34,7 +34,8 @@ public sealed class BagLayoutUITips : Component
         lblName.Text = UtilsFunc.I18n(item.name);
         texIcon.SetTexture(item.icon);
         bool sells = item.sell_price != 0;
-        (objSell.Active, objNoSell.Node.Active) = (sells, !sells);
+        objSell.Active = sells;
+        objNoSell.Node.Active = !sells;
         (sells ? lblDesc : objNoSell).Text = UtilsFunc.I18n(item.desc);
         SetSellNum(bagNum / 2);
     }

@@ -22,6 +22,7 @@ public sealed class ItemTipsView : LayoutBase
     {
         tips_obj.Node.Position = pos;
         var item = new BagItemData(item_id);
-        (tips_obj.lblName.Text, tips_obj.lblDesc.Text) = (item.Name, item.Desc);
+        tips_obj.lblName.Text = item.Name;
+        tips_obj.lblDesc.Text = item.Desc;
     }
 }

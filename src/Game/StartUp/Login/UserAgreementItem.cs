@@ -8,7 +8,8 @@ public sealed class UserAgreementItem : Component
     /// <summary>Takes the height that the text needs.</summary>
     public void SetData(string value, bool is_title)
     {
-        (lblTitle.Node.Active, lblValue.Node.Active) = (is_title, !is_title);
+        lblTitle.Node.Active = is_title;
+        lblValue.Node.Active = !is_title;
         LabelOf(is_title).Text = value;
         Node.Rect!.Height = HeightOf(value, is_title);
     }

@@ -65,7 +65,8 @@ public static class FileUpdateManager
     /// <summary>The whole check; afterwards <see cref="file_update_state"/> tells whether the game can go on.</summary>
     public static IEnumerator CheckFileUpdate()
     {
-        (file_update_state, Trouble) = (FileUpdateState.AlreadyUpdated, null);
+        file_update_state = FileUpdateState.AlreadyUpdated;
+        Trouble = null;
         yield return CheckLocalVersion();
         PlayerDataManager.LoginStep(LoginStepDefine.CheckLocalVersionFinish);
         if (!enable_update || file_update_state != FileUpdateState.AlreadyUpdated) yield break;

@@ -42,7 +42,8 @@ public sealed class GuideArrow : Component
     {
         if (Instance is not { } arrow) return;
         if (arrow.GetFollowObj != obj) arrow.Forget();
-        (arrow.GetFollowObj, arrow.offset) = (obj, offset);
+        arrow.GetFollowObj = obj;
+        arrow.offset = offset;
         arrow.Appear(UnderViews, on_screen: false, stays: !move_camera);
         obj.SetRenderStyle(OBJ_RENDER_STYLE.HIGHLIGHTED, BaseGameObject.HIGHLIGHT_YELLOW);
         if (move_camera) CameraController.Instance?.TweenCameraPos(obj.Data, null);
@@ -84,7 +85,8 @@ public sealed class GuideArrow : Component
 
     private void Appear(int order, bool on_screen, bool stays)
     {
-        (is_show_ui, is_current_force_show) = (on_screen, stays);
+        is_show_ui = on_screen;
+        is_current_force_show = stays;
         Node.Active = true;
         mCanvas.Order = order;
         StopRoutines();

@@ -24,7 +24,8 @@ public class RewardItemEx : Component
     /// <param name="click">gets the item and its picture; null keeps what a click did before</param>
     public void SetData(int item_id_, int item_count_, Action<BagItemData, Node>? click)
     {
-        (item_id, item_count) = (item_id_, item_count_);
+        item_id = item_id_;
+        item_count = item_count_;
         var item = new BagItemData(item_id);
         tex_icon.Enabled = true;
         // the old picture must not stand beside the new number

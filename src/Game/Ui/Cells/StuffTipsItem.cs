@@ -41,7 +41,8 @@ public sealed class StuffTipsItem : Component
     /// <param name="special_goto">where to look instead of the nearest source: the first of these that the map has</param>
     public void SetData(BagItemData itemData, int[]? special_goto)
     {
-        (lblName.Text, lblDesc.Text) = (itemData.Name, itemData.Desc);
+        lblName.Text = itemData.Name;
+        lblDesc.Text = itemData.Desc;
         // at the touch: a drag is no click, and would meet the mask again and again
         EventListener.Get(mask).onPress = (_, pressed) => Node.Active &= !pressed;
         EventListener.Get(btn_goto).onClick = _ =>

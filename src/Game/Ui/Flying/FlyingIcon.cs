@@ -61,7 +61,8 @@ internal sealed class FlyingIcon(string bundle, string asset, Node node)
     {
         Tween.Kill(node);
         node.SetParent(panel, false);
-        (node.LocalPosition, node.Scale) = (default, Vector2.One);
+        node.LocalPosition = default;
+        node.Scale = Vector2.One;
         return this;
     }
 }

@@ -109,7 +109,8 @@ public sealed class UIItemAnimationManager
     public void PlayItemCostAnim(string b_name, string a_name, Vector3 end_pos, Vector3 start_pos = default) => FlyingIcon.Take(claim_item_ani_name, Ui.ugui_cache_root, icon =>
     {
         icon.Show([b_name, a_name], () => Tween.Fade(icon.Image, 0.5f, CostSeconds));
-        (icon.Node.LocalPosition, icon.Node.Scale) = (start_pos == default ? end_pos + new Vector3(0, 200, 0) : start_pos, new(2));
+        icon.Node.LocalPosition = start_pos == default ? end_pos + new Vector3(0, 200, 0) : start_pos;
+        icon.Node.Scale = new(2);
         Tween.Scale(icon.Node, 0.4f, CostSeconds);
         Tween.LocalMove(icon.Node, end_pos, CostSeconds).OnDone(icon.GiveBack);
     });

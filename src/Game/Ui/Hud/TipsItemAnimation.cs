@@ -14,7 +14,8 @@ public sealed class TipsItemAnimation : Component
     public void CloseAniamtion()
     {
         var group = Node.GetOrAdd<CanvasGroup>();
-        (group.Alpha, Node.Scale) = (1, new(1));
+        group.Alpha = 1;
+        Node.Scale = new(1);
         Tween.Fade(group, 0, Seconds).Ease(Ease.Linear);
         Tween.Scale(Node, Small, Seconds).Ease(Ease.InBack).OnDone(() => Node.Active = false);
     }
@@ -30,7 +31,8 @@ public sealed class TipsItemAnimation : Component
         var group = Node.GetOrAdd<CanvasGroup>();
         Tween.Kill(group);
         Tween.Kill(Node);
-        (group.Alpha, Node.Scale) = (0, new(Small));
+        group.Alpha = 0;
+        Node.Scale = new(Small);
         Tween.Fade(group, 1, Seconds).Ease(Ease.Linear);
         Tween.Scale(Node, 1, Seconds).Ease(Ease.OutBack);
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_DOWN, OnUiDown);

@@ -26,14 +26,16 @@ public abstract class hud_base : Component
     /// <summary>Hangs over an object from now on.</summary>
     public virtual void UpdatePosition(BaseGameObjectData target_obj)
     {
-        (targetObj, followType) = (target_obj, HudFollowType.ByGameObject);
+        targetObj = target_obj;
+        followType = HudFollowType.ByGameObject;
         UpdatePosition();
     }
 
     /// <summary>Hangs over a point of the map from now on.</summary>
     public virtual void UpdatePosition(Vector3 world_pos)
     {
-        (worldPos, followType) = (world_pos, HudFollowType.ByWorldPos);
+        worldPos = world_pos;
+        followType = HudFollowType.ByWorldPos;
         UpdatePosition();
     }
 

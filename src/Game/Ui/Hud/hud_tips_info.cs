@@ -31,7 +31,8 @@ public sealed class hud_tips_info : hud_base
 
     public void SetData(Vector3 world_pos, string value, string key, bool isLogicFollow, bool is_punch_style)
     {
-        (key_, isLogicFollow_) = (key, isLogicFollow);
+        key_ = key;
+        isLogicFollow_ = isLogicFollow;
         Node.Active = true;
         lblTips.Text = value;
         Tween.Kill(board.Node);

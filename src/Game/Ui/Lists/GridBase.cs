@@ -44,7 +44,9 @@ public abstract class GridBase : RecyclingView, IBeginDrag, IDrag, IEndDrag
         {
             float distance = (middle + cell.Rect!.Anchored).LengthSquared();
             if (!cell.ActiveInTree || distance >= least) continue;
-            (index, nearest, least) = (item, cell, distance);
+            index = item;
+            nearest = cell;
+            least = distance;
         }
         return nearest;
     }

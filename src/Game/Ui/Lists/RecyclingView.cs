@@ -118,7 +118,8 @@ public abstract class RecyclingView : Component
     {
         var (min, max) = (cell.AnchorMin, cell.AnchorMax);
         min[Axis] = max[Axis] = Axis;
-        (cell.AnchorMin, cell.AnchorMax) = (min, max);
+        cell.AnchorMin = min;
+        cell.AnchorMax = max;
     }
 
     protected virtual void OnCellAdded(Node cell, int place) { }

@@ -24,7 +24,8 @@ public abstract class PictureHelper<T> : Component where T : Drawable
             callback?.Invoke();
             return;
         }
-        (bundle_name, asset_name) = (bundle, asset);
+        bundle_name = bundle;
+        asset_name = asset;
         if (clear && Widget is { } widget) Empty(widget);
         if (AssetBundleManager.Fetch(bundle) is { } download) CoroutineManager.instance!.StartRoutine(ShowAfter(download, callback));
         else Show(callback);
