@@ -5,6 +5,8 @@ public sealed class HudTrimming : hud_object_info
 {
     private const string Asset = "hud_trimming";
 
+    protected override bool IsKeptBelowMenu => true;
+
     public static HudTrimming? Show(BaseGameObject target)
     {
         var mark = Take<HudTrimming>(Asset, GUIManager.Instance.HUDController.Node);

@@ -23,6 +23,9 @@ public abstract class hud_base : Component
     /// <summary>What is seen of it.</summary>
     protected virtual Node Body => Node;
 
+    /// <summary>Whether it comes down from behind the main menu, at most to the ground of its object.</summary>
+    protected virtual bool IsKeptBelowMenu => targetObj?.type is OBJECT_TYPE.RESOURCE or OBJECT_TYPE.CHEST;
+
     /// <summary>Hangs over an object from now on.</summary>
     public virtual void UpdatePosition(BaseGameObjectData target_obj)
     {
@@ -43,7 +46,7 @@ public abstract class hud_base : Component
     {
         if (followType == HudFollowType.ByWorldPos) Node.LocalPosition = GUIManager.Instance.WorldPosToUIPos(worldPos);
         else if (followType == HudFollowType.ByGameObject && targetObj?.mBaseGameObject is { } shown && shown.Alive())
-            Node.LocalPosition = shown.GetUIPosition(targetObj.type is OBJECT_TYPE.RESOURCE or OBJECT_TYPE.CHEST, false, Room);
+            Node.LocalPosition = shown.GetUIPosition(IsKeptBelowMenu, false, Room);
         if (followType != HudFollowType.None) StayOnScreen();
     }
 
