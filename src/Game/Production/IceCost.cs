@@ -21,7 +21,8 @@ internal sealed class IceCost(string item_key)
     /// <summary>Whether the player has enough; if not, tells so.</summary>
     public bool IsHeld()
     {
-        if (Held >= Needed) return true;
+        // a price that nobody knows cannot be paid
+        if (Needed > 0 && Held >= Needed) return true;
         GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.notinstorage.title"), "no_enough", false);
         return false;
     }
