@@ -62,6 +62,16 @@ public sealed class MarketTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_escape_key_closes_the_shop_and_does_not_ask_to_leave_the_game()
+    {
+        Open(Fence);
+        EventManager.Instance.PostEvent(EventConfig.EVENT_ESCAPE);
+        Headless.Step(30);
+        Assert.Null(Shop);
+        Assert.False(GUIManager.IsShow(LayoutType.ConfirmView));
+    }
+
     [Theory]
     [InlineData(Field, 1, 0, "5", "4/6", true)]
     [InlineData(Field, 1, 2, "4 more at level 5", "6/6", false)]

@@ -17,7 +17,7 @@ public sealed class MarketView : LayoutBase
     public ToggleTag[] toggle;
     public ToggleTag tag_1, tag_2;
     public RawImage tag_1_texture, tag_2_texture;
-    public Node obj_no_tag, obj_with_tag, lbl_empty;
+    public Node obj_no_tag, obj_with_tag, lbl_empty, btn_close;
     public ListView gv_market;
     public Node panel;
     public CanvasGroup group;
@@ -108,6 +108,7 @@ public sealed class MarketView : LayoutBase
             int index = i;
             EventListener.Get(toggle[i].obj).onClick = _ => OnSelectTgl(index);
         }
+        EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(tag_1.obj).onClick = _ => OnSwitchTag(0);
         EventListener.Get(tag_2.obj).onClick = _ => OnSwitchTag(1);
     }
