@@ -17,6 +17,7 @@ public static class HouseTexts
         Add("body", 31, FontWeight.Medium, Ink);
         Add("small", 26, FontWeight.Medium, Ink);
         Add("count", 32, FontWeight.Black, Colour.White, Ink, 3.5f);
+        Add("held", 32, FontWeight.Black, Ink, Of("#fff6e0"), 4);
         Add("counter", 34, FontWeight.Black, Colour.White);
         Add("level", 50, FontWeight.Black, Colour.White);
         Add("reward", 50, FontWeight.Black, Colour.White, Ink, 5);

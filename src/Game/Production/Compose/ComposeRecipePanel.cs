@@ -9,7 +9,7 @@ public sealed class ComposeRecipePanel : Component
     private const float GuideSeconds = 0.5f;
 
     public Label lbl_farmer_count, lbl_select_name, lbl_select_cost_time, lbl_cur_select_num, lbl_unlock_level, lbl_parts_cost_gems;
-    public Node obj_cost_time, obj_buy_parts, btn_buy_parts, obj_buy_worker, btn_buy_worker;
+    public Node obj_cost_time, obj_buy_parts, btn_buy_parts, obj_buy_worker, btn_buy_worker, hint;
     public StuffUIItem[] parts;
     public ComposeDragDropItem[] dragDropItems;
     public StuffTipsItem tips_obj;
@@ -48,6 +48,7 @@ public sealed class ComposeRecipePanel : Component
         int gems = staffed && !locked ? PriceOfMissing(recipe) : 0;
         obj_buy_parts.Active = gems > 0;
         lbl_parts_cost_gems.Text = $"{gems}";
+        hint.Active = staffed && !locked && gems == 0;
     }
 
     /// <summary>Shows which ingredient to take.</summary>
