@@ -145,6 +145,9 @@ public sealed class TrimmingView : LayoutBase
 
     private void Save()
     {
-        if (IsCanSave() && !cur_trimming.SequenceEqual(Data.TrimmingSelIds)) Data.GetSaveTrimming([.. cur_trimming]);
+        if (!IsCanSave() || cur_trimming.SequenceEqual(Data.TrimmingSelIds)) return;
+        Data.GetSaveTrimming([.. cur_trimming]);
+        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.trimming.saved"), "trimming_saved", false);
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.general_confirm);
     }
 }
