@@ -70,6 +70,12 @@ public sealed class WorkshopTests : IDisposable
     [InlineData(Sawbench, Rope, Fiber, 4)]
     [InlineData(Kiln, Brick, Clay, 3, Wood, 1)]
     [InlineData(FeedBarn, Trough, Wheat, 6, Carrot, 2)]
+    // Dairy: milk, butter; Jam Kitchen: relish; Loom House: cotton, thread, cloth; Smithy: copper ingots, nails
+    [InlineData(20005, 10119, 10062, 2)]
+    [InlineData(20016, 10122, 10032, 4, 10097, 1)]
+    [InlineData(20006, 10126, 10035, 3)]
+    [InlineData(20006, 10127, 10126, 3)]
+    [InlineData(20008, 10132, 10143, 1)]
     public void Each_workshop_makes_its_goods(int workshop, int product, params int[] ingredients)
     {
         foreach (int[] one in ingredients.Chunk(2)) game.Give(one[0], one[1]);
