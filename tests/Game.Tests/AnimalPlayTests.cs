@@ -113,14 +113,23 @@ public sealed class AnimalPlayTests : IDisposable
 
         // she would rest for ten seconds at least, but not inside of something
         var taken = hen.logic_pos;
-        Place(Trough, taken.x, taken.y);
+        for (int tries = 0; !Build(Trough, taken); tries++)
+        {
+            // where one walks is not always ground to build on
+            Assert.True(tries < 50);
+            animal.ForceMoveAI();
+            Headless.Step(60);
+            taken = hen.logic_pos;
+        }
         Headless.Until(() => hen.logic_pos != taken, 5);
         Assert.Empty(Headless.Errors);
     }
 
+    private bool Build(int building, Cell at) => game.Ask("gm", new() { { "gm", $"build {building} {at.x} {at.y}" } });
+
     private BaseGameObjectData Place(int building, int x, int y)
     {
-        Assert.True(game.Ask("gm", new() { { "gm", $"build {building} {x} {y}" } }));
+        Assert.True(Build(building, new(x, y)));
         var placed = map.DictSceneObjData.Values.Last(it => it.resource_id == building);
         Headless.Until(() => placed.mBaseGameObject?.Node.InChildren<SpriteRenderer>() != null);
         return placed;
