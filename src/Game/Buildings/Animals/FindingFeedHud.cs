@@ -53,15 +53,8 @@ public sealed class FindingFeedHud : hud_object_info
     protected override void OnEnable()
     {
         base.OnEnable();
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, OnMenuShown);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, OnMenuHidden);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, OnMenuShown);
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, OnMenuHidden);
+        Listen(EventConfig.EVENT_MAIN_MENU_SHOW, OnMenuShown);
+        Listen(EventConfig.EVENT_MAIN_MENU_HIDE, OnMenuHidden);
     }
 
     // who is hungry walks about all the same

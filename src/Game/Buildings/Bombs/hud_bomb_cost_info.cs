@@ -31,15 +31,8 @@ public sealed class hud_bomb_cost_info : hud_object_info
     protected override void OnEnable()
     {
         base.OnEnable();
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_DOWN, EventUINotify);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_ON_CLICK_SCENE, OnMapTap);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_DOWN, EventUINotify);
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_ON_CLICK_SCENE, OnMapTap);
+        Listen(EventConfig.EVENT_UI_DOWN, EventUINotify);
+        Listen(EventConfig.EVENT_ON_CLICK_SCENE, OnMapTap);
     }
 
     private void EventUINotify(object[] press)
