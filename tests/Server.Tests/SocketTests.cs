@@ -44,7 +44,8 @@ public class SocketTests : ServerTest
     {
         var hub = new SocketHub((_, _) => { }, silence: TimeSpan.FromMilliseconds(20));
         var (client, server) = (new Pipe(), new Pipe());
-        await using var connection = new DefaultConnectionContext("1", new Duplex(client.Reader, server.Writer), new Duplex(server.Reader, client.Writer));
+        // not disposed: it is told on another thread that it has been cut off
+        var connection = new DefaultConnectionContext("1", new Duplex(client.Reader, server.Writer), new Duplex(server.Reader, client.Writer));
         await Assert.ThrowsAnyAsync<OperationCanceledException>(() => hub.Serve(connection).WaitAsync(TimeSpan.FromSeconds(10)));
     }
 
