@@ -37,7 +37,7 @@ public sealed class TableContentTests
         Assert.Empty(missing);
     }
 
-    private static string Content
+    internal static string Content
     {
         get
         {

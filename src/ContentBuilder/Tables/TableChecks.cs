@@ -35,8 +35,9 @@ internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables,
                 if (!Lengths(value).SequenceEqual(Lengths(row.GetType().GetProperty(parallel.Column)!.GetValue(row)!)))
                     yield return $"{column.Name} must be as long as {parallel.Column}";
 
-            if (column.IsDefined(typeof(TextKeyAttribute)) && value is string key and not "" && !textKeys.Contains(key))
-                yield return $"{column.Name}: there is no text {key}";
+            if (column.IsDefined(typeof(TextKeyAttribute)))
+                foreach (var key in (value as IEnumerable<string> ?? [(string)value]).Where(it => it != "" && !textKeys.Contains(it)))
+                    yield return $"{column.Name}: there is no text {key}";
 
             if (assets != null && column.IsDefined(typeof(AssetAttribute)))
                 foreach (var asset in Assets(value).Where(it => it.Count == 2 && !assets.Contains($"{it[0].ToLowerInvariant()}/{it[1]}")))
@@ -74,6 +75,7 @@ internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables,
     {
         int[] numbers => [numbers.Length],
         List<PBintArray> rows => rows.Select(row => row.Items.Length),
+        ICollection records => [records.Count],
         _ => [],
     };
 }

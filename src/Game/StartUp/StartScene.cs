@@ -17,6 +17,8 @@ public static class StartScene
         HouseTexts.Register();
         TableHost.ReadFile = FileManager.Instance.ReadAllBytes;
         TableHost.Language = static () => SettingManager.Instance.CurLanguage.ToString();
+        TableHost.Text = UtilsFunc.I18n;
+        TableHost.MakerOf = static item => TaskDataManager.Instance.GetOutputBuilding(item)?[0];
         TableHost.Loaded = static () =>
         {
             TaskDataManager.Instance.InitItemOutputMap();

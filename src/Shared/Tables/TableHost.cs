@@ -9,6 +9,12 @@ public static class TableHost
     /// <summary>The language of the texts, as their tables name its column: "en", "zh_TW".</summary>
     public static Func<string> Language { get; set; } = () => "en";
 
+    /// <summary>The text of a key, filled with arguments.</summary>
+    public static Func<string, object[], string> Text { get; set; } = static (key, _) => key;
+
+    /// <summary>The first building that makes an item, or null.</summary>
+    public static Func<int, MapBuildingConfig?> MakerOf { get; set; } = static _ => null;
+
     /// <summary>Tells whether an asset can be loaded: row id, [bundle, asset], table name.</summary>
     public static Func<int, IList<string>, string, bool> CheckAsset { get; set; } = (_, _, _) => true;
 

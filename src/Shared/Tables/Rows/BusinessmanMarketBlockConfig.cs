@@ -1,0 +1,22 @@
+using ProtoBuf;
+
+namespace QuayMeadow.Shared;
+
+/// <summary>One more block of the businessman's market; its id is how many there are then.</summary>
+[ProtoContract]
+public sealed class BusinessmanMarketBlockConfig : TableRow<int, BusinessmanMarketBlockConfig, BusinessmanMarketBlockList>
+{
+    [ProtoMember(1)] public int id { get; set; }
+    [ProtoMember(2)] public int num { get; set; }    // the price
+
+    public override int Key => id;
+}
+
+[ProtoContract]
+public sealed class BusinessmanMarketBlockList : IRowList<BusinessmanMarketBlockConfig>
+{
+    [ProtoMember(1)] public List<BusinessmanMarketBlockConfig> configs { get; set; } = [];
+}
+
+[ProtoSerializable(typeof(BusinessmanMarketBlockList))]
+partial class TableModel;

@@ -1,0 +1,31 @@
+using ProtoBuf;
+
+namespace QuayMeadow.Shared;
+
+/// <summary>What there is to do on an event map that is open again, and the coins for it.</summary>
+[ProtoContract]
+public sealed class RetroTaskConfig : TableRow<int, RetroTaskConfig, RetroTaskList>
+{
+    [ProtoMember(1), RefersTo<MapConfig>] public int id { get; set; }
+    [ProtoMember(2)] public List<sub_achieve_target> achieve_target { get; set; } = [];
+    [ProtoMember(3, IsPacked = true), ParallelTo(nameof(achieve_target))] public int[] currency_num { get; set; } = [];    // coins by target
+    [ProtoMember(4), RefersTo<OrderRewardConfig>] public int last_reward { get; set; }    // for all targets together
+
+    public override int Key => id;
+
+    [ProtoContract]
+    public sealed class sub_achieve_target
+    {
+        [ProtoMember(1), RefersTo<RetroTaskTypeConfig>(Required = true)] public int task_id { get; set; }
+        [ProtoMember(2)] public int count { get; set; }
+    }
+}
+
+[ProtoContract]
+public sealed class RetroTaskList : IRowList<RetroTaskConfig>
+{
+    [ProtoMember(1)] public List<RetroTaskConfig> configs { get; set; } = [];
+}
+
+[ProtoSerializable(typeof(RetroTaskList))]
+partial class TableModel;
