@@ -69,7 +69,7 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     [ProtoMember(58), RefersTo<MapConfig>] public int goto_map_id { get; set; }
     [ProtoMember(59), RefersTo<InteractiveConfig>] public int interactive_id { get; set; }
     [ProtoMember(60), RefersTo<OrderRewardConfig>] public int box_drop_list_id { get; set; }
-    [ProtoMember(61)] public int greeting_card_id { get; set; }
+    [ProtoMember(61), RefersTo<GreetingCardConfig>] public int greeting_card_id { get; set; }
 
     public override int Key => id;
 
