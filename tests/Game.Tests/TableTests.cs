@@ -128,6 +128,20 @@ public sealed class TableTests : IDisposable
     }
 
     [Fact]
+    public void What_a_boat_takes_along_helps_on_its_islands_alone()
+    {
+        files["GDS/ItemExProbabilityUp.dat"] = TableModel.Write(new ItemExProbabilityUpList
+        {
+            configs = [new() { id = 10550, probability_up = [new() { island_id = 2, up_rate1 = 5, up_rate4 = 8 }, new() { island_id = 2, up_rate1 = 9 }] }],
+        });
+        // who asks may change the numbers
+        ItemExProbabilityUpConfig.GetRateUp(10550, 2)[0] = 99;
+        Assert.Equal([5, 0, 0, 8], ItemExProbabilityUpConfig.GetRateUp(10550, 2));
+        Assert.Equal([0, 0, 0, 0], ItemExProbabilityUpConfig.GetRateUp(10550, 1));
+        Assert.Equal([0, 0, 0, 0], ItemExProbabilityUpConfig.GetRateUp(0, 2));
+    }
+
+    [Fact]
     public void An_item_in_two_special_sets_belongs_to_the_first()
     {
         files["GDS/SpecialCollection.dat"] = TableModel.Write(new SpecialCollectionList
