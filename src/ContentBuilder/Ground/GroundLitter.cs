@@ -22,7 +22,7 @@ internal sealed class GroundLitter
         new("fern", ":", 1.4f), new("leaves", ":", 2.2f), new("toadstool", ":", 0.35f),
         new("pebble1", "s=.rc", 0.7f, 0.4f), new("pebble2", "sr=", 0.9f, 0.4f), new("crack", "rc", 1.6f), new("rubble", "r", 1.2f),
         new("shell1", "s", 0.8f), new("shell2", "s", 0.6f), new("starfish", "s", 0.25f), new("ripple", "s", 1.5f), new("beachgrass", "s", 0.7f),
-        new("lily", "w", 1.2f), new("wave", "~", 0.5f), new("reed", "m", 1.8f),
+        new("lily", "w-", 1.2f), new("wave", "~", 0.5f), new("reed", "m", 1.8f),
     ];
 
     private static readonly string[] Rims = ["rim1", "rim2", "rim3"], Ridges = ["ridge1", "ridge2", "ridge3"];
@@ -98,7 +98,7 @@ internal sealed class GroundLitter
     {
         '.' or ',' or ':' => ground.Turf.At(place) > 0.8f,
         's' => ground.Land.At(place) > 0.85f && ground.Turf.At(place) < 0.2f,
-        '~' or 'w' => ground.Land.At(place) < 0.05f,
+        '~' or 'w' or '-' => ground.Land.At(place) < 0.05f,
         _ => true,
     };
 

@@ -8,6 +8,8 @@ namespace QuayMeadow.ContentBuilder;
 internal sealed class GroundPainter
 {
     private const float Outline = 0.5f;
+    /// <summary>Water that one wades through: it looks as the sea does beside a beach.</summary>
+    private const char Ford = '-';
     /// <summary>How far edges fade out, in cells: about a pixel.</summary>
     private const float Fade = 0.022f;
 
@@ -37,7 +39,7 @@ internal sealed class GroundPainter
     public SoftShape Land => land;
     public SoftShape Turf => turf;
 
-    private bool IsWater(Cell cell) => terrain[cell] is '~' or 'w' or 'b' or ' ';
+    private bool IsWater(Cell cell) => terrain[cell] is '~' or 'w' or Ford or 'b' or ' ';
 
     /// <summary>Paths, rock and the like lie on grass, unless there is more sand around.</summary>
     private bool IsTurf(Cell cell)
@@ -59,7 +61,7 @@ internal sealed class GroundPainter
 
     private void PaintSea()
     {
-        var near = new SoftShape(map, cell => !IsWater(cell), 1.7f);
+        var near = new SoftShape(map, cell => !IsWater(cell) || terrain[cell] == Ford, 1.7f);
         var shallows = Add("shallows");
         shallows.Fill(near, 0.01f, place => colours.Shallows.WithAlpha(MathF.Pow(Math.Min(1, near.At(place) * 2), 0.8f) * 0.85f), land);
         foreach (var (name, away, width, strength) in (ReadOnlySpan<(string, float, float, float)>)[("foam", 0.1f, 0.22f, 0.95f), ("swell", 0.62f, 0.1f, 0.55f)])
