@@ -6,6 +6,9 @@ namespace QuayMeadow.Server;
 /// <summary>The player has been given something, whatever for.</summary>
 internal readonly record struct Gained(int ItemId, int Count);
 
+/// <summary>The player has paid, or handed over, so much of something.</summary>
+internal readonly record struct Spent(int ItemId, int Count);
+
 /// <summary>The player has come to a level; what it pays is in the bag already.</summary>
 internal readonly record struct LevelReached(int Level);
 
@@ -46,6 +49,7 @@ internal static class Belongings
             if (count < 0 || count > call.Count(itemId))
                 throw new Refusal($"{count} of item {itemId} cannot be taken", itemId == ItemIds.Energy ? Refusal.EnergyDiffers : Refusal.NotAllowed);
             call.Change(itemId, -count);
+            if (count > 0) call.Happened(new Spent(itemId, count));
         }
 
         public void Give(int itemId, int count)

@@ -27,12 +27,15 @@ internal static class DeveloperConsole
             case ["build", var building, var x, var y]:
                 Placing.Put(call, call.Map(call.Player.CurrentMap), Number(building), new(Number(x), Number(y)));
                 break;
+            case ["told"]:
+                Stories.TellAll(call);
+                break;
             case ["fog", var x, var y]:
                 var map = call.Map(call.Player.CurrentMap);
                 map.OpenFog(new byte[map.Fog.Length], [new(Number(x), Number(y))]);
                 break;
             default:
-                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog X Y");
+                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog X Y, told");
         }
     }
 

@@ -6,14 +6,12 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal static class OpenQuestions
 {
-    [ServerAction("fte_read")]
     [ServerAction("get_sign_data")]
     [ServerAction("rank_info")]
     [ServerAction("rift_map_data")]
     [ServerAction("activity_calendar")]
     [ServerAction("adventure_info")]
     [ServerAction("input_user_info")]
-    [ServerAction("task_list")]
     [ServerAction("coop_self_info")]
     [ServerAction("social_info")]
     [ServerAction("social_like_info")]

@@ -17,6 +17,8 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, ItemComposeAutoConfig> ItemComposeAuto { get; } = ItemComposeAutoConfig.Open(readFile);
     public Table<int, ItemOrderConfig> ItemOrder { get; } = ItemOrderConfig.Open(readFile);
     public Table<int, StoryConfig> Story { get; } = StoryConfig.Open(readFile);
+    public Table<int, TaskMainConfig> TaskMain { get; } = TaskMainConfig.Open(readFile);
+    public Table<int, TaskSubConfig> TaskSub { get; } = TaskSubConfig.Open(readFile);
     public Table<int, MapConfig> Map { get; } = MapConfig.Open(readFile);
     public Table<int, MapResourceConfig> MapResource { get; } = MapResourceConfig.Open(readFile);
     public Table<int, MapBuildingConfig> MapBuilding { get; } = MapBuildingConfig.Open(readFile);
@@ -45,6 +47,10 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public IEnumerable<int> ItemIds => AllOf(Item).Keys;
 
     public IEnumerable<BombConfig> Bombs => AllOf(Bomb).Values;
+
+    public IEnumerable<StoryConfig> Stories => AllOf(Story).Values;
+
+    public IEnumerable<TaskMainConfig> MainTasks => AllOf(TaskMain).Values;
 
     /// <summary>What orders may ask for.</summary>
     public IEnumerable<ItemOrderConfig> Orderable => AllOf(ItemOrder).Values;

@@ -49,13 +49,16 @@ public sealed class GameFixture : IDisposable
     public SourceServerUrlConfig Resources { get; set; }
 
     /// <summary>Logs in and waits until everything that is asked after a login is answered. Without its view that does not lead to the island.</summary>
-    public GameFixture Login(string ticket = "Wren's device")
+    /// <param name="ticket">the player's device</param>
+    /// <param name="stories">a new player hears stories; else they have heard all of them</param>
+    public GameFixture Login(string ticket = "Wren's device", bool stories = false)
     {
         GUIManager.Instance.HideLayout(LayoutType.LoginView);
         NetworkManager.Instance.Login("ANDROID_TAVRO", ticket, "", "");
         Headless.Until(() => NetworkManager.Instance.LoginProgress == 1);
         // no offer opens by itself in the middle of a test
         PlayerDataManager.Instance.is_gift_popuped = true;
+        if (!stories) Ask("gm", new() { { "gm", "told" } });
         return this;
     }
 

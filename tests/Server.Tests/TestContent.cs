@@ -135,6 +135,23 @@ internal static class TestContent
         });
         Save("WordFilter", new WordFilterList { configs = { new() { id = "rascal" } } });
         TestMap.Write(folder, Save);
+        Save("TaskMain", new TaskMainList
+        {
+            configs =
+            {
+                new() { id = 40101, map_id = 1, sub_task_ids = [50101], reward_ids = { new() { Items = [ItemIds.Gold] } }, reward_nums = { new() { Items = [60] } } },
+                new() { id = 40102, map_id = 1, type = (int)TaskStart.AfterAll, condition = [40101], sub_task_ids = [50102, 50103] },
+            },
+        });
+        Save("TaskSub", new TaskSubList
+        {
+            configs =
+            {
+                new() { id = 50101, task_type = (int)GoalKind.Gain, goto_param = Wheat, demand = 3, speed_cost = 2 },
+                new() { id = 50102, task_type = (int)GoalKind.Repair, goto_param = TestMap.Fence, demand = 1 },
+                new() { id = 50103, task_type = (int)GoalKind.FillOrder, demand = 2 },
+            },
+        });
         Save("Story", new StoryList { configs = { new() { id = 70001, map_id = 1, res_name = "story_1" }, new() { id = 70002, map_id = 2, res_name = "story_2" } } });
         var stories = Path.Combine(folder, FileList.Bundles, "story_config");
         Directory.CreateDirectory(Path.GetDirectoryName(stories)!);

@@ -60,15 +60,6 @@ public abstract class IngredientDragItem : DragDropItem
         SoundManager.Instance().VibrateOnceSuccess();
     }
 
-    /// <summary>A story may wait for just this drag.</summary>
-    internal static void EndAwaitedDrag()
-    {
-        var story = StoryDataManager.Instance;
-        if (!story.is_button_dragging_trigger) return;
-        (story.is_button_dragging_trigger, story.current_button_name) = (false, "");
-        story.CheckEndTrigger();
-    }
-
     protected abstract void Begin(BaseGameObjectData building, ItemComposeConfig recipe, List<(int Item, int Count)> cost);
 
     protected virtual bool IsStaffed(BaseGameObjectData building) => true;

@@ -29,10 +29,15 @@ public sealed class LevelUpView : LayoutBase
         }
     }
 
-    /// <summary>Of the player's level, also when the window is still open for the one before.</summary>
+    /// <summary>Of the player's level, also when the window is still open for the one before. It does not interrupt a story.</summary>
     public static void Show()
     {
-        if (GUIManager.Instance.IsInit) GUIManager.Instance.ShowLayout<LevelUpView>(static view => view.Refresh());
+        if (!GUIManager.Instance.IsInit) return;
+        var story = StoryDataManager.Instance;
+        story.is_level_due = story.IsCurrentStoryPlaying();
+        if (story.is_level_due) return;
+        story.is_level_shown = true;
+        GUIManager.Instance.ShowLayout<LevelUpView>(static view => view.Refresh());
     }
 
     public override void OnShow()
@@ -48,9 +53,12 @@ public sealed class LevelUpView : LayoutBase
 
     public override void OnHide()
     {
+        var story = StoryDataManager.Instance;
+        story.is_level_shown = false;
         if (MapManager.Instance.Alive() && MapManager.Instance.is_current_visit) return;
         MainMenuView.Show(true);
-        StoryDataManager.Instance.CheckLevelupTriggered(PlayerDataManager.Instance.Player!.Level);
+        story.StartWaiting();
+        story.CheckLevelupTriggered(PlayerDataManager.Instance.Player!.Level);
         RankingDataManager.Instance.RequestRankingInfo();
     }
 

@@ -1,132 +1,216 @@
+using System.Collections;
+using Player;
+
 namespace QuayMeadow.Game;
 
-/// <summary>The story that plays, and what it waits for.</summary>
-public sealed class StoryDataManager : SessionSingleton<StoryDataManager>
+/// <summary>
+/// Which stories the player knows, and the one that plays. When one begins stands in <c>StoryDataManager.Checks.cs</c>, what its
+/// steps wait for in <c>StoryDataManager.Targets.cs</c>.
+/// </summary>
+public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager>
 {
-    private const int BuildingShopStory = 70010;
+    public const string story_bundle_name = "story_config";
 
-    private readonly Queue<Action> button_click_callback = [];
+    /// <summary>A story has come to its end (int: its row).</summary>
+    public const string STORY_END = nameof(STORY_END);
 
-    /// <summary>Name of the node that must be clicked next; empty for none.</summary>
-    public string current_button_name = "";
+    private const float EndSeconds = 0.3f;
+    private const int FirstStory = 70001, LastOfIntroduction = 70016, FirstOrder = 70011, EndOfIntroduction = 70017;
 
-    /// <summary>The awaited node must be dragged, not clicked.</summary>
-    public bool is_button_dragging_trigger;
+    private readonly List<(StoryConfig Story, int Step)> waiting = [];
+    private Routine? beginning;
 
-    /// <summary>What must be tapped on the map next: a kind, one object, something to clear, a chest, a field. -1 = nothing.</summary>
-    public int map_obj_trigger_id = -1, map_obj_unique_id = -1, mine_trigger_id = -1, map_chest_trigger_id = -1, map_obj_crops_item_id = -1;
-
-    /// <summary>What is awaited of <see cref="map_obj_crops_item_id"/>: to be sown, not harvested.</summary>
-    public bool is_crops_plant;
-
-    public bool is_story_playing;
-
-    /// <summary>The player wants no introduction.</summary>
-    public bool is_skip_fte;
+    // how often a story has begun: what was planned for one does not touch the next
+    private int play;
+    private bool is_ending;
 
     /// <summary>In the order in which they may start: by their ids.</summary>
     public List<StoryConfig> all_story_config { get; private set; } = [];
 
+    /// <summary>The stories that have begun, in that order, and whether they were told to the end.</summary>
+    public OrderedDictionary<int, bool> story_server_data { get; } = [];
+
+    /// <summary>The player wants no introduction.</summary>
+    public bool is_skip_fte;
+
+    /// <summary>From the moment in which a story is to start.</summary>
+    public bool is_story_playing;
+
+    /// <summary>The steps of the story that plays; null until they are loaded.</summary>
+    public StoryTriggerManager? current_story { get; private set; }
+
     /// <summary>The row of the story that plays.</summary>
     public StoryConfig? current_story_config { get; private set; }
 
-    public override void Init() => all_story_config = [.. StoryConfig.config.Values.OrderBy(static it => it.id)];
+    /// <summary>A new level waits until the story is over, and the next story until the player has seen what the level brings.</summary>
+    public bool is_level_due, is_level_shown;
 
-    /// <summary>Whether the current step waits for something on the map.</summary>
-    public bool IsWaitingForMap => mine_trigger_id > 0 || map_obj_trigger_id >= 0 || map_obj_unique_id >= 0 || map_chest_trigger_id > 0 || map_obj_crops_item_id > 0;
+    private Node? story_asset;
+
+    public override void Init() => all_story_config = [.. StoryConfig.config.Values.OrderBy(static it => it.id)];
+    public override void Destroy() => Clear();
+
+    public void Clear()
+    {
+        Drop();
+        story_server_data.Clear();
+    }
+
+    [Reply("fte", order: 1)]
+    public void OnRpFTEData(Fte data)
+    {
+        foreach (var item in data.FteItems) story_server_data[item.Node] = item.IsFinish == 1;
+        EventManager.Instance.PostEvent(EventConfig.STORY_INFO_UPDATE);
+    }
 
     public bool IsCurrentStoryPlaying() => is_story_playing;
+    public StoryTriggerManager? GetCurrentStory() => current_story;
 
-    /// <summary>Whether a story has been told: nothing waits for one that nobody tells.</summary>
-    public bool IsStoryFinish(int story_id) => true;
+    public bool IsStoryFinish(int story_id) => story_server_data.GetValueOrDefault(story_id);
 
-    /// <summary>Whether the player has been shown the building shop.</summary>
-    public bool IsShowShop() => IsStoryFinish(BuildingShopStory);
+    /// <summary>Whether it has begun and is not over.</summary>
+    public bool IsHearing(int story_id) => story_server_data.TryGetValue(story_id, out bool told) && !told;
 
-    public StoryTriggerManager? GetCurrentStory() => null;
-
-    /// <summary>Ends the story that plays, wherever it is: the player is needed elsewhere.</summary>
-    public void ForceTriggerEnd() => (is_story_playing, current_button_name) = (false, "");
-
-    /// <summary>Ends the current step when nothing is awaited any more.</summary>
-    public void CheckEndTrigger() { }
-
-    /// <summary>Starts the first story that has waited for this level; false when there is none.</summary>
-    public bool CheckLevelupTriggered(int level) => false;
-
-    /// <summary>Starts the story that lay under opened fog.</summary>
-    public void CheckOpenFogTriggered(int story_id) { }
-
-    /// <summary>Starts the story that has waited for a building to come so far; false when there is none.</summary>
-    /// <param name="building_id">its row</param>
-    /// <param name="status">the step that it has reached</param>
-    public bool CheckBuildBuildingStory(int building_id, int status) => false;
-
-    /// <summary>Keeps something that a button has asked for until the current step lets it happen.</summary>
-    public void PushButtonCallback(Action callback) => button_click_callback.Enqueue(callback);
-
-    public void PopButtonCallback()
+    /// <summary>Starts a story, or has it wait until the one that plays is over. Who wants no introduction hears little of it.</summary>
+    public void TriggerStory(StoryConfig config, int startIndex)
     {
-        if (button_click_callback.TryDequeue(out var callback)) callback();
+        if (IsSuppressed(config)) return;
+        if (is_story_playing || is_level_shown)
+        {
+            if (config != current_story_config && !waiting.Exists(it => it.Story == config)) waiting.Add((config, startIndex));
+            return;
+        }
+        play++;
+        (current_story_config, is_story_playing, is_ending) = (config, true, false);
+        beginning = CoroutineManager.instance!.StartRoutine(TriggerCo(config, startIndex));
     }
 
-    /// <summary>Whether the story lets the player tap an object.</summary>
-    public bool CheckCanClickSceneObject(BaseGameObject target) => true;
-
-    /// <summary>Something was cleared: a step may have waited for it.</summary>
-    /// <param name="resource_id">what it was</param>
-    public void OnMined(int resource_id)
+    /// <summary>Starts what has waited for the end of a story, or for a window.</summary>
+    public void StartWaiting()
     {
-        if (mine_trigger_id <= 0 || mine_trigger_id != resource_id) return;
-        mine_trigger_id = -1;
-        current_button_name = "";
-        CheckEndTrigger();
+        while (waiting.Count > 0 && !is_story_playing && !is_level_shown)
+        {
+            var (story, step) = waiting[0];
+            waiting.RemoveAt(0);
+            // it may have been told meanwhile
+            if (!IsStoryFinish(story.id) || (StoryTriggerType)story.trigger_type == StoryTriggerType.TaskSub) TriggerStory(story, step);
+        }
     }
 
-    /// <summary>Seeds or the sickle have been picked up, and let go again.</summary>
-    public void OnTriggerDragStart() => GetCurrentStory()?.GetCurrentTrigger()?.OnTriggerDragStart();
-    public void OnTriggerDragEnd() => GetCurrentStory()?.GetCurrentTrigger()?.OnTriggerDragEnd();
-
-    /// <summary>Tells the server, with the last sowing that a story waits for, that the story is done.</summary>
-    public void AddSowingTo(Form form)
+    /// <param name="story_id">its row</param>
+    /// <param name="one_time_only">not for who knows it</param>
+    /// <param name="startIndex">the step that it begins with</param>
+    public void TriggerStoryByID(int story_id, bool one_time_only, int startIndex)
     {
-        if (!is_crops_plant || current_story_config == null || GetCurrentStory() is not { triggers: [.., var last] } story || last.NeedRepeat()) return;
-        form.Add("p_node", current_story_config.id);
-        // the step of the drag and the one after it
-        form.Add("s_node", story.current_trigger_index + 2);
-        form.Add("is_finish", 1);
+        if (one_time_only && IsStoryFinish(story_id) || StoryConfig.GetRow(story_id) is not { } config) return;
+        if (!is_story_playing) TriggerStory(config, startIndex);
+        else if (current_story_config != config) CoroutineManager.instance!.StartRoutine(TriggerStoryByIDCo(config, startIndex));
     }
 
-    /// <summary>Tells the server, with the action that the current step waits for, that the step is done.</summary>
-    /// <returns>whether there is such a step</returns>
-    public bool AddStepTo(Form form)
+    /// <summary>Tells the server how far the story has come.</summary>
+    /// <param name="is_finish">1 = it is told</param>
+    /// <param name="npc_task_id">the task that came with it; 0 = none</param>
+    public void SetStoryFinish(int is_finish, int npc_task_id)
     {
-        if (current_story_config == null || GetCurrentStory() is not { } story || story.GetCurrentTrigger() is not { save_end_trigger: true }) return false;
-        form.Add("p_node", current_story_config.id);
-        form.Add("s_node", story.current_trigger_index);
-        form.Add("is_finish", 1);
-        return true;
+        if (current_story_config != null) Save(current_story_config, is_finish, npc_task_id);
     }
-}
 
-/// <summary>Plays the steps of one story.</summary>
-public sealed class StoryTriggerManager : Component
-{
-    [Unbound] public StoryTrigger[] triggers = [];
-    public int current_trigger_index { get; private set; }
+    /// <inheritdoc cref="SetStoryFinish"/>
+    public void Save(StoryConfig story, int is_finish, int npc_task_id)
+    {
+        Form form = new()
+        {
+            { "p_node", story.id }, { "s_node", (current_story?.current_trigger_index ?? 0) + 1 }, { "is_finish", is_finish }, { "map_id", MapManager.Instance.CurMapId },
+        };
+        if (npc_task_id > 0) form.Add("task_id", npc_task_id);
+        NetworkManager.Instance.Request("fte_save", form);
+        story_server_data[story.id] = is_finish == 1;
+        if (is_finish == 0 && story.id == FirstStory) AnalyticsInit.LogEvent("tutorial_begin");
+        if (is_finish == 1 && story.id == EndOfIntroduction) AnalyticsInit.LogEvent("tutorial_complete");
+    }
 
-    public StoryTrigger? GetCurrentTrigger() => current_trigger_index < triggers.Length ? triggers[current_trigger_index] : null;
-}
+    /// <summary>The last step is over: the story ends in a moment.</summary>
+    public void OnEndCurrentTrigger()
+    {
+        GUIManager.Instance.HideLayout(LayoutType.NPCAssistantView);
+        if (is_ending) return;
+        is_ending = true;
+        int ended = play;
+        TimerManager.Instance.DelayCallFunc(_ => { if (play == ended && is_story_playing) End(); }, EndSeconds);
+    }
 
-/// <summary>One step of a story.</summary>
-public class StoryTrigger : Component
-{
-    /// <summary>The server keeps that it is done.</summary>
-    public bool save_end_trigger;
+    /// <summary>Ends the story that plays, wherever it is: the player is needed elsewhere. It starts again on another day.</summary>
+    public void ForceTriggerEnd()
+    {
+        if (!is_story_playing) return;
+        GUIManager.Instance.HideLayouts([LayoutType.MainMenuView]);
+        current_story?.Clear();
+        Drop();
+        GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
+    }
 
-    /// <summary>Asked of the last step: whether the story begins anew.</summary>
-    public virtual bool NeedRepeat() => false;
+    private bool IsSuppressed(StoryConfig config) => is_skip_fte && config.id <= LastOfIntroduction && config.id != FirstOrder;
 
-    public virtual void OnTriggerDragStart() { }
-    public virtual void OnTriggerDragEnd() { }
+    private IEnumerator TriggerCo(StoryConfig config, int startIndex)
+    {
+        MapManager.Instance.NoticeActorCancelMine();
+        foreach (var view in (LayoutType[])[LayoutType.LevelUpView, LayoutType.ConfirmView, LayoutType.PassStageAwardView]) GUIManager.Instance.HideLayout(view);
+        while (MapManager.Instance.is_loading) yield return null;
+        yield return Wait.Seconds(config.delay_time * 0.001f);
+
+        story_asset = ObjectPoolManager.Instance().GetObjectSync(story_bundle_name, config.res_name, false);
+        current_story = story_asset?.Get<StoryTriggerManager>();
+        if (current_story == null)
+        {
+            Logger.LogError($"Story {config.id} has no steps \"{config.res_name}\"");
+            ForceTriggerEnd();
+            yield break;
+        }
+        story_asset!.SetParent(Node.Root, false);
+        current_story.Reset(startIndex);
+        SetStoryFinish(0, 0);
+        current_story.StartPlayStory(startIndex);
+    }
+
+    private IEnumerator TriggerStoryByIDCo(StoryConfig config, int startIndex)
+    {
+        while (is_story_playing)
+        {
+            if (current_story_config == config) yield break;
+            yield return null;
+        }
+        TriggerStory(config, startIndex);
+    }
+
+    private void End()
+    {
+        var story = current_story_config!;
+        SetStoryFinish(1, 0);
+        if (story.change_actor != "") ChangeActors(MapManager.Instance.CurMapId, story.change_actor, default);
+        Drop();
+        EventManager.Instance.PostEvent(STORY_END, story.id);
+        if (is_level_due) LevelUpView.Show();
+        CheckFteTriggered(story.id);
+        StartWaiting();
+        GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
+    }
+
+    /// <summary>Others lead on a map from now on.</summary>
+    /// <param name="map_id">the map</param>
+    /// <param name="actors">their ids, joined by "|"</param>
+    /// <param name="place">where they come to stand; nowhere = as they are</param>
+    public static void ChangeActors(int map_id, string actors, Cell place) =>
+        NetworkManager.Instance.Request("update_main_actor", new() { { "map_id", map_id }, { "main_actors", actors } },
+            () => MapManager.Instance.UdpateCurrentMainActor(place, null));
+
+    /// <summary>Nothing of the story is left, and nothing is awaited.</summary>
+    private void Drop()
+    {
+        beginning?.Stop();
+        beginning = null;
+        if (story_asset.Alive()) ObjectPoolManager.Instance().ReturnObject(story_bundle_name, current_story_config!.res_name, story_asset, false);
+        (story_asset, current_story, current_story_config) = (null, null, null);
+        is_story_playing = false;
+        ClearTargets();
+    }
 }

@@ -2,107 +2,97 @@ using Player;
 
 namespace QuayMeadow.Game;
 
-/// <summary>What the player has been asked to do; where things come from, and the way there.</summary>
-public sealed class TaskDataManager : SessionSingleton<TaskDataManager>
+/// <summary>
+/// What the player has been asked to do. The server counts it and sends the whole list; what has changed since the last one is
+/// found out here. Where things come from stands in <c>TaskDataManager.Sources.cs</c>, the way there in <c>TaskDataManager.Ways.cs</c>.
+/// </summary>
+public sealed partial class TaskDataManager : SessionSingleton<TaskDataManager>
 {
-    private readonly Dictionary<int, List<MapBuildingConfig>> output_source_building = [];
-    private readonly Dictionary<int, List<int>> output_source_resource = [];
-    private TaskList tasks = new();
+    private readonly Dictionary<int, SubTask> m_sub_list = [];
+    private readonly List<int> list_new_task = [], list_done_task = [];
+    private List<MainTask> m_main_list = [];
+
+    /// <summary>Null until the first one has come.</summary>
+    public TaskList? all_task_list { get; set; }
+
+    /// <summary>The levels from which on events pay the next reward.</summary>
+    public static int[] RewardByLevel => GlobalConfig.Numbers(GlobalConfig.GetRow("task_reward_by_level"));
 
     [Hears(EventConfig.EVENT_ENTER_MAP)]
     public static void AskForTasks() => NetworkManager.Instance.Request("task_list");
 
+    /// <summary>Also called with the held list itself, after a task has been taken out of it.</summary>
     [Reply("main_task_list", order: 6)]
-    public void UpdateTaskDatas(TaskList data) => tasks = data;
-
-    /// <summary>Finds out from the tables where each item comes from.</summary>
-    public void InitItemOutputMap()
+    public void UpdateTaskDatas(TaskList task_list)
     {
-        output_source_building.Clear();
-        output_source_resource.Clear();
-        foreach (var resource in MapResourceConfig.config.Values)
-            foreach (int item in resource.output_id.Distinct())
-            {
-                if (!output_source_resource.TryGetValue(item, out var known)) output_source_resource[item] = known = [];
-                known.Add(resource.id);
-            }
-        foreach (var building in MapBuildingConfig.config.Values)
-        {
-            // their prizes are no products
-            if ((BuildType)building.type is BuildType.Lottery or BuildType.AutoOutputCycle) continue;
-            foreach (int item in building.compose_item_id.Distinct()) Sources(item).Add(building);
-        }
-        foreach (int id in (ReadOnlySpan<int>)[20009, 20010])
-            if (MapBuildingConfig.GetRow(id) is { } building && !Sources(10254).Contains(building)) Sources(10254).Add(building);
+        all_task_list = task_list;
+        var appeared = m_main_list.Count == 0 ? [] : task_list.MainTasks.FindAll(it => !m_main_list.Exists(known => known.Id == it.Id));
+        list_new_task.AddRange(appeared.Select(static it => it.Id));
 
-        List<MapBuildingConfig> Sources(int item) =>
-            output_source_building.TryGetValue(item, out var known) ? known : output_source_building[item] = [];
+        // one list under two names: what leaves the one has left the other
+        m_main_list = task_list.MainTasks;
+        m_main_list.Sort(static (a, b) => a.Id.CompareTo(b.Id));
+        m_sub_list.Clear();
+        foreach (var goal in task_list.SubTasks) m_sub_list[goal.Id] = goal;
+        list_new_task.RemoveAll(id => Find(id) == null);
+        list_done_task.Clear();
+        list_done_task.AddRange(m_main_list.Where(IsDone).Select(static it => it.Id));
+
+        int[] done_goals = task_list.SubTaskIsFinishs ?? [];
+        task_list.MainTaskIdsNewFinishs = task_list.MainTaskIdsNewFinishs?.Where(id => KindOf(Find(id)) is not (null or TaskKind.EventMap)).ToArray();
+        task_list.SubTaskIsFinishs = task_list.SubTaskIsFinishs?.Where(id => KindOf(TaskOf(id)) is not (null or TaskKind.EventMap)).ToArray();
+
+        var story = StoryDataManager.Instance;
+        foreach (int id in done_goals)
+            if (m_sub_list.TryGetValue(id, out var goal)) story.CheckTaskSubComplete(goal.ConfigId);
+        EventManager.Instance.PostEvent(EventConfig.TASK_INFO_UPDATE, (int)ChangeOf(task_list, appeared));
+        foreach (int id in task_list.MainTaskIdsNewFinishs ?? [])
+            if (Find(id) is { } task) story.CheckStoryByTaskID(task.ConfigId);
     }
 
-    /// <param name="id">its row</param>
-    public bool IsHaveMainTask(int id) => tasks.MainTasks.Exists(it => it.ConfigId == id);
+    /// <param name="taskID">the task, not its row</param>
+    public bool IsNewTask(int taskID) => list_new_task.Contains(taskID);
+    public void ClearNewTaskBuffer(int taskID) => list_new_task.Remove(taskID);
 
-    /// <summary>Null when no building makes the item.</summary>
-    public List<MapBuildingConfig>? GetOutputBuilding(int output_id) => output_source_building.GetValueOrDefault(output_id);
+    /// <summary>Whether there is a new one that the player has not looked at.</summary>
+    /// <param name="is_special">of an event, else of the story</param>
+    public bool IsNewTask(bool is_special) => list_new_task.Exists(id => KindOf(Find(id)) == ListOf(is_special));
+    public bool IsDoneTask(bool is_special) => list_done_task.Exists(id => KindOf(Find(id)) == ListOf(is_special));
+    public List<MainTask> GetMainTaskList(bool isSpecial) => m_main_list.FindAll(it => KindOf(it) == ListOf(isSpecial));
 
-    /// <summary>Rows of the resources that yield the item, on whatever map. Null when none does.</summary>
-    public List<int>? GetMapResourceIDsByOutput(int output_id) => output_source_resource.GetValueOrDefault(output_id);
+    /// <summary>Rows of the tasks whose reward can be taken.</summary>
+    public List<int> GetFinishedTaskConfigIDs() => list_done_task.ConvertAll(id => Find(id)!.ConfigId);
 
-    /// <summary>Rows of the buildings that make the item and stand on this map.</summary>
-    public List<int> GetBuildingIDByOutput(int output_id, bool find_in_fog) =>
-        [.. (GetOutputBuilding(output_id) ?? []).Select(static it => it.id).Where(id => MapManager.Instance?.GetObjectDataByResourceID(id, find_in_fog, out _) != null)];
+    public List<SubTask> GetSubTaskByMainTaskID(MainTask main_task) =>
+        [.. (main_task.SubTaskIds ?? []).Select(id => m_sub_list.GetValueOrDefault(id)).OfType<SubTask>()];
 
-    /// <summary>Whether one of the buildings that make the item is ready, here or at home. What no building makes can always be had.</summary>
-    public bool CanOutputByID(int output_id)
+    /// <param name="main_task_id">its row</param>
+    public bool IsHaveMainTask(int main_task_id) => m_main_list.Exists(it => it.ConfigId == main_task_id);
+
+    /// <summary>Which reward a task gives.</summary>
+    public int GetTaskRewardLevel(TaskMainConfig config)
     {
-        if (GetOutputBuilding(output_id) is not { } makers) return true;
-        return MapManager.Instance is { } map && makers.Exists(it =>
-            map.GetGameObjectByResoureId(it.id).Exists(static one => one.status == 0 && !one.IsInFog()) || map.IsObjectInHomeBufferByResourceID(it.id));
+        int entered = MapChapterDataManager.Instance.GetMapInfo(MapManager.Instance.CurMapId)?.EnterLevel ?? 0;
+        return TaskRules.RewardOf(config, MapConfig.GetRow, entered, RewardByLevel);
     }
 
-    /// <summary>To another map. The player chooses it themselves, unless it belongs to the one where they are.</summary>
-    public void GotoMapID(int target_map_id)
+    private MainTask? Find(int id) => m_main_list.Find(it => it.Id == id);
+    private MainTask? TaskOf(int goal) => m_main_list.Find(it => it.SubTaskIds?.Contains(goal) == true);
+    private bool IsDone(MainTask task) => GetSubTaskByMainTaskID(task).TrueForAll(static it => it.IsFinish);
+
+    private static TaskKind? KindOf(MainTask? task) => task == null ? null : TaskMainConfig.GetRow(task.ConfigId)?.Kind;
+    private static TaskKind ListOf(bool is_special) => is_special ? TaskKind.Special : TaskKind.Ordinary;
+
+    /// <summary>What is told of a list: new tasks before reached ones, and these before single goals.</summary>
+    private TaskChange ChangeOf(TaskList list, List<MainTask> appeared)
     {
-        var (map, chapters) = (MapManager.Instance, MapChapterDataManager.Instance);
-        if (map.isBombing) return;
-        bool is_part = (MapType?)MapConfig.GetRow(target_map_id)?.type == MapType.SUB_MAP
-            || target_map_id != map.CurMapId && chapters.GetParentMapID(target_map_id) == chapters.GetParentMapID(map.CurMapId);
-        if (is_part) chapters.RequestSwitchMap(target_map_id, isShowLoadingView: true);
-        else GUIManager.Instance.ShowLayout(LayoutType.ChapterView);
+        if (appeared.Count > 0)
+            return appeared.Select(KindOf).LastOrDefault(static it => it != TaskKind.EventMap) == TaskKind.Special ? TaskChange.NewSpecial : TaskChange.New;
+        if (list.MainTaskIdsNewFinishs is [var task, ..]) return KindOf(Find(task)) == TaskKind.Special ? TaskChange.DoneSpecial : TaskChange.Done;
+        if (list.SubTaskIsFinishs is [var goal, ..]) return KindOf(TaskOf(goal)) == TaskKind.Special ? TaskChange.GoalDoneSpecial : TaskChange.GoalDone;
+        return TaskChange.None;
     }
-
-    /// <summary>Shows the first of these buildings, resources or chests that the map has.</summary>
-    public void TaskGotoChangefulObject(int[] goto_param_list, bool goto_in_fog)
-    {
-        if (MapManager.Instance is not { } map) return;
-        foreach (int id in goto_param_list)
-        {
-            if (id <= BagDataManager.BUILD_BEGIN) continue;
-            var found = id > BagDataManager.CHEST_BEGIN ? map.GetChestObjDataByChestID(id, goto_in_fog, out _) : map.GetObjectDataByResourceID(id, goto_in_fog, out _);
-            if (found == null) continue;
-            CameraController.Instance?.TweenCameraPos(found, null);
-            return;
-        }
-    }
-
-    /// <summary>Leads the player to the nearest building of a kind, else to where it is sold.</summary>
-    /// <param name="building_id">its row</param>
-    /// <param name="goto_in_fog">also under fog</param>
-    /// <param name="compose_id">what is to be made there; 0 = the player chooses</param>
-    /// <param name="goto_fog_first">rather one under fog than a nearer one</param>
-    /// <param name="is_build_task">only one that is still being built</param>
-    /// <returns>whether there is a way</returns>
-    public bool GotoBuilding(int building_id, bool goto_in_fog, int compose_id, bool goto_fog_first, bool is_build_task) =>
-        new Ways(MapManager.Instance).ToBuilding(building_id, compose_id, goto_in_fog, goto_fog_first, is_build_task);
-
-    /// <summary>Leads the player to a building that makes an item, else to what it is found in.</summary>
-    /// <returns>whether there is one</returns>
-    public bool GotoResourceByOutput(int output_id, bool goto_in_fog, bool goto_fog_first) =>
-        GetBuildingIDByOutput(output_id, goto_in_fog) is [var maker, ..] ? GotoBuilding(maker, goto_in_fog, output_id, false, false)
-            : new Ways(MapManager.Instance).ToSource(output_id, goto_in_fog, goto_fog_first);
-
-    /// <summary>Leads the player to a chest that holds an item.</summary>
-    /// <returns>whether there is one</returns>
-    public bool GotoChestByOutput(int output_id, bool goto_in_fog, bool goto_fog_first) =>
-        new Ways(MapManager.Instance).ToChest(output_id, goto_in_fog, goto_fog_first);
 }
+
+/// <summary>What <see cref="EventConfig.TASK_INFO_UPDATE"/> tells, as an int.</summary>
+public enum TaskChange { None = 0, New = 1, Done = 2, GoalDone = 3, NewSpecial = 4, DoneSpecial = 5, GoalDoneSpecial = 6 }

@@ -5,6 +5,9 @@ using Microsoft.Data.Sqlite;
 
 namespace QuayMeadow.Server;
 
+/// <summary>An action has been done. Some features send what they have to say along with those of others.</summary>
+internal readonly record struct Done(IFormCollection Form);
+
 /// <summary>Answers the posted actions. What an action changed is kept together with its answer, before the player hears of it.</summary>
 internal sealed class ActionRunner(Database database, ServerTables tables, GameServerOptions options)
 {
@@ -57,6 +60,8 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
             return JsonNode.Parse(answered)!.AsObject();
 
         action.Run(call, form);
+        if (!action.BeforeLogin)
+            call.Happened(new Done(form));
         var data = call.Finish();
         if (request != null)
             Keep(call, request, data);

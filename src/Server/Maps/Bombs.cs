@@ -28,6 +28,8 @@ internal static class Bombs
         {
             var target = call.Clearable(map, id);
             call.WorkOn(map, target, Math.Min(hit, target.LeftCost));
+            if (target.LeftCost <= 0)
+                call.Happened(new Did(GoalKind.Blast, target.ResourceId));
         }
     }
 

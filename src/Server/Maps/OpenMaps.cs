@@ -41,6 +41,8 @@ internal static class OpenMaps
             _ => false,
         };
 
+        public bool HasEntered(int mapId) => call.Get<MapInfoList>("map_info_list").MapInfoes.Exists(it => it.MapId == mapId);
+
         public void TellMaps()
         {
             var visited = call.Get<MapInfoList>("map_info_list").MapInfoes;

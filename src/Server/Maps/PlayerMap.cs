@@ -172,7 +172,8 @@ internal sealed class PlayerMap
 
     private bool IsLocked(int itemId) =>
         file.Objects.FirstOrDefault(it => it.id == itemId) is { } made
-        && (made.lock_gameobject_ids ?? []).Append(made.lock_gameobject_id).Any(items.ContainsKey);
+        && ((made.lock_gameobject_ids ?? []).Append(made.lock_gameobject_id).Any(items.ContainsKey)
+            || made.lock_task_id > 0 && !call.HasTask(made.lock_task_id) || made.lock_own_task_id > 0 && call.HasTask(made.lock_own_task_id));
 
     private void KeepFog() => changed.FogData = Convert.ToBase64String(Fog);
 }

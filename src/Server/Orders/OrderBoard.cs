@@ -98,6 +98,7 @@ internal static class OrderBoard
         }
         // what a new level brings is no longer part of it
         call.Give(ItemIds.Exp, exp.Total);
+        call.Happened(new Did(GoalKind.FillOrder, Orders.Board));
         Close(call, order);
     }
 

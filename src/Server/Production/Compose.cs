@@ -25,7 +25,8 @@ internal static class Compose
     {
         if (status == 1)
             call.Redeem(ad_id, AdsUIType.ComposeSpeed, item_id);
-        else
+        // the story shows how it works
+        else if (!call.IsHearing(Composing.FirstSpeedUpStory))
             call.Take(ItemIds.Gem, Composing.GemsToFinish(secondsLeft, call.Tables.Number));
     });
 

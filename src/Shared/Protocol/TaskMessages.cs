@@ -4,6 +4,7 @@ namespace Player;
 
 [ProtoSerializable(typeof(TaskList))]
 [ProtoSerializable(typeof(AchievementInfo))]
+[ProtoSerializable(typeof(FinishedTasks))]
 partial class MessageModel;
 
 /// <summary>Main tasks with their sub tasks.</summary>
@@ -50,6 +51,13 @@ public sealed class SubTask : Extensible
 
     /// <summary>The building stage that the guidance shows, 0 = none.</summary>
     [ProtoMember(5)] public int BuildingStage { get; set; }
+}
+
+/// <summary>What only the server knows: whose rewards have been taken.</summary>
+[ProtoContract]
+public sealed class FinishedTasks : Extensible
+{
+    [ProtoMember(1)] public List<int> ConfigIds { get; } = [];
 }
 
 [ProtoContract]

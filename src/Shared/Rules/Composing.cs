@@ -9,6 +9,9 @@ public static class Composing
     /// <summary>Of an entry in a queue: it has been collected.</summary>
     public const int Collected = 3;
 
+    /// <summary>While it is told, nobody pays for being faster.</summary>
+    public const int FirstSpeedUpStory = 70012;
+
     private const int Hour = 3600;
 
     /// <summary>Seconds that a recipe takes.</summary>

@@ -32,10 +32,6 @@ public sealed class MarketDragDropItem : SidewaysDragItem
             shop.hide_without_show_mainmenu = true;
             shop.Hide();
         }
-        var story = StoryDataManager.Instance;
-        if (!story.is_button_dragging_trigger) return;
-        story.is_button_dragging_trigger = false;
-        story.current_button_name = "";
-        story.CheckEndTrigger();
+        StoryDataManager.Instance.EndAwaitedDrag();
     }
 }

@@ -20,8 +20,9 @@ internal sealed class ArrivalChecks(MapManager map)
             Uncover();
             yield return null;
         }
-        map.is_loading = false;
         var story = StoryDataManager.Instance;
+        if (!story.CheckTiggeredWhenRelogin()) story.CheckEnterMapTriggered(map.GetSceneID());
+        map.is_loading = false;
         if (story.IsCurrentStoryPlaying()) TimerManager.Instance.DelayCallFunc(static _ => Uncover(), BehindStory);
         else
         {

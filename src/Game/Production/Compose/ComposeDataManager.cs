@@ -165,7 +165,7 @@ public sealed class ComposeDataManager : SessionSingleton<ComposeDataManager>
         var form = FormOf(building_id);
         form.Add("product_id", recipe_id);
         if (MapManager.Instance.CurMapId == MapManager.HomeMap) form.Add("compose_count_meanwhile", GetConcurrentComposeNum() + 1);
-        NetworkManager.Instance.Request("compose", form, IngredientDragItem.EndAwaitedDrag, pending: [queued, .. spent]);
+        NetworkManager.Instance.Request("compose", form, StoryDataManager.Instance.EndAwaitedDrag, pending: [queued, .. spent]);
     }
 
     /// <summary>Collects what is ready.</summary>

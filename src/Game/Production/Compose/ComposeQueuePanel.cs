@@ -6,7 +6,6 @@ namespace QuayMeadow.Game;
 public sealed class ComposeQueuePanel : Component
 {
     private const float FlightSeconds = 0.6f;
-    private const int FreeUntilStory = 70012;
 
     /// <summary>One for each place; a workshop that has more shows no more.</summary>
     public Node[] queue_items;
@@ -29,7 +28,7 @@ public sealed class ComposeQueuePanel : Component
     private int shown_rest, shown_price, shown_lent;
 
     private static ComposeDataManager Data => ComposeDataManager.Instance;
-    private static bool CostsGems => StoryDataManager.Instance.IsStoryFinish(FreeUntilStory);
+    private static bool CostsGems => !StoryDataManager.Instance.IsHearing(Composing.FirstSpeedUpStory);
 
     private List<ComposeItem> Pieces => Data.GetComposeListByBuilding(building.id);
 

@@ -36,7 +36,7 @@ public sealed class PanFriedDataManager : SessionSingleton<PanFriedDataManager>
     {
         var form = FormOf(building_id);
         form.Add("item_id", item_id);
-        NetworkManager.Instance.Request("pan_fried_start", form, IngredientDragItem.EndAwaitedDrag, pending:
+        NetworkManager.Instance.Request("pan_fried_start", form, StoryDataManager.Instance.EndAwaitedDrag, pending:
         [
             Show(building_id, new() { ItemId = item_id, State = (int)PanFriedState.StartCook }),
             .. bag_cache.Select(static it => BagDataManager.Instance.UpdateBagCache(it.Key, -it.Value)),

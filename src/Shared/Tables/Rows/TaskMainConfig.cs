@@ -7,10 +7,10 @@ namespace QuayMeadow.Shared;
 public sealed class TaskMainConfig : TableRow<int, TaskMainConfig, TaskMainList>
 {
     [ProtoMember(1)] public int id { get; set; }
-    [ProtoMember(2)] public int type { get; set; }    // 1 and 2 wait for condition, 4 for a player level
-    [ProtoMember(3, IsPacked = true), RefersTo<TaskMainConfig>] public int[] condition { get; set; } = [];
+    [ProtoMember(2)] public int type { get; set; }    // a TaskStart
+    [ProtoMember(3, IsPacked = true)] public int[] condition { get; set; } = [];    // the tasks before it, or a level
     [ProtoMember(4), RefersTo<MapConfig>] public int map_id { get; set; }
-    [ProtoMember(7)] public int task_type { get; set; }    // 0 ordinary, 1 event map, 2 special, 3 NPC, 4 maze
+    [ProtoMember(7)] public int task_type { get; set; }    // a TaskKind
     [ProtoMember(8, IsPacked = true), RefersTo<TaskMainConfig>] public int[] next_task { get; set; } = [];
     [ProtoMember(9, IsPacked = true), RefersTo<TaskSubConfig>] public int[] sub_task_ids { get; set; } = [];
     [ProtoMember(10), Goods] public List<PBintArray> reward_ids { get; set; } = [];    // by reward tier
@@ -27,7 +27,24 @@ public sealed class TaskMainConfig : TableRow<int, TaskMainConfig, TaskMainList>
     [ProtoMember(21, IsPacked = true), RefersTo<MapChestModelConfig>] public int[] chest_model_id { get; set; } = [];
 
     public override int Key => id;
+
+    public TaskStart Start => (TaskStart)type;
+    public TaskKind Kind => (TaskKind)task_type;
 }
+
+/// <summary>What a main task waits for.</summary>
+public enum TaskStart
+{
+    /// <summary>It is there when the player first comes to its map.</summary>
+    Arrival = 0,
+    /// <summary>The rewards of all its conditions have been taken.</summary>
+    AfterAll = 1,
+    /// <summary>The reward of one of them has been taken.</summary>
+    AfterAny = 2,
+    Level = 4,
+}
+
+public enum TaskKind { Ordinary = 0, EventMap = 1, Special = 2, Neighbour = 3, Maze = 4 }
 
 [ProtoContract]
 public sealed class TaskMainList : IRowList<TaskMainConfig>

@@ -10,7 +10,7 @@ public sealed class TaskSubConfig : TableRow<int, TaskSubConfig, TaskSubList>
     [ProtoMember(2), Asset] public List<string> icon { get; set; } = [];
     [ProtoMember(3)] public int icon_sub { get; set; }    // small picture on top
     [ProtoMember(4), TextKey("task.desc.{0}")] public string desc { get; set; } = "";
-    [ProtoMember(5)] public int task_type { get; set; }    // 2 and 13 build, 15 hand in, 21 build for an NPC
+    [ProtoMember(5)] public int task_type { get; set; }    // a GoalKind
     [ProtoMember(6), RefersTo<MapConfig>] public int goto_map_id { get; set; }
     [ProtoMember(7)] public int goto_type { get; set; }    // a TaskGotoType
     [ProtoMember(8)] public int show_goto { get; set; }
@@ -19,13 +19,18 @@ public sealed class TaskSubConfig : TableRow<int, TaskSubConfig, TaskSubList>
     [ProtoMember(11)] public int goto_param { get; set; }
     [ProtoMember(12, IsPacked = true)] public int[] goto_param_list { get; set; } = [];
     [ProtoMember(13)] public int demand { get; set; }
-    [ProtoMember(14), RefersTo<ItemConfig>] public int target_ids { get; set; }
+    [ProtoMember(14)] public int target_ids { get; set; }    // what it is about, where that is not what leads there
     [ProtoMember(15)] public List<PBintArray> way_point { get; set; } = [];    // [x, y] each
     [ProtoMember(16)] public int points { get; set; }    // score on an event map
     [ProtoMember(17)] public int speed_cost { get; set; }    // gems for each missing one; 0: not for gems
     [ProtoMember(18)] public int no_task_id { get; set; }
 
     public override int Key => id;
+
+    public GoalKind Kind => (GoalKind)task_type;
+
+    /// <summary>The row that the goal is about; 0 = any.</summary>
+    public int Target => target_ids != 0 ? target_ids : goto_param;
 }
 
 /// <summary>What leads the player to the goal.</summary>

@@ -1,0 +1,82 @@
+namespace QuayMeadow.Game;
+
+// When stories begin: whoever sees something happen asks whether one has waited for it.
+public sealed partial class StoryDataManager
+{
+    private const int BuildingShopStory = 70010;
+
+    /// <summary>Links of the first evening: who left between two of them goes on with the next.</summary>
+    private static readonly (int Told, int Next)[] first_links = [(70002, 70171), (70171, 70003)];
+
+    public bool CheckEnterMapTriggered(int map_id) => Start(StoryTriggerType.EnterMap,
+        it => it.trigger_param == map_id && !IsStoryFinish(it.id) && (it.trigger_param2 == 0 || IsStoryFinish(it.trigger_param2)));
+
+    /// <summary>Starts the story that lay under opened fog.</summary>
+    public void CheckOpenFogTriggered(int story_id) => Start(StoryTriggerType.OpenFog, it => it.id == story_id && !IsStoryFinish(it.id));
+
+    /// <summary>Starts the first story that has waited for this level; false when there is none.</summary>
+    public bool CheckLevelupTriggered(int level) => !is_skip_fte && Start(StoryTriggerType.LevelUp, it => it.trigger_param <= level && !IsStoryFinish(it.id));
+
+    /// <param name="task_id">row of a main task whose goals are reached</param>
+    public bool CheckStoryByTaskID(int task_id) => Start(StoryTriggerType.FinishQuest, it => it.trigger_param == task_id && !IsStoryFinish(it.id));
+
+    /// <summary>Starts the story that follows on others, once all of them are told.</summary>
+    public void CheckFteTriggered(int current_story_id) => Start(StoryTriggerType.FTE, it => !IsStoryFinish(it.id)
+        && (it.trigger_param == current_story_id || it.trigger_param2 == current_story_id || it.trigger_param3 == current_story_id)
+        && it.trigger_param > 0 && IsStoryFinish(it.trigger_param)
+        && (it.trigger_param2 < 1 || IsStoryFinish(it.trigger_param2)) && (it.trigger_param3 < 1 || IsStoryFinish(it.trigger_param3)));
+
+    /// <summary>Starts the story that has waited for a building to come so far; false when there is none.</summary>
+    /// <param name="building_id">its row</param>
+    /// <param name="status">the step that it has reached</param>
+    public bool CheckBuildBuildingStory(int building_id, int status) =>
+        Start(StoryTriggerType.BuildComplete, it => it.trigger_param == building_id && it.trigger_param2 == status && !IsStoryFinish(it.id));
+
+    [Hears(EventConfig.EVENT_ITEMS_COUNTED)]
+    public static void OnItems(List<int> items)
+    {
+        foreach (int item in items) Instance.CheckGetItemStory(item);
+    }
+
+    public bool CheckGetItemStory(int item_id) => Start(StoryTriggerType.GetItem, it => it.trigger_param == item_id && !IsStoryFinish(it.id));
+
+    /// <summary>Such a story plays each time.</summary>
+    /// <param name="task_sub_id">row of a goal that is reached</param>
+    public bool CheckTaskSubComplete(int task_sub_id) => Start(StoryTriggerType.TaskSub, it => it.trigger_param == task_sub_id);
+
+    public bool CheckStartFTEStory(int pre_id, int next_id)
+    {
+        if (PlayerDataManager.Instance.Player?.Level != 1 || !IsStoryFinish(pre_id) || story_server_data.ContainsKey(next_id)) return false;
+        return StartAgain(next_id);
+    }
+
+    /// <summary>Goes on with the story in which the player left.</summary>
+    /// <returns>whether one plays</returns>
+    public bool CheckTiggeredWhenRelogin()
+    {
+        if (is_story_playing) return true;
+        foreach (var (told, next) in first_links)
+            if (CheckStartFTEStory(told, next)) return true;
+        foreach (var (id, told) in story_server_data)
+            if (!told && StartAgain(id)) return true;
+        return false;
+    }
+
+    /// <summary>Whether the player has been shown the building shop.</summary>
+    public bool IsShowShop() => StoryConfig.GetRow(BuildingShopStory) == null || (story_server_data.TryGetValue(BuildingShopStory, out bool told) ? told : story_server_data.ContainsKey(FirstOrder));
+
+    private bool Start(StoryTriggerType type, Func<StoryConfig, bool> fits)
+    {
+        if (all_story_config.Find(it => it.trigger_type == (int)type && fits(it)) is not { } found) return false;
+        TriggerStory(found, 0);
+        return true;
+    }
+
+    /// <returns>false for a story that is not told any more, or not to this player: others may start in its place</returns>
+    private bool StartAgain(int id)
+    {
+        if (StoryConfig.GetRow(id) is not { } story || IsSuppressed(story)) return false;
+        TriggerStory(story, 0);
+        return true;
+    }
+}

@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>
+/// One step of a story. Its parameters stand in the story's template. It ends once for each time that it is entered: by
+/// <see cref="OnEndTrigger"/>, or when all that it waits for is done (see <see cref="StoryDataManager.CheckEndTrigger"/>).
+/// </summary>
+public abstract class StoryTrigger : Component
+{
+    /// <summary>The story counts as told when this step is over.</summary>
+    public bool save_end_trigger;
+
+    private bool is_end;
+    private StoryTriggerManager? trigger_manager;
+
+    public virtual void OnEnterTrigger(StoryTriggerManager manager)
+    {
+        bool talks = Node.Get<NPCTalkTrigger>() != null;
+        if (talks && !manager.IsTalking()) GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+        if (!talks && manager.IsTalking()) GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
+        manager.SetTalking(talks);
+        trigger_manager = manager;
+        is_end = false;
+    }
+
+    /// <summary>Asked of the last step: whether the story begins anew.</summary>
+    public virtual bool NeedRepeat() => false;
+
+    public virtual void OnEndTrigger()
+    {
+        if (is_end) return;
+        is_end = true;
+        StartRoutine(CheckNextTrigger());
+    }
+
+    public virtual void OnTriggerDragStart() { }
+    public virtual void OnTriggerDragEnd() { }
+
+    /// <summary>The story is broken off in this step: what it has put on the screen has to go.</summary>
+    public virtual void Clear() { }
+
+    public bool IsTriggerEnd() => is_end;
+    public void ResetEnd() => is_end = false;
+
+    public void DelayEndTrigger(float delay_time) => StartRoutine(DelayEnd(delay_time));
+
+    /// <summary>What the step is about is not there, or was refused. The story goes on without it: nobody may be caught in one.</summary>
+    protected void GiveUp(string why)
+    {
+        Logger.LogWarning($"{StoryDataManager.Instance.current_story_config?.res_name}, step {trigger_manager?.current_trigger_index}: {why}");
+        OnEndTrigger();
+    }
+
+    private IEnumerator CheckNextTrigger()
+    {
+        yield return null;
+        trigger_manager!.CheckNextTrigger();
+    }
+
+    private IEnumerator DelayEnd(float delay_time)
+    {
+        yield return Wait.Seconds(delay_time);
+        OnEndTrigger();
+    }
+}

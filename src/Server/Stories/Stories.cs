@@ -1,0 +1,73 @@
+using System.Globalization;
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>
+/// Which stories the player has begun, and which they know to the end. The client plays them and tells with any action how far it
+/// has come. What was told once stays told, also while it is played again.
+/// </summary>
+internal static class Stories
+{
+    [ServerAction("fte_read")]
+    public static void Read(Call call) => call.Reply("fte", call.Get<Fte>("fte"));
+
+    /// <param name="p_node">The story; what else it tells is read like that of all actions.</param>
+    /// <param name="task_id">What the neighbour asks for with whom the story was about; 0 = nothing.</param>
+    [ServerAction("fte_save")]
+    public static void Save(Call call, int p_node, int map_id, int task_id = 0)
+    {
+        call.Require(call.Tables.Story.Find(p_node) != null, $"There is no story {p_node}");
+        if (task_id == 0)
+            return;
+        call.Require(call.Tables.FindMap(map_id)?.Objects.Any(it => it.npc_task_id == task_id && it.npc_task_story_id == p_node) == true, $"Nobody asks for {task_id}");
+        call.BeginForNeighbour(call.Tables.TaskMain.Find(task_id)!);
+    }
+
+    [Hears]
+    public static void OnDone(Call call, Done action)
+    {
+        if (Number("p_node") is var story && call.Tables.Story.Find(story) != null)
+            Note(call, story, isTold: Number("is_finish") == 1);
+
+        int Number(string field) => int.TryParse(action.Form[field].LastOrDefault(), CultureInfo.InvariantCulture, out var number) ? number : 0;
+    }
+
+    /// <summary>Who owns plenty has seen it all.</summary>
+    [Hears]
+    public static void OnLogin(Call call, LoggedIn deed)
+    {
+        if (deed.IsNew && call.Options.Plenty)
+            TellAll(call);
+    }
+
+    public static void TellAll(Call call)
+    {
+        foreach (var story in call.Tables.Stories)
+            Note(call, story.id, isTold: true);
+        Read(call);
+    }
+
+    extension(Call call)
+    {
+        /// <summary>Whether the player knows a story to its end.</summary>
+        public bool HasHeard(int story) => Find(call, story) is { IsFinish: 1 };
+
+        /// <summary>Whether it is being told.</summary>
+        public bool IsHearing(int story) => Find(call, story) is { IsFinish: 0 };
+    }
+
+    private static FteItem? Find(Call call, int story) => call.Get<Fte>("fte").FteItems.Find(it => it.Node == story);
+
+    private static void Note(Call call, int story, bool isTold)
+    {
+        var item = Find(call, story);
+        if (item == null)
+            call.Get<Fte>("fte").FteItems.Add(item = new FteItem { Node = story });
+        if (!isTold || item.IsFinish == 1)
+            return;
+        item.IsFinish = 1;
+        call.Happened(new Did(GoalKind.HearStory, story));
+    }
+}

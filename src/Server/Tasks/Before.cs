@@ -1,0 +1,49 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>
+/// How far a player has come with a goal before anybody asked for it. Nobody is asked to do what can be done only once and is
+/// done: a building that stands, a stone that is gone.
+/// </summary>
+internal readonly struct Before
+{
+    public Before(Call call, TaskSubConfig goal, int mapId)
+    {
+        Count = goal.Kind switch
+        {
+            GoalKind.ReachLevel => call.Player.Level,
+            GoalKind.EnterMap => call.HasEntered(goal.Target) ? 1 : 0,
+            GoalKind.HearStory => call.HasHeard(goal.Target) ? 1 : 0,
+            _ => 0,
+        };
+        if (!call.IsMapOpen(mapId))
+            return;
+        switch (goal.Kind)
+        {
+            case GoalKind.Repair or GoalKind.Build or GoalKind.Place:
+                var buildings = On(call, mapId, OBJECT_TYPE.BUILD).Where(it => it.ResourceId == goal.Target).ToList();
+                Count = buildings.Count(it => it.Status == 0 || goal.Kind == GoalKind.Place);
+                Stage = buildings.Find(static it => it.Status != 0)?.Status ?? 0;
+                break;
+            case GoalKind.OpenChest when goal.Target != 0:
+                Count = goal.demand - On(call, mapId, OBJECT_TYPE.CHEST).Count(it => it.ChestId == goal.Target);
+                break;
+            case GoalKind.Clear:
+                var left = On(call, mapId, OBJECT_TYPE.RESOURCE).Select(it => call.Tables.MapResource.Find(it.ResourceId)!)
+                    .Where(row => new Did(GoalKind.Clear, row.id, Group: row.group).IsAbout(goal.Target)).ToList();
+                if (!left.Exists(static row => row.GrowsAgain))
+                    Count = goal.demand - left.Count;
+                break;
+        }
+    }
+
+    /// <summary>May be less than 0: then there is more than is asked for.</summary>
+    public int Count { get; }
+
+    /// <summary>The step at which a building waits that is to be repaired.</summary>
+    public int Stage { get; }
+
+    private static IEnumerable<MapItem> On(Call call, int mapId, OBJECT_TYPE type) => call.Map(mapId).Items.Where(it => it.ResourceType == (int)type);
+}

@@ -1,0 +1,61 @@
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>The player has done something that can be asked for. Tasks, achievements and whatever else counts hear this one deed.</summary>
+/// <param name="Kind">What was done.</param>
+/// <param name="Target">The row that it was done to, or with.</param>
+/// <param name="Count">How often, or how much.</param>
+/// <param name="Group">The group of the resource that was cleared.</param>
+internal readonly record struct Did(GoalKind Kind, int Target, int Count = 1, int Group = 0)
+{
+    /// <param name="target">A row or a group; 0 = any.</param>
+    public bool IsAbout(int target) => target == 0 || target == Target || target == Group;
+}
+
+/// <summary>Tells in one way what the features tell in theirs.</summary>
+internal static class Goals
+{
+    [Hears]
+    public static void OnMined(Call call, Mined deed) =>
+        call.Happened(new Did(GoalKind.Clear, deed.ResourceId, Group: call.Tables.MapResource.Find(deed.ResourceId)?.group ?? 0));
+
+    [Hears]
+    public static void OnBuilt(Call call, Built deed)
+    {
+        if (deed.Building.Status != 0)
+            return;
+        // one that has stood there from the start is repaired, one from the shop is built: a goal asks for either
+        call.Happened(new Did(GoalKind.Repair, deed.Building.ResourceId));
+        call.Happened(new Did(GoalKind.Build, deed.Building.ResourceId));
+    }
+
+    [Hears]
+    public static void OnPlaced(Call call, Placed deed)
+    {
+        call.Happened(new Did(GoalKind.Place, deed.Building.ResourceId));
+        if (deed.Building.Status == 0)
+            call.Happened(new Did(GoalKind.Build, deed.Building.ResourceId));
+    }
+
+    [Hears]
+    public static void OnHandedIn(Call call, HandedIn deed) => call.Happened(new Did(GoalKind.BuildForNeighbour, deed.PersonId));
+
+    [Hears]
+    public static void OnGained(Call call, Gained deed) => call.Happened(new Did(GoalKind.Gain, deed.ItemId, deed.Count));
+
+    [Hears]
+    public static void OnSpent(Call call, Spent deed) => call.Happened(new Did(GoalKind.Spend, deed.ItemId, deed.Count));
+
+    [Hears]
+    public static void OnHarvested(Call call, Harvested deed) => call.Happened(new Did(GoalKind.Harvest, deed.CropId, deed.Count));
+
+    [Hears]
+    public static void OnChestOpened(Call call, ChestOpened deed) => call.Happened(new Did(GoalKind.OpenChest, deed.ChestId));
+
+    [Hears]
+    public static void OnLevel(Call call, LevelReached _) => call.Happened(new Did(GoalKind.ReachLevel, 0));
+
+    [Hears]
+    public static void OnEntered(Call call, Entered deed) => call.Happened(new Did(GoalKind.EnterMap, deed.MapId));
+}

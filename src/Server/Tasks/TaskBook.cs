@@ -1,0 +1,112 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Tasks that the player has: the island's own, or those of neighbours. What changes in it is told.</summary>
+/// <param name="key">The name under which it is kept and told.</param>
+internal sealed class TaskBook(Call call, string key)
+{
+    public const string Island = "main_task_list", Neighbours = "npc_task_list";
+
+    private readonly TaskList list = call.Get<TaskList>(key);
+
+    public bool Has(int configId) => list.MainTasks.Exists(it => it.ConfigId == configId);
+
+    /// <param name="id">The task, not its row.</param>
+    public MainTask? Find(int id) => list.MainTasks.Find(it => it.Id == id);
+
+    /// <summary>What of it the player has done before is done.</summary>
+    public void Begin(TaskMainConfig row)
+    {
+        var task = new MainTask { Id = row.id, ConfigId = row.id, MapId = row.map_id, TaskType = row.task_type, SubTaskIds = row.sub_task_ids };
+        list.MainTasks.Add(task);
+        foreach (var id in row.sub_task_ids)
+        {
+            var goal = GoalOf(id);
+            var part = new SubTask { Id = id, ConfigId = id };
+            list.SubTasks.Add(part);
+            var before = new Before(call, goal, goal.goto_map_id != 0 ? goal.goto_map_id : row.map_id);
+            part.BuildingStage = before.Stage;
+            Add(part, goal, before.Count);
+        }
+        Tell();
+    }
+
+    public void Count(Did deed)
+    {
+        foreach (var part in list.SubTasks.Where(it => !it.IsFinish).ToList())
+        {
+            var goal = GoalOf(part.ConfigId);
+            if (goal.Kind == deed.Kind && deed.IsAbout(goal.Target))
+                Add(part, goal, deed.Count);
+        }
+    }
+
+    /// <summary>The window tells what the next step of a building takes that stands on another map.</summary>
+    public void NoteStage(MapItem building)
+    {
+        foreach (var part in list.SubTasks.Where(it => !it.IsFinish && GoalOf(it.ConfigId) is { Kind: GoalKind.Repair } goal && goal.Target == building.ResourceId))
+        {
+            part.BuildingStage = building.Status;
+            Tell();
+        }
+    }
+
+    /// <summary>Does the rest of a goal for gems.</summary>
+    public bool Buy(int partId)
+    {
+        if (list.SubTasks.Find(it => it.Id == partId) is not { } part)
+            return false;
+        var goal = GoalOf(part.ConfigId);
+        call.Require(!part.IsFinish && goal.speed_cost > 0, $"Goal {partId} is not for gems");
+        call.Take(ItemIds.Gem, TaskRules.PriceOfRest(goal, part.CurrentProgress));
+        Add(part, goal, goal.demand - part.CurrentProgress);
+        return true;
+    }
+
+    /// <summary>Takes a task out whose goals are reached, and with it what the player hands in.</summary>
+    public void Close(MainTask task)
+    {
+        foreach (var id in task.SubTaskIds ?? [])
+        {
+            var part = list.SubTasks.Find(it => it.Id == id)!;
+            var goal = GoalOf(part.ConfigId);
+            if (goal.Kind == GoalKind.HandIn)
+                call.Take(goal.Target, goal.demand);
+            else
+                call.Require(part.IsFinish, $"Goal {id} is not reached");
+            list.SubTasks.Remove(part);
+        }
+        list.MainTasks.Remove(task);
+        Tell();
+    }
+
+    public void Tell()
+    {
+        var told = call.Reply<TaskList>(key);
+        told.MainTasks.Clear();
+        told.MainTasks.AddRange(list.MainTasks);
+        told.SubTasks.Clear();
+        told.SubTasks.AddRange(list.SubTasks);
+    }
+
+    private TaskSubConfig GoalOf(int row) => call.Tables.TaskSub.Find(row)!;
+
+    private void Add(SubTask part, TaskSubConfig goal, int count)
+    {
+        if (count < 1)
+            return;
+        part.CurrentProgress = Math.Min(goal.demand, part.CurrentProgress + count);
+        part.IsFinish = part.CurrentProgress == goal.demand;
+        Tell();
+        if (!part.IsFinish)
+            return;
+        var told = call.Reply<TaskList>(key);
+        told.SubTaskIsFinishs = [.. told.SubTaskIsFinishs ?? [], part.Id];
+        var task = list.MainTasks.Find(it => it.SubTaskIds?.Contains(part.Id) == true)!;
+        // while a task begins, not all of its goals are there yet
+        if (task.SubTaskIds!.All(id => list.SubTasks.Exists(it => it.Id == id && it.IsFinish)))
+            told.MainTaskIdsNewFinishs = [.. told.MainTaskIdsNewFinishs ?? [], task.Id];
+    }
+}

@@ -1,0 +1,116 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>What the islands ask of the player: one task leads to the next, and each pays once.</summary>
+internal static class Tasks
+{
+    [ServerAction("task_list")]
+    public static void List(Call call)
+    {
+        new TaskBook(call, TaskBook.Island).Tell();
+        new TaskBook(call, TaskBook.Neighbours).Tell();
+    }
+
+    /// <param name="task_id">A task whose goals are all reached.</param>
+    [ServerAction("task_get")]
+    public static void Claim(Call call, int task_id)
+    {
+        var (book, task) = Open(call, task_id);
+        var row = call.Tables.TaskMain.Find(task.ConfigId)!;
+        book.Close(task);
+        call.Get<FinishedTasks>("finished_tasks").ConfigIds.Add(row.id);
+        Reward(call, row);
+        call.Happened(new Did(GoalKind.FinishTask, row.id));
+        BeginNext(call);
+    }
+
+    /// <param name="task_id">A goal, which gems reach.</param>
+    [ServerAction("task_sub_finish")]
+    public static void Buy(Call call, int task_id) =>
+        call.Require(Books(call).Any(book => book.Buy(task_id)), $"Nobody asks for {task_id}");
+
+    [Hears]
+    public static void OnDid(Call call, Did deed)
+    {
+        foreach (var book in Books(call))
+            book.Count(deed);
+    }
+
+    [Hears]
+    public static void OnBuilt(Call call, Built deed)
+    {
+        if (deed.Building.Status != 0)
+            new TaskBook(call, TaskBook.Island).NoteStage(deed.Building);
+    }
+
+    [Hears]
+    public static void OnLevel(Call call, LevelReached _) => BeginNext(call);
+
+    [Hears]
+    public static void OnEntered(Call call, Entered deed) => BeginNext(call, deed.MapId);
+
+    extension(Call call)
+    {
+        /// <summary>Whether the player is at it now.</summary>
+        public bool HasTask(int configId) => new TaskBook(call, TaskBook.Island).Has(configId);
+
+        /// <summary>Whether its reward has been taken.</summary>
+        public bool HasFinished(int configId) => call.Get<FinishedTasks>("finished_tasks").ConfigIds.Contains(configId);
+
+        /// <summary>A neighbour asks for something, once.</summary>
+        public void BeginForNeighbour(TaskMainConfig row)
+        {
+            var book = new TaskBook(call, TaskBook.Neighbours);
+            if (!book.Has(row.id) && !call.HasFinished(row.id))
+                book.Begin(row);
+        }
+    }
+
+    private static TaskBook[] Books(Call call) => [new(call, TaskBook.Island), new(call, TaskBook.Neighbours)];
+
+    private static (TaskBook, MainTask) Open(Call call, int id)
+    {
+        foreach (var book in Books(call))
+        {
+            if (book.Find(id) is { } task)
+                return (book, task);
+        }
+        throw new Refusal($"There is no task {id}");
+    }
+
+    /// <param name="arrivedOn">The map that the player is just coming to.</param>
+    private static void BeginNext(Call call, int arrivedOn = 0)
+    {
+        var book = new TaskBook(call, TaskBook.Island);
+        foreach (var row in call.Tables.MainTasks)
+        {
+            if (row.Kind != TaskKind.Neighbour && (row.map_id == arrivedOn || call.HasEntered(row.map_id)) && IsDue(call, row) && !book.Has(row.id) && !call.HasFinished(row.id))
+                book.Begin(row);
+        }
+    }
+
+    private static bool IsDue(Call call, TaskMainConfig row) => row.Start switch
+    {
+        TaskStart.AfterAll => row.condition.All(call.HasFinished),
+        TaskStart.AfterAny => row.condition.Any(call.HasFinished),
+        TaskStart.Level => call.Player.Level >= row.condition[0],
+        _ => true,
+    };
+
+    private static void Reward(Call call, TaskMainConfig row)
+    {
+        if (row.reward_ids.Count == 0)
+            return;
+        int entered = call.Get<MapInfoList>("map_info_list").MapInfoes.Find(it => it.MapId == call.Player.CurrentMap)?.EnterLevel ?? 0;
+        int which = TaskRules.RewardOf(row, call.Tables.Map.Find, entered, call.Tables.Numbers("task_reward_by_level"));
+        foreach (var (id, count) in row.reward_ids[which].Items.Zip(row.reward_nums[which].Items))
+        {
+            if (call.Tables.Item.Find(id) != null)
+                call.Give(id, count);
+            else
+                call.GivePrize(id, count);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace QuayMeadow.Shared;
+
+/// <summary>
+/// What players can be asked to do. Tasks, achievements and adventure goals count the same things; each names what it is about:
+/// the row of a resource, a building, an item, a map, a story. The server tells what was done in <c>Goals.cs</c>.
+/// </summary>
+public enum GoalKind
+{
+    /// <summary>Clear a resource, or any of a group.</summary>
+    Clear = 1,
+
+    /// <summary>Repair a building that stands on the map, to its last step.</summary>
+    Repair = 2,
+
+    /// <summary>Come by an item, from wherever.</summary>
+    Gain = 3,
+
+    /// <summary>Put up a building or an animal, finished or not.</summary>
+    Place = 4,
+
+    OpenChest = 5,
+    FillOrder = 6,
+    ReachLevel = 7,
+    EnterMap = 8,
+
+    /// <summary>Hear a story to its end.</summary>
+    HearStory = 9,
+
+    /// <summary>Harvest a crop.</summary>
+    Harvest = 10,
+
+    /// <summary>Spend gold, gems or energy.</summary>
+    Spend = 11,
+
+    /// <summary>Clear something with a bomb.</summary>
+    Blast = 12,
+
+    /// <summary>Put up a building from the shop and finish it.</summary>
+    Build = 13,
+
+    FinishTask = 14,
+
+    /// <summary>Hold so many of an item; whoever asked for them takes them. For tasks of neighbours alone.</summary>
+    HandIn = 15,
+
+    /// <summary>Give a neighbour what they build with.</summary>
+    BuildForNeighbour = 21,
+}

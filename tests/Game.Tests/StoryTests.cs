@@ -1,0 +1,41 @@
+using QuayMeadow.Engine;
+
+namespace QuayMeadow.Game.Tests;
+
+public sealed class StoryTests : IDisposable
+{
+    private const int First = 70001;
+
+    private readonly GameFixture game = new GameFixture().Login(stories: true);
+
+    private static StoryDataManager Story => StoryDataManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Who_leaves_in_the_middle_of_a_story_hears_it_again()
+    {
+        GameFixture.Enter();
+        Headless.Until(() => Story.GetCurrentStory() != null);
+        Assert.Equal((First, true), (Story.current_story_config!.id, Story.IsHearing(First)));
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        game.Restart();
+
+        game.Login(stories: true);
+        GameFixture.Enter();
+        Headless.Until(() => Story.GetCurrentStory() != null);
+        Assert.Equal(First, Story.current_story_config!.id);
+    }
+
+    [Fact]
+    public void A_broken_off_story_leaves_nothing_behind()
+    {
+        GameFixture.Enter();
+        Headless.Until(() => Story.GetCurrentStory() != null);
+        Story.mine_trigger_id = 30001;
+        Story.current_button_name = "btn_shop";
+        Story.ForceTriggerEnd();
+        Assert.Equal((false, false, ""), (Story.IsCurrentStoryPlaying(), Story.IsWaitingForMap, Story.current_button_name));
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MainMenuView));
+    }
+}
