@@ -23,12 +23,13 @@ internal sealed class GroundLitter
         new("pebble1", "s=.rc", 0.7f, 0.4f), new("pebble2", "sr=", 0.9f, 0.4f), new("crack", "rc", 1.6f), new("rubble", "r", 1.2f),
         new("shell1", "s", 0.8f), new("shell2", "s", 0.6f), new("starfish", "s", 0.25f), new("ripple", "s", 1.5f), new("beachgrass", "s", 0.7f),
         new("lily", "w-", 1.2f), new("wave", "~", 0.5f), new("reed", "m", 1.8f),
+        new("chips1", "q", 1.1f, 0.4f), new("chips2", "q", 0.8f, 0.4f), new("drytuft", "q", 1.1f), new("crack", "q", 0.7f), new("crumbs", "q", 0.25f),
     ];
 
-    private static readonly string[] Rims = ["rim1", "rim2", "rim3"], Ridges = ["ridge1", "ridge2", "ridge3"];
+    private static readonly string[] Rims = ["rim1", "rim2", "rim3"], Ridges = ["ridge1", "ridge2", "ridge3"], Ledges = ["ledge1", "ledge2", "ledge3"];
     private const string AlongX = "boards_x", AlongY = "boards_y";
 
-    private readonly List<string> pictures = [.. Kinds.Select(it => it.Picture), .. Rims, .. Ridges, AlongX, AlongY];
+    private readonly List<string> pictures = [.. Kinds.Select(it => it.Picture), .. Rims, .. Ridges, .. Ledges, AlongX, AlongY, .. Rails.Pictures];
     private readonly List<Thing> things = [];
 
     public GroundLitter(Drawing terrain, GroundPainter ground)
@@ -38,6 +39,9 @@ internal sealed class GroundLitter
             char letter = terrain[cell];
             if (letter == 'b') Lay(cell, Run(terrain, cell, new(1, 0)) > Run(terrain, cell, new(0, 1)) ? AlongX : AlongY);
             if (letter == '^') Put(Pick(Ridges, cell, 40), new Vector2(cell.x + 0.5f, cell.y + 0.5f), cell, 41, 0.2f);
+            if (letter == 'M') LayInside(cell, Pick(Ledges, cell, 40), turned: false);
+            if (letter == '#')
+                foreach (var (picture, turned) in Rails.On(terrain, cell)) LayInside(cell, pictures.IndexOf(picture), turned);
             for (int i = 0; i < Kinds.Length; i++)
             {
                 var kind = Kinds[i];
@@ -109,4 +113,7 @@ internal sealed class GroundLitter
 
     /// <summary>Exactly on its cell, so that the next one joins.</summary>
     private void Lay(Cell cell, string picture) => things.Add(new(pictures.IndexOf(picture), new(cell.x, cell.y), 1, false));
+
+    /// <summary>As <see cref="Lay"/>, for pictures that are held by their middle.</summary>
+    private void LayInside(Cell cell, int picture, bool turned) => things.Add(new(picture, new(cell.x + 0.5f, cell.y + 0.5f), 1, turned));
 }

@@ -6,7 +6,7 @@ namespace QuayMeadow.ContentBuilder;
 /// <summary>Turns the drawn maps into the files that the game reads.</summary>
 internal static class MapBuilder
 {
-    private const string Ground = "~s.,:=crpbmw-^", Blocked = "~w^";
+    private const string Ground = "~s.,:=crpbmw-^q#M", Blocked = "~w^M";
 
     /// <summary>One step for each folder "maps/N".</summary>
     public static IEnumerable<Step> Steps(Source[] sources)
