@@ -16,14 +16,14 @@ public sealed class TaskTests : ServerTest
         Assert.Equal(2, GoalIn(await List(), Gather).CurrentProgress);
         // the reply that finishes it says so, and no later one
         var done = (await Wren.Post("gm", new { gm = $"give {TestContent.Wheat} 5" })).Get<TaskList>("main_task_list")!;
-        Assert.Equal(([First], [Gather], 3), (done.MainTaskIdsNewFinishs!, done.SubTaskIsFinishs!, GoalIn(done, Gather).CurrentProgress));
+        Assert.Equal((First, Gather, 3), (Assert.Single(done.MainTaskIdsNewFinishs!), Assert.Single(done.SubTaskIsFinishs!), GoalIn(done, Gather).CurrentProgress));
         Assert.Null((await List()).MainTaskIdsNewFinishs);
 
         // nobody is asked to build what stands there already
         Assert.Equal(200, (await Wren.Post("gm", new { gm = $"build {TestMap.Fence} 2 0" })).Code);
         int gold = Wren.Record.GoldNum;
         list = (await Wren.Post("task_get", new { task_id = First })).Get<TaskList>("main_task_list")!;
-        Assert.Equal(([Second], gold + 60), (list.MainTasks.Select(it => it.ConfigId).ToArray(), Wren.Record.GoldNum));
+        Assert.Equal((Second, gold + 60), (Assert.Single(list.MainTasks).ConfigId, Wren.Record.GoldNum));
         Assert.True(GoalIn(list, Own).IsFinish);
         Assert.NotEqual(200, (await Wren.Post("task_get", new { task_id = First })).Code);
     }
