@@ -1,0 +1,35 @@
+using Player;
+
+namespace QuayMeadow.Server;
+
+/// <summary>What a ship or a train is loaded with: one kind of goods in each place.</summary>
+internal static class Cargo
+{
+    /// <summary>Fills a place, whatever it asks for.</summary>
+    private const int Voucher = 10000;
+
+    extension(Call call)
+    {
+        /// <param name="places">How many.</param>
+        /// <param name="worth">In gold, all together.</param>
+        /// <param name="before">What the last ones were to be loaded with.</param>
+        public IEnumerable<OrderHelp> WriteCargo(int places, int worth, IEnumerable<OrderHelp> before)
+        {
+            var lines = new Demand(call).Think(worth, places, [.. before.Select(static it => it.ItemId)], []);
+            // a young farm may make fewer kinds of goods than there are places
+            return Enumerable.Range(0, lines.Count == 0 ? 0 : places).Select(i => lines[i % lines.Count]).Select(static it => new OrderHelp { ItemId = it.ItemId, ItemNum = it.ItemNum });
+        }
+
+        /// <summary>Loads a place with its goods, or with one voucher.</summary>
+        /// <returns>What has been loaded.</returns>
+        public StructIDNum Load(OrderHelp place, bool voucher)
+        {
+            call.Require(place.ItemNum > 0, "It is loaded already");
+            if (voucher) call.Take(Voucher, 1);
+            else call.Take(place.ItemId, place.ItemNum);
+            var loaded = new StructIDNum { ItemId = place.ItemId, ItemNum = place.ItemNum };
+            place.ItemNum = 0;
+            return loaded;
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>What neighbours and cities want: goods that the player can make, worth about as much as they mean to pay.</summary>
+internal sealed class Demand(Call call)
+{
+    private const int MostOfOne = 20;
+
+    private readonly List<(ItemOrderConfig Row, int Most)> known = Known(call);
+
+    /// <summary>False when the player can make nothing at all.</summary>
+    public bool HasAny => known.Count > 0;
+
+    /// <param name="worth">In gold, all together.</param>
+    /// <param name="count">How many different goods; fewer when the player makes fewer.</param>
+    /// <param name="before">Goods that were asked for last time.</param>
+    /// <param name="elsewhere">Goods that others ask for now: rather not these, if there is a choice.</param>
+    public List<StructIDNum> Think(int worth, int count, IReadOnlyCollection<int> before, IReadOnlyCollection<int> elsewhere)
+    {
+        var (left, lines) = (known.ToList(), new List<StructIDNum>());
+        for (count = Math.Min(count, known.Count); count > 0; count--)
+        {
+            int share = worth / count;
+            var fitting = left.Where(it => it.Row.gold_num <= share * 5 / 4 && it.Most * it.Row.gold_num >= share).ToList();
+            // a young farm has nothing that is worth so much: then as much of its best as it can make
+            if (fitting.Count == 0) fitting = [.. left.OrderBy(it => Math.Abs(share - it.Most * it.Row.gold_num)).Take(2)];
+            var fresh = fitting.FindAll(it => !before.Contains(it.Row.id) && !elsewhere.Contains(it.Row.id));
+            if (fresh.Count == 0) fresh = fitting.FindAll(it => !before.Contains(it.Row.id));
+            var (row, most) = Random.Shared.GetItems([.. fresh.Count > 0 ? fresh : fitting], 1)[0];
+
+            var line = new StructIDNum { ItemId = row.id, ItemNum = Math.Clamp((share + row.gold_num / 2) / row.gold_num, 1, most) };
+            lines.Add(line);
+            worth -= line.ItemNum * row.gold_num;
+            left.RemoveAll(it => it.Row == row);
+        }
+        return lines;
+    }
+
+    private static List<(ItemOrderConfig Row, int Most)> Known(Call call)
+    {
+        var goods = new Goods(call);
+        return [.. call.Tables.Orderable.Select(row => (Row: row, Most: Math.Min(MostOfOne, goods.Most(row.id)))).Where(static it => it.Most > 0)];
+    }
+}
