@@ -105,8 +105,7 @@ internal sealed class PlayerMap
     public void OpenFog(MapItem cleared)
     {
         var held = Items.Where(it => it != cleared && (it.ResourceType == (int)OBJECT_TYPE.RESOURCE || KeepsFog(it))).Select(TileOf).ToHashSet();
-        if (fog.Open(TileOf(cleared), tile => !held.Contains(tile) && !file.IsShore(tile)).Count > 0)
-            KeepFog();
+        KeepFog(fog.Open(TileOf(cleared), tile => !held.Contains(tile) && !file.IsShore(tile)).Count);
     }
 
     /// <summary>Takes over what the client has opened among these tiles. What is clear stays clear.</summary>
@@ -118,7 +117,7 @@ internal sealed class PlayerMap
         var opened = tiles.Where(tile => shown.IsClear(tile) && !fog.IsClear(tile)).ToList();
         foreach (var tile in opened)
             fog.Open(tile, _ => false);
-        KeepFog();
+        KeepFog(opened.Count);
         return opened.Count > 0;
     }
 
@@ -175,5 +174,11 @@ internal sealed class PlayerMap
         && ((made.lock_gameobject_ids ?? []).Append(made.lock_gameobject_id).Any(items.ContainsKey)
             || made.lock_task_id > 0 && !call.HasTask(made.lock_task_id) || made.lock_own_task_id > 0 && call.HasTask(made.lock_own_task_id));
 
-    private void KeepFog() => changed.FogData = Convert.ToBase64String(Fog);
+    private void KeepFog(int lifted)
+    {
+        if (lifted == 0)
+            return;
+        changed.FogData = Convert.ToBase64String(Fog);
+        call.Happened(new Did(GoalKind.LiftFog, Id, lifted));
+    }
 }

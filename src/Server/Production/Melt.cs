@@ -28,7 +28,11 @@ internal static class Melt
         call.Take(ingredients_id, 1);
         var full = furnace.Feed(call.Tables.Item.Find(ingredients_id)!.energy_value, row.melt_point, now, call.Now + row.melt_cd);
         if (full > 0)
+        {
             call.Give(row.compose_item_id[0], full * row.compose_item_num[0]);
+            // a meal counts once, however much energy there is in it
+            call.Happened(new Did(GoalKind.Make, row.compose_item_id[0], full));
+        }
         Tell(call, map_id, [furnace]);
     }
 

@@ -41,10 +41,12 @@ internal static class PanFry
     {
         var pan = PanOf(call, map_id, building_id, PanFriedState.CookEnd);
         var (levelScore, points) = Rate(call, pan);
-        List<StructIDNum> meal = [new() { ItemId = pan.ItemId, ItemNum = PanFrying.Portions(levelScore) }];
+        var dish = new StructIDNum { ItemId = pan.ItemId, ItemNum = PanFrying.Portions(levelScore) };
+        List<StructIDNum> meal = [dish];
         if (PanFrying.Exp(points) is > 0 and var exp)
             meal.Add(new() { ItemId = ItemIds.Exp, ItemNum = exp });
         call.Drop(DropOutType.ClaimRewards, meal);
+        call.Happened(new Did(GoalKind.Make, dish.ItemId, dish.ItemNum));
         pan.State = (int)PanFriedState.Prepare;
     }
 

@@ -71,7 +71,9 @@ internal sealed class Workshop
         foreach (var piece in ready)
         {
             queue.Remove(piece);
-            call.Give(piece.ResourceId, row.CountOf(piece.ResourceId));
+            var count = row.CountOf(piece.ResourceId);
+            call.Give(piece.ResourceId, count);
+            call.Happened(new Did(GoalKind.Make, piece.ResourceId, count));
             piece.ProductionStatus = Composing.Collected;
             Tell(piece);
         }

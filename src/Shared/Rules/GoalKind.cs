@@ -45,4 +45,10 @@ public enum GoalKind
 
     /// <summary>Give a neighbour what they build with.</summary>
     BuildForNeighbour = 21,
+
+    /// <summary>Lift the fog, tile by tile.</summary>
+    LiftFog = 30,
+
+    /// <summary>Make something in a workshop, a furnace or a pan. A Camp Stove makes energy.</summary>
+    Make = 31,
 }
