@@ -8,6 +8,9 @@ namespace QuayMeadow.Game;
 /// </summary>
 public abstract class StoryTrigger : Component
 {
+    /// <summary>Seconds until something that should have come is not waited for any more.</summary>
+    private const float Patience = 10;
+
     /// <summary>The story counts as told when this step is over.</summary>
     public bool save_end_trigger;
 
@@ -50,6 +53,20 @@ public abstract class StoryTrigger : Component
     {
         Logger.LogWarning($"{StoryDataManager.Instance.current_story_config?.res_name}, step {trigger_manager?.current_trigger_index}: {why}");
         OnEndTrigger();
+    }
+
+    /// <summary>Waits for what should come by itself. The step is given up when it does not.</summary>
+    protected IEnumerator Expect(Func<bool> is_there, string what)
+    {
+        for (float waited = 0; !is_there(); waited += Time.Delta)
+        {
+            if (waited > Patience)
+            {
+                GiveUp($"\"{what}\" does not come");
+                yield break;
+            }
+            yield return null;
+        }
     }
 
     private IEnumerator CheckNextTrigger()

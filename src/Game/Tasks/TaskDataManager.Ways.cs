@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 // The way to what a task asks for.
@@ -37,6 +39,19 @@ public sealed partial class TaskDataManager
     /// <returns>whether there is a way</returns>
     public bool GotoBuilding(int building_id, bool goto_in_fog, int compose_id, bool goto_fog_first, bool is_build_task) =>
         new Ways(MapManager.Instance).ToBuilding(building_id, compose_id, goto_in_fog, goto_fog_first, is_build_task);
+
+    /// <summary>Leads the player to one object.</summary>
+    /// <returns>whether it is there</returns>
+    public bool GotoBuildingByUniqueId(int uniqueId, bool goto_in_fog) => new Ways(MapManager.Instance).ToObject(uniqueId, goto_in_fog);
+
+    /// <summary>Leads the player to a chest of a kind.</summary>
+    /// <param name="chest_id">its row</param>
+    /// <param name="goto_in_fog">also under fog</param>
+    /// <param name="offset">of the arrow</param>
+    /// <param name="goto_fog_first">rather one under fog than a nearer one</param>
+    /// <returns>whether there is one</returns>
+    public bool GotoChest(int chest_id, bool goto_in_fog, Vector3 offset, bool goto_fog_first) =>
+        new Ways(MapManager.Instance).ToChestOf(chest_id, offset, goto_in_fog, goto_fog_first);
 
     /// <summary>Leads the player to a building that makes an item, else to what it is found in.</summary>
     /// <returns>whether there is one</returns>

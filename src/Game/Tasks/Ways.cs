@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 /// <summary>Leads the player over the map to what they need: to what lies open, else to where it is hidden under fog.</summary>
@@ -27,6 +29,18 @@ internal sealed class Ways(MapManager map)
 
     public bool ToChest(int item, bool in_fog, bool fog_first) =>
         To(it => it.chest_id >= 1 && it.YieldsFirst(item), in_fog, fog_first, Point) || Tell(in_fog);
+
+    /// <summary>A chest of a kind.</summary>
+    public bool ToChestOf(int id, Vector3 offset, bool in_fog, bool fog_first) =>
+        To(it => it.chest_id == id, in_fog, fog_first, (target, _) => GuideArrow.Show(target.mBaseGameObject!, true, offset)) || Tell(in_fog: true);
+
+    public bool ToObject(int id, bool in_fog)
+    {
+        if (map.GetGameObjectData(id) is not { mBaseGameObject: { } shown } target) return false;
+        if (!in_fog && target.IsInFog()) return Tell(in_fog);
+        GuideArrow.Show(shown, true, default);
+        return true;
+    }
 
     private bool To(Func<BaseGameObjectData, bool> fits, bool in_fog, bool fog_first, Action<BaseGameObjectData, List<BaseGameObject>> arrive)
     {

@@ -1,0 +1,11 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The player taps something of a kind.</summary>
+public sealed class ClickMapResourceTrigger : MapObjectTrigger
+{
+    public int resource_id;
+
+    protected override bool IsMeant(BaseGameObjectData it) => it.resource_id == resource_id;
+
+    protected override void Await(StoryDataManager story) => story.map_obj_trigger_id = resource_id;
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The player is led to a chest, and opens it.</summary>
+public sealed class GotoMapChestTrigger : MapObjectTrigger
+{
+    /// <summary>Of the arrow, from the chest's sign.</summary>
+    public Vector3 offset;
+
+    public int chest_id;
+
+    protected override bool IsMeant(BaseGameObjectData it) => it.chest_id == chest_id;
+
+    protected override void Await(StoryDataManager story)
+    {
+        story.map_chest_trigger_id = chest_id;
+        story.current_button_name = "hud_chest_info";
+        TaskDataManager.Instance.GotoChest(chest_id, false, offset, false);
+    }
+}
