@@ -98,7 +98,7 @@ public sealed class LightMask : Component
         _lightMaterial.Set("_PointLightIntensity", _pointLightIntensity);
     }
 
-    /// <summary>Those that reach into the screen.</summary>
+    /// <summary>Those that reach into the screen. Where they are too many, the smallest go out.</summary>
     private int GatherLights()
     {
         if (Camera.Main is not { } camera) return 0;
@@ -110,13 +110,26 @@ public sealed class LightMask : Component
             var at = camera.WorldToScreen(new Vector2(place.X, place.Y) + light.pos_offset * UNIT);
             float radius = unit * light.point_light_radius;
             if (radius <= 0 || at.X < -radius || at.Y < -radius || at.X > _lastScreen.X + radius || at.Y > _lastScreen.Y + radius) continue;
-            light.point_light_color.Vector.CopyTo(_pointLightColors, count * 4);
-            at.CopyTo(_pointLightPositions, count * 4);
-            _pointLightRadius[count] = radius;
-            _pointLightIntensity[count] = light.point_light_intensity;
-            if (++count == MAX_POINT_LIGHT) break;
+            int slot = count < MAX_POINT_LIGHT ? count++ : SmallerThan(radius);
+            if (slot < 0) continue;
+            light.point_light_color.Vector.CopyTo(_pointLightColors, slot * 4);
+            at.CopyTo(_pointLightPositions, slot * 4);
+            _pointLightRadius[slot] = radius;
+            _pointLightIntensity[slot] = light.point_light_intensity;
         }
         return count;
+    }
+
+    /// <summary>The smallest light of all, or -1 when even that is no smaller.</summary>
+    private int SmallerThan(float radius)
+    {
+        int smallest = -1;
+        for (int i = 0; i < MAX_POINT_LIGHT; i++)
+        {
+            if (_pointLightRadius[i] >= radius) continue;
+            (smallest, radius) = (i, _pointLightRadius[i]);
+        }
+        return smallest;
     }
 
     private IEnumerator Fade(float target)

@@ -9,6 +9,8 @@ public sealed class Variety : Component
     public Sprite[] looks = [];
     /// <summary>By which share the size differs.</summary>
     public float size = 0.1f;
+    /// <summary>By which share its animation is slower or faster, so that neighbours do not move as one.</summary>
+    public float pace;
     /// <summary>Whether it may face the other way.</summary>
     public bool turns = true;
 
@@ -22,6 +24,7 @@ public sealed class Variety : Component
         if (Node.Get<SpriteRenderer>() is not { } picture) return;
         if (looks.Length > 0) picture.Sprite = looks[(int)(Chance.At(place, 1) * looks.Length)];
         picture.FlipX = turns && Chance.At(place, 2) > 0.5f;
+        if (pace > 0) Node.InParents<Animator>()?.Speed = 1 + pace * (2 * Chance.At(place, 4) - 1);
         Node.Scale = new Vector2(1 + size * (2 * Chance.At(place, 3) - 1));
     }
 }
