@@ -13,6 +13,7 @@ public sealed class IslandTaleTests : IDisposable
     /// <summary>Each task unlocks the way to what the next one asks for, and the last one leaves nothing behind.</summary>
     [Theory]
     [InlineData(4, 10706)]
+    [InlineData(5, 10701)]
     public void Its_tasks_lead_over_the_whole_island(int mapId, int prize)
     {
         var row = MapConfig.GetRow(mapId)!;
