@@ -101,9 +101,7 @@ public sealed class MainMenuView : LayoutBase
     /// <summary>The counters fade in, the buttons come from the edges.</summary>
     private void Open()
     {
-        Tween.Kill(canvas_group);
-        canvas_group.Alpha = 0;
-        Tween.Fade(canvas_group, 1, FadeSeconds).OnDone(() => is_open_animate = false);
+        FadeIn(canvas_group, FadeSeconds).OnDone(() => is_open_animate = false);
         buttons.Open();
     }
 

@@ -46,6 +46,9 @@ public abstract class StoryTrigger : Component
     public bool IsTriggerEnd() => is_end;
     public void ResetEnd() => is_end = false;
 
+    /// <summary>Whether the next step is one of this kind.</summary>
+    protected bool IsFollowedBy<T>() where T : StoryTrigger => trigger_manager is { } story && story.triggers.ElementAtOrDefault(story.current_trigger_index + 1) is T;
+
     public void DelayEndTrigger(float delay_time) => StartRoutine(DelayEnd(delay_time));
 
     /// <summary>What the step is about is not there, or was refused. The story goes on without it: nobody may be caught in one.</summary>

@@ -83,6 +83,14 @@ public abstract class LayoutBase : Component
         before_hide_func = finish => CoroutineManager.instance!.StartRoutine(Close(group, finish));
     }
 
+    /// <summary>Shows it softly, for views that do not grow.</summary>
+    protected static Tween FadeIn(CanvasGroup group, float seconds)
+    {
+        Tween.Kill(group);
+        group.Alpha = 0;
+        return Tween.Fade(group, 1, seconds);
+    }
+
     private IEnumerator Close(CanvasGroup group, Action finish)
     {
         Tween.Kill(group);

@@ -72,6 +72,13 @@ public sealed partial class ActorGameObject : BaseGameObject
     }
 
     public void SetFacingDir(bool is_left, bool is_forward) => Face(is_left ? -1 : 1, is_forward ? -1 : 1);
+
+    /// <summary>As a story wants it.</summary>
+    public void SetFacingDir(NPC_ROTATE dir)
+    {
+        if (dir != NPC_ROTATE.NONE) SetFacingDir(dir is NPC_ROTATE.LEFT or NPC_ROTATE.LEFT_BACK, dir is NPC_ROTATE.LEFT or NPC_ROTATE.RIGHT);
+    }
+
     public bool GetFacingDir() => mAnimator is not { } model || model.GetFloat("f_x_axis") < 0;
 
     /// <summary>Puts it between the cells; nothing else learns of it.</summary>

@@ -1,0 +1,76 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Somebody says something in the window of the talks; the next touch goes on.</summary>
+public sealed class NPCTalkTrigger : StoryTrigger
+{
+    private const float ReadSeconds = 0.5f, PauseSeconds = 0.2f;
+
+    private readonly Listening listening = new();
+    private NpcHud? npc_talk_ui;
+
+    /// <summary>Who speaks.</summary>
+    public int resource_id;
+
+    /// <summary>The building that the words come from when the speaker is not on the map.</summary>
+    public int build_id;
+
+    /// <summary>A text key.</summary>
+    public string talk_text = "";
+
+    /// <summary>Whose pictures are shown; 0 = nobody's.</summary>
+    public int left_npc_id, right_npc_id;
+
+    public override void OnEnterTrigger(StoryTriggerManager manager)
+    {
+        base.OnEnterTrigger(manager);
+        ShowBubble();
+        StartRoutine(Talk());
+    }
+
+    public override void OnEndTrigger()
+    {
+        listening.Stop();
+        StartRoutine(End());
+    }
+
+    public override void Clear()
+    {
+        npc_talk_ui?.Return();
+        npc_talk_ui = null;
+    }
+
+    protected override void OnDisable() => listening.Stop();
+
+    private void ShowBubble()
+    {
+        var speaker = MapManager.Instance.GetActorObjectData(resource_id) ?? MapManager.Instance.GetObjectDataByResourceID(build_id, find_in_fog: false, out _);
+        if (speaker?.mBaseGameObject is not { } shown) return;
+        npc_talk_ui = NpcHud.Take<NpcHud>("npc_talk_ui", shown);
+        npc_talk_ui?.Node.Scale = new(shown is ActorGameObject actor && !actor.GetFacingDir() ? -1 : 1, 1);
+    }
+
+    private IEnumerator Talk()
+    {
+        bool loaded = false;
+        GUIManager.Instance.ShowLayout(LayoutType.NPCTalkView, view =>
+        {
+            (view as NPCTalkView)?.SetData(left_npc_id, right_npc_id, resource_id, talk_text);
+            GUIManager.Instance.HideLayouts([LayoutType.NPCTalkView]);
+            loaded = true;
+        });
+        yield return Wait.Seconds(ReadSeconds);
+        while (!loaded) yield return null;
+        listening.To(EventConfig.EVENT_SCENE_TOUCH_DOWN, _ => OnEndTrigger());
+    }
+
+    private IEnumerator End()
+    {
+        Clear();
+        // while the talk goes on, so does its window
+        if (!IsFollowedBy<NPCTalkTrigger>()) GUIManager.Instance.HideLayout(LayoutType.NPCTalkView);
+        yield return Wait.Seconds(PauseSeconds);
+        base.OnEndTrigger();
+    }
+}

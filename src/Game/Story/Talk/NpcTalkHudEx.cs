@@ -1,0 +1,45 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The words of somebody, over their head.</summary>
+public sealed class NpcTalkHudEx : NpcHud
+{
+    private const float PopSeconds = 0.2f, WobbleSeconds = 0.04f, WobbleAngle = 3;
+    private const int Wobbles = 5;
+
+    public Node arrows_left, arrows_right;
+
+    /// <summary>The bubble points to the left, or to the right.</summary>
+    public Node left_trans, right_trans;
+    public Label lbl_text, lbl_text2;
+
+    public void SetData(int resource_id, string talk_text, bool is_left, NPCTalkTriggerEx t, float show_arrows_time, bool is_show_arrow, bool is_can_jump_over)
+    {
+        StopRoutines();
+        Follow(MapManager.Instance.GetActorObjDataByNpcID(resource_id, find_in_fog: false, out _)?.mBaseGameObject);
+        arrows_left.Active = arrows_right.Active = false;
+        left_trans.Active = is_left;
+        right_trans.Active = !is_left;
+        lbl_text.Text = lbl_text2.Text = UtilsFunc.I18n(talk_text);
+        PopUp();
+        StartRoutine(ShowArrows(t, show_arrows_time, is_show_arrow, is_can_jump_over));
+    }
+
+    private void PopUp()
+    {
+        Tween.Kill(Node);
+        Node.Scale = default;
+        Tween.Scale(Node, 1, PopSeconds).Ease(Ease.OutBack);
+        Node.Angle = WobbleAngle;
+        Tween.Turn(Node, 0, WobbleSeconds).Loops(Wobbles, backAndForth: true);
+    }
+
+    private IEnumerator ShowArrows(NPCTalkTriggerEx t, float seconds, bool is_show_arrow, bool is_can_jump_over)
+    {
+        if (is_can_jump_over) t.SetClickEndTrue();
+        yield return Wait.Seconds(seconds);
+        arrows_left.Active = arrows_right.Active = is_show_arrow;
+        t.SetClickEndTrue();
+    }
+}
