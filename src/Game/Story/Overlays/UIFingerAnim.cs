@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The finger that shows what to press, and where to drag it: to the middle of the screen, where things are done.</summary>
+public sealed class UIFingerAnim : Component
+{
+    private const string Bundle = "uifingeranim", Asset = nameof(UIFingerAnim);
+
+    public Node finger_click, finger_click_up, finger_drag;
+
+    /// <summary>The hand on its way; it stays upright.</summary>
+    public Node hand;
+
+    /// <summary>What it carries.</summary>
+    public RawImage tex_icon;
+
+    /// <summary>Above all windows. Null when its template is missing.</summary>
+    public static UIFingerAnim? Take()
+    {
+        if (ObjectPoolManager.Instance().GetObjectSync(Bundle, Asset, true) is not { } node) return null;
+        node.SetParent(GUIManager.Instance.HUDController.FrontPanel, false);
+        return node.Get<UIFingerAnim>();
+    }
+
+    public static Vector3 MiddleOf(Node button)
+    {
+        if (button.Rect == null) return button.Position;
+        Span<Vector2> corners = stackalloc Vector2[4];
+        button.Rect.Corners(corners);
+        return new((corners[0] + corners[2]) / 2, button.Position.Z);
+    }
+
+    public void Return() => ObjectPoolManager.Instance().ReturnObject(Bundle, Asset, Node, true);
+
+    public void PointAt(Node button) => Node.Position = MiddleOf(button);
+
+    public void SetShowFinger(bool is_drag, bool is_finger_up, int draging_item_id)
+    {
+        finger_click.Active = !is_drag && !is_finger_up;
+        finger_click_up.Active = !is_drag && is_finger_up;
+        finger_drag.Active = is_drag;
+        // the hand comes from the middle of the screen, where there is room for it
+        finger_click.Scale = finger_click_up.Scale = new(Node.LocalPosition.X > 0 ? -1 : 1, 1);
+        finger_drag.Angle = float.RadiansToDegrees(MathF.Atan2(-Node.LocalPosition.Y, -Node.LocalPosition.X));
+        hand.Angle = -finger_drag.Angle;
+        tex_icon.Node.Active = false;
+        if (draging_item_id > 0 && ItemConfig.GetRow(draging_item_id)?.icon is [var bundle, var asset])
+            tex_icon.SetTexture(bundle, asset, () => tex_icon.Node.Active = true, clear: true);
+    }
+}
