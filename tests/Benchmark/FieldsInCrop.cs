@@ -34,10 +34,7 @@ internal sealed class FieldsInCrop : HomeIsland
         int[] crops = MapBuildingConfig.GetRow(Field)!.compose_item_id;
         for (int i = 0; i < Fields; i++)
         {
-            var field = new BaseGameObjectData { id = map.GetUniqueID(), type = OBJECT_TYPE.BUILD, resource_id = Field, logic_pos = corner + new Cell(i % InRow * 2, i / InRow * 2) };
-            map.CreateMapGameObject(field, static it => it?.SetLogicPosition(it.GetLogicPosition(), updateRegister: true, updateFog: true));
-            // also where the fog still lies
-            field.mBaseGameObject!.SetModelName(field.GetResName(), null, force_load: true);
+            var field = Put(Field, corner + new Cell(i % InRow * 2, i / InRow * 2));
             int crop = crops[i % crops.Length], seconds = ItemComposeConfig.GetRow(crop)!.cost_time;
             CropsDataManager.Instance.UpdateCropsData(new() { ItemId = field.id, CropId = crop, TotalTime = seconds, EndTime = now + seconds * (i % 5) / 5 });
         }

@@ -3,6 +3,7 @@ using QuayMeadow.ContentBuilder;
 using QuayMeadow.Engine;
 using QuayMeadow.Game;
 using QuayMeadow.Server;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Benchmark;
 
@@ -44,5 +45,15 @@ internal class HomeIsland : FixedScene
             url = server.ActionUrl, notice = server.NoticeUrl, chat_socket_url = server.ActionUrl, game_socket_port = server.GamePort, chat_socket_port = server.ChatPort,
         }, new()));
         StartScene.Build();
+    }
+
+    /// <summary>A finished building, also where others stand or the fog still lies.</summary>
+    protected static BaseGameObjectData Put(int building, Cell at)
+    {
+        var map = MapManager.Instance;
+        var put = new BaseGameObjectData { id = map.GetUniqueID(), type = OBJECT_TYPE.BUILD, resource_id = building, logic_pos = at };
+        map.CreateMapGameObject(put, static it => it?.SetLogicPosition(it.GetLogicPosition(), updateRegister: true, updateFog: true));
+        put.mBaseGameObject!.SetModelName(put.GetResName(), null, force_load: true);
+        return put;
     }
 }
