@@ -67,7 +67,7 @@ public sealed class PlacingTests : IDisposable
         Lift(fences[0]);
         Sell();
         Settle();
-        Assert.Equal(gold - 2 * FencePrice + 2, Gold);
+        Assert.Equal((gold - 2 * FencePrice + 2, false), (Gold, map.GetSelectObjGridRenderer()!.Node.Active));
         Assert.Empty(Headless.Errors);
 
         var left = Everything();

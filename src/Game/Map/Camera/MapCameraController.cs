@@ -136,6 +136,7 @@ public sealed class MapCameraController : Component
     /// <summary>What was being placed is gone, and nothing more is asked for it.</summary>
     internal void Drop()
     {
+        cur_editing_obj?.SetBlockGridVisible(false);
         cur_editing_obj = null;
         InputStatus = MapInputStatus.Normal;
     }
