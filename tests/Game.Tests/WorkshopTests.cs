@@ -8,7 +8,7 @@ namespace QuayMeadow.Game.Tests;
 public sealed class WorkshopTests : IDisposable
 {
     private const int Windmill = 20003, Bakery = 20004, Sawbench = 20007, Kiln = 20015, FeedBarn = 20019, Laboratory = 29009, Academy = 29010, Field = 20018;
-    private const int Wheat = 10030, Carrot = 10031, Fiber = 10080, Wood = 10081, Clay = 10083, Flour = 10100, Bread = 10105, Plank = 10112, Rope = 10113, Brick = 10115, Trough = 20021, DewVial = 10577, SparkPowder = 10579, Blueprint = 10544, Gear = 10545;
+    private const int Wheat = 10030, Carrot = 10031, Fiber = 10080, Wood = 10081, Clay = 10083, Salt = 10097, Flour = 10100, Bread = 10105, Plank = 10112, Rope = 10113, Brick = 10115, Trough = 20021, DewVial = 10577, SparkPowder = 10579, Blueprint = 10544, Gear = 10545;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -235,6 +235,9 @@ public sealed class WorkshopTests : IDisposable
     public void Who_needs_goods_is_led_to_the_shop_and_later_to_the_workshop_that_opens_at_them()
     {
         Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, false, Trough + 1, false, false));
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MarketView));
+        GUIManager.Instance.HideLayout(LayoutType.MarketView);
+        MapManager.Instance.ItemTipsGoto(Salt);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.MarketView));
         GUIManager.Instance.HideLayout(LayoutType.MarketView);
 

@@ -9,7 +9,7 @@ namespace QuayMeadow.Game;
 public abstract class BuildingWindow : LayoutBase
 {
     private const int CameraSpeed = 4;
-    private const float Darkness = 0.62f, Seconds = 0.25f, LeastRadius = 200;
+    private const float Darkness = 0.62f, Seconds = 0.25f, LeastRadius = 200, MostRadius = 264;
 
     public Image mask;
     /// <summary>Lies over the building.</summary>
@@ -57,8 +57,8 @@ public abstract class BuildingWindow : LayoutBase
     {
         if (m_building_data?.mBaseGameObject is not { } building) return;
         Vector3 ground = building.GetUIPosition(false, is_base: true, 0), top = building.GetUIPosition(false, is_base: false, 0);
-        float radius = Math.Max(LeastRadius, (top.Y - ground.Y) * 0.8f);
-        drag_root.LocalPosition = Vector3.Lerp(ground, top, 0.42f);
+        float radius = Math.Clamp((top.Y - ground.Y) * 1.5f, LeastRadius, MostRadius);
+        drag_root.LocalPosition = Vector3.Lerp(ground, top, 0.36f);
         drag_root.Rect!.Size = new(2 * radius);
         var size = mask.Node.Rect!.Size;
         mask.OwnMaterial.Set("_Center", new Vector4(0.5f + drag_root.LocalPosition.X / size.X, 0.5f + drag_root.LocalPosition.Y / size.Y, 0, 0));

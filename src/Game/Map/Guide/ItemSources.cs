@@ -30,7 +30,12 @@ internal sealed class ItemSources(MapManager map)
 
     /// <summary>A building that makes it may be for sale at home.</summary>
     public bool GoToMaker(int item_id) =>
-        TaskDataManager.Instance.GetOutputBuilding(item_id)?.Find(static it => it.tag is >= 1 and <= 6 && it.id != PottedAppleTree) is { } maker && new Ways(map).ToShop(maker.id);
+        (TaskDataManager.Instance.GetOutputBuilding(item_id) ?? GetCollectors(item_id)).Find(static it => it.tag is >= 1 and <= 6 && it.id != PottedAppleTree) is { } maker
+        && new Ways(map).ToShop(maker.id);
+
+    /// <summary>Where it gathers by itself, as salt does: no product, and yet there has to be a pan.</summary>
+    private static List<MapBuildingConfig> GetCollectors(int item_id) =>
+        [.. MapBuildingConfig.config.Values.Where(it => it.type == (int)BuildType.AutoOutputCycle && it.compose_item_id.Contains(item_id))];
 
     private static void CloseWorkshop() =>
         GUIManager.Instance.HideLayout(GUIManager.IsShow(LayoutType.ItemComposeView) ? LayoutType.ItemComposeView : LayoutType.ItemMeltView);
