@@ -37,6 +37,9 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void The_server_knows_who_joins_the_cooperative_events()
     {
+        var view = (SettingView)GUIManager.Instance.GetLayoutData(LayoutType.SettingView)!.LayoutIntance()!;
+        view.tglBgJoinCoopActivity.Node.Parent!.Active = true;      // also as long as there is no cooperative
+        Headless.Step();
         Headless.Tap("tglBgJoinCoopActivity");
         Headless.Until(() => PlayerDataManager.Instance.Player!.IsJoinCoopActivity);
         Headless.Tap("tglBgJoinCoopActivity");

@@ -6,6 +6,7 @@ public sealed class hud_bomb_cost_info : hud_object_info
     private const string _asset_name = "hud_bomb_info";
 
     public Label lbl_cost;
+    public Node gem;
 
     private BuildBombStaticGameObject barrel = null!;
 
@@ -19,7 +20,9 @@ public sealed class hud_bomb_cost_info : hud_object_info
     public void SetData(BuildBombStaticGameObject barrel)
     {
         this.barrel = barrel;
-        lbl_cost.Text = BuildBombStaticGameObject.Price.ToString();
+        int price = BuildBombStaticGameObject.Price;
+        gem.Active = price != 0;
+        lbl_cost.Text = price == 0 ? UtilsFunc.I18n("btn.free") : price.ToString();
         EventListener.Get(Node).onClick = _ => MapManager.Instance.OnClickSceneObj(barrel, show_nearby: true, ignore_story: false);
         UpdatePosition(barrel.Data);
         Node.Scale = new(1, 0);

@@ -42,7 +42,7 @@ public sealed class ComposeRecipePanel : Component
         int workers = WorkerDataManager.Instance.GetWorkersFor(building), needed = MapBuildingConfig.GetRow(building.resource_id)!.worker_num;
         bool staffed = workers >= needed;
         lbl_farmer_count.Text = $"{workers}/{needed}";
-        lbl_farmer_count.Colour = staffed ? Colour.White : SettingConfig.Instance.LackColor;
+        lbl_farmer_count.Colour = staffed ? lbl_cur_select_num.Colour : SettingConfig.Instance.LackColor;
         obj_buy_worker.Active = !staffed;
         if (!staffed) ComposeDataManager.Instance.RequestAdsWork(building.id);
         int gems = staffed && !locked ? PriceOfMissing(recipe) : 0;
