@@ -1,10 +1,89 @@
 using System.Numerics;
+using Player;
 
 namespace QuayMeadow.Game;
 
-// The way to what a task asks for.
+// The way to what a task asks for. Each answers whether there is one.
 public sealed partial class TaskDataManager
 {
+    private const float MenuOpenSeconds = 0.3f;
+
+    /// <summary>To what a goal asks for. Its windows close, unless what is to be built elsewhere has to be told first.</summary>
+    /// <param name="goal">its row</param>
+    /// <param name="part">how far it is</param>
+    public bool TaskGoto(TaskSubConfig goal, SubTask? part)
+    {
+        bool elsewhere = goal.goto_map_id != 0 && goal.goto_map_id != MapManager.Instance.GetSceneID();
+        if (elsewhere && goal.Kind == GoalKind.Repair && part is { BuildingStage: > 0 and var stage })
+        {
+            GUIManager.Instance.ShowLayout<TaskGotoBuildView>(view => view.UpdateData(goal.goto_map_id, goal.goto_param, stage));
+            return true;
+        }
+        foreach (var view in (ReadOnlySpan<LayoutType>)[LayoutType.TaskView, LayoutType.NpcTaskView, LayoutType.TaskActivityView]) GUIManager.Instance.HideLayout(view);
+        if (elsewhere)
+        {
+            GotoMapID(goal.goto_map_id);
+            return true;
+        }
+        ShowTaskWayPoint(goal);
+        bool in_fog = goal.goto_in_fog != 0;
+        return (TaskGotoType)goal.goto_type == TaskGotoType.MultipleId ? TaskGotoChangefulObject(goal.goto_param_list, in_fog)
+            : TaskGoto(goal.goto_type, goal.goto_param, in_fog, goal.goto_map_id == 0, goal.id, goal.goto_fog_first == 1, goal.Kind is GoalKind.Repair or GoalKind.Build);
+    }
+
+    /// <param name="goto_type">a <see cref="TaskGotoType"/></param>
+    /// <param name="goto_param">the row, group or object that it names</param>
+    /// <param name="goto_in_fog">also under fog</param>
+    /// <param name="goto_other_map">resources of a group may be sought on other maps</param>
+    /// <param name="sub_task_id">only what this goal asks to clear; -1 = any</param>
+    /// <param name="goto_fog_first">rather one under fog than a nearer one</param>
+    /// <param name="is_build_task">only buildings that are still being built</param>
+    public bool TaskGoto(int goto_type, int goto_param, bool goto_in_fog, bool goto_other_map, int sub_task_id, bool goto_fog_first, bool is_build_task)
+    {
+        var ways = new Ways(MapManager.Instance, goto_in_fog, goto_fog_first);
+        switch ((TaskGotoType)goto_type)
+        {
+            case TaskGotoType.Market: return ways.ToShop(goto_param);
+            case TaskGotoType.Build: return ways.ToBuilding(goto_param, 0, is_build_task);
+            case TaskGotoType.Resource: return ways.ToResource(goto_param, sub_task_id);
+            case TaskGotoType.ResourceByOutput: return GotoResourceByOutput(goto_param, goto_in_fog, goto_fog_first);
+            case TaskGotoType.Chest: return ways.ToChestOf(goto_param, default);
+            case TaskGotoType.NPC: return new Ways(MapManager.Instance, goto_in_fog).ToPerson(goto_param);
+            case TaskGotoType.ResourceGroup: return ways.ToResourceOfGroup(goto_param, goto_other_map);
+            case TaskGotoType.BuildGroup: return ways.ToBuildingOfGroup(goto_param, is_build_task);
+            case TaskGotoType.ByUniqueId: return GotoBuildingByUniqueId(goto_param, goto_in_fog);
+            case TaskGotoType.Map:
+                GotoMapID(goto_param);
+                return true;
+            case TaskGotoType.Bomb:
+                PointAtBombs();
+                return true;
+            default: return false;
+        }
+    }
+
+    /// <summary>To the first of these buildings, resources or chests that the map has.</summary>
+    public bool TaskGotoChangefulObject(int[] goto_param_list, bool goto_in_fog)
+    {
+        foreach (int id in goto_param_list)
+        {
+            if (id <= BagDataManager.BUILD_BEGIN) continue;
+            bool found = id <= BagDataManager.RESOURCE_BEGIN ? GotoBuilding(id, goto_in_fog, 0, false, false)
+                : id <= BagDataManager.CHEST_BEGIN ? GotoResource(id, goto_in_fog, -1, false) : GotoChest(id, goto_in_fog, default, false);
+            if (found) return true;
+            // the next one may be there
+            GUIManager.Instance.HUDController.HideUITips();
+        }
+        return false;
+    }
+
+    /// <summary>Marks the way to a goal where it is still under fog.</summary>
+    public static void ShowTaskWayPoint(TaskSubConfig _config)
+    {
+        foreach (var cell in _config.way_point)
+            if (cell.Items is [var x, var y, ..]) TaskWayPoint.ShowInFog(new(MapManager.Instance.Logic2WorldPos(x, y), 0), GUIManager.Instance.ugui_cache_root);
+    }
+
     /// <summary>To another map. The player chooses it themselves, unless it belongs to the one where they are.</summary>
     public void GotoMapID(int target_map_id)
     {
@@ -16,51 +95,43 @@ public sealed partial class TaskDataManager
         else GUIManager.Instance.ShowLayout(LayoutType.ChapterView);
     }
 
-    /// <summary>Shows the first of these buildings, resources or chests that the map has.</summary>
-    public void TaskGotoChangefulObject(int[] goto_param_list, bool goto_in_fog)
-    {
-        if (MapManager.Instance is not { } map) return;
-        foreach (int id in goto_param_list)
-        {
-            if (id <= BagDataManager.BUILD_BEGIN) continue;
-            var found = id > BagDataManager.CHEST_BEGIN ? map.GetChestObjDataByChestID(id, goto_in_fog, out _) : map.GetObjectDataByResourceID(id, goto_in_fog, out _);
-            if (found == null) continue;
-            CameraController.Instance?.TweenCameraPos(found, null);
-            return;
-        }
-    }
-
-    /// <summary>Leads the player to the nearest building of a kind, else to where it is sold.</summary>
+    /// <summary>To the nearest building of a kind, else to where it is sold.</summary>
     /// <param name="building_id">its row</param>
     /// <param name="goto_in_fog">also under fog</param>
     /// <param name="compose_id">what is to be made there; 0 = the player chooses</param>
     /// <param name="goto_fog_first">rather one under fog than a nearer one</param>
     /// <param name="is_build_task">only one that is still being built</param>
-    /// <returns>whether there is a way</returns>
     public bool GotoBuilding(int building_id, bool goto_in_fog, int compose_id, bool goto_fog_first, bool is_build_task) =>
-        new Ways(MapManager.Instance).ToBuilding(building_id, compose_id, goto_in_fog, goto_fog_first, is_build_task);
+        new Ways(MapManager.Instance, goto_in_fog, goto_fog_first).ToBuilding(building_id, compose_id, is_build_task);
 
-    /// <summary>Leads the player to one object.</summary>
-    /// <returns>whether it is there</returns>
-    public bool GotoBuildingByUniqueId(int uniqueId, bool goto_in_fog) => new Ways(MapManager.Instance).ToObject(uniqueId, goto_in_fog);
+    /// <summary>To something that is cleared.</summary>
+    /// <inheritdoc cref="TaskGoto(int, int, bool, bool, int, bool, bool)"/>
+    public bool GotoResource(int resource_id, bool goto_in_fog, int sub_task_id, bool goto_fog_first) =>
+        new Ways(MapManager.Instance, goto_in_fog, goto_fog_first).ToResource(resource_id, sub_task_id);
 
-    /// <summary>Leads the player to a chest of a kind.</summary>
+    /// <summary>To a building that makes an item, else to what it is found in, else to where such a building is sold.</summary>
+    public bool GotoResourceByOutput(int output_id, bool goto_in_fog, bool goto_fog_first) =>
+        GetBuildingIDByOutput(output_id, goto_in_fog) is [var maker, ..] ? GotoBuilding(maker, goto_in_fog, output_id, false, false)
+            : new Ways(MapManager.Instance, goto_in_fog, goto_fog_first).ToSource(output_id);
+
+    /// <summary>To a chest that holds an item.</summary>
+    public bool GotoChestByOutput(int output_id, bool goto_in_fog, bool goto_fog_first) =>
+        new Ways(MapManager.Instance, goto_in_fog, goto_fog_first).ToChest(output_id);
+
+    /// <summary>To a chest of a kind.</summary>
     /// <param name="chest_id">its row</param>
     /// <param name="goto_in_fog">also under fog</param>
     /// <param name="offset">of the arrow</param>
     /// <param name="goto_fog_first">rather one under fog than a nearer one</param>
-    /// <returns>whether there is one</returns>
     public bool GotoChest(int chest_id, bool goto_in_fog, Vector3 offset, bool goto_fog_first) =>
-        new Ways(MapManager.Instance).ToChestOf(chest_id, offset, goto_in_fog, goto_fog_first);
+        new Ways(MapManager.Instance, goto_in_fog, goto_fog_first).ToChestOf(chest_id, offset);
 
-    /// <summary>Leads the player to a building that makes an item, else to what it is found in.</summary>
-    /// <returns>whether there is one</returns>
-    public bool GotoResourceByOutput(int output_id, bool goto_in_fog, bool goto_fog_first) =>
-        GetBuildingIDByOutput(output_id, goto_in_fog) is [var maker, ..] ? GotoBuilding(maker, goto_in_fog, output_id, false, false)
-            : new Ways(MapManager.Instance).ToSource(output_id, goto_in_fog, goto_fog_first);
+    /// <summary>To one object.</summary>
+    public bool GotoBuildingByUniqueId(int uniqueId, bool goto_in_fog) => new Ways(MapManager.Instance, goto_in_fog).ToObject(uniqueId);
 
-    /// <summary>Leads the player to a chest that holds an item.</summary>
-    /// <returns>whether there is one</returns>
-    public bool GotoChestByOutput(int output_id, bool goto_in_fog, bool goto_fog_first) =>
-        new Ways(MapManager.Instance).ToChest(output_id, goto_in_fog, goto_fog_first);
+    /// <summary>Bombs hang in the main menu.</summary>
+    private static void PointAtBombs() => GUIManager.Instance.ShowLayout<MainMenuView>(static _ => TimerManager.Instance.DelayCallFunc(static _ =>
+    {
+        if (Node.FindActive("btn_bomb") is { } button) GuideArrow.Show(button.Position, false, false);
+    }, MenuOpenSeconds));
 }

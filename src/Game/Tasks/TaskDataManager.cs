@@ -76,9 +76,32 @@ public sealed partial class TaskDataManager : SessionSingleton<TaskDataManager>
         return TaskRules.RewardOf(config, MapConfig.GetRow, entered, RewardByLevel);
     }
 
+    /// <summary>Whether its reward can be taken.</summary>
+    public bool IsDone(MainTask task) => GetSubTaskByMainTaskID(task).TrueForAll(static it => it.IsFinish);
+
+    /// <summary>Whether a goal is reached. What is to be handed in counts as long as the player holds it.</summary>
+    public static bool IsReached(SubTask part) => TaskSubConfig.GetRow(part.ConfigId) is { Kind: GoalKind.HandIn } goal
+        ? BagDataManager.Instance.GetItemCountById(goal.Target) >= goal.demand : part.IsFinish;
+
+    /// <summary>The list without a task whose reward is being taken.</summary>
+    public SimulateData Without(int id)
+    {
+        var list = all_task_list!;
+        return new() { protoObject = list, Restore = "task_list", dispose = TakeOut };
+
+        bool TakeOut()
+        {
+            // a newer list may have come since
+            if (list != all_task_list || Find(id) is not { } task) return false;
+            list.MainTasks.Remove(task);
+            list.SubTasks.RemoveAll(it => task.SubTaskIds?.Contains(it.Id) == true);
+            list.MainTaskIdsNewFinishs = list.SubTaskIsFinishs = null;
+            return true;
+        }
+    }
+
     private MainTask? Find(int id) => m_main_list.Find(it => it.Id == id);
     private MainTask? TaskOf(int goal) => m_main_list.Find(it => it.SubTaskIds?.Contains(goal) == true);
-    private bool IsDone(MainTask task) => GetSubTaskByMainTaskID(task).TrueForAll(static it => it.IsFinish);
 
     private static TaskKind? KindOf(MainTask? task) => task == null ? null : TaskMainConfig.GetRow(task.ConfigId)?.Kind;
     private static TaskKind ListOf(bool is_special) => is_special ? TaskKind.Special : TaskKind.Ordinary;

@@ -2,17 +2,38 @@ using System.Numerics;
 
 namespace QuayMeadow.Game;
 
-/// <summary>Leads the player over the map to what they need: to what lies open, else to where it is hidden under fog.</summary>
-internal sealed class Ways(MapManager map)
+/// <summary>
+/// Leads the player over the map to what they need: to what lies open, else to where it is hidden under fog. Every way answers
+/// whether there is one; when there is none, the player is told where else to look.
+/// </summary>
+/// <param name="map">where they are</param>
+/// <param name="in_fog">also to what lies under fog</param>
+/// <param name="fog_first">rather to something there than to what is nearer</param>
+internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first = false)
 {
+    private const string MoreFog = "ui.continueexplore", OtherMap = "ui.continueexplore.othermap";
+
+    /// <summary>Sails to places that no chart shows.</summary>
+    private const int RiftShip = 29000;
+
+    /// <summary>Brings the player to something in the open.</summary>
+    private delegate void Arrive(BaseGameObjectData target, List<BaseGameObject> all);
+
+    private bool OnlyFog => in_fog && fog_first;
+
     /// <summary>A building of a kind: the arrow stands over one that can be seen. When none does, it may be for sale.</summary>
+    /// <param name="id">its row</param>
     /// <param name="made">what is chosen there; 0 = as the player left it</param>
-    public bool ToBuilding(int id, int made, bool in_fog, bool fog_first, bool unfinished) =>
-        To(it => it.resource_id == id && (!unfinished || it.status != 0), in_fog, fog_first, (target, all) =>
+    /// <param name="unfinished">only one that is still being built</param>
+    public bool ToBuilding(int id, int made, bool unfinished) =>
+        To(it => it.resource_id == id && (!unfinished || it.status != 0), (target, all) =>
         {
             Point(target, all);
             if (made != 0) ComposeDataManager.Instance.compose_index_cache[target.id] = MapBuildingConfig.GetRow(id)!.compose_item_id.IndexOf(made);
-        }) || !(in_fog && fog_first) && ToShop(id) || Tell(in_fog);
+        }) || !OnlyFog && ToShop(id) || Tell(MoreFog);
+
+    public bool ToBuildingOfGroup(int group, bool unfinished) =>
+        To(it => it.type == OBJECT_TYPE.BUILD && (!unfinished || it.status != 0) && MapBuildingConfig.GetRow(it.resource_id)?.group == group, Point) || Tell();
 
     /// <summary>Buildings are sold at home.</summary>
     public bool ToShop(int id)
@@ -23,40 +44,59 @@ internal sealed class Ways(MapManager map)
         return true;
     }
 
-    /// <summary>What an item is found in. A resource is chosen at once, so that one more tap clears it.</summary>
-    public bool ToSource(int item, bool in_fog, bool fog_first) =>
-        To(it => it.type == OBJECT_TYPE.RESOURCE && it.YieldsFirst(item) || it.type == OBJECT_TYPE.CHEST && it.Yields(item), in_fog, fog_first, Choose) || !in_fog && Tell(in_fog);
+    /// <summary>Something that is cleared. It is chosen at once, so that one more tap clears it.</summary>
+    /// <param name="id">its row</param>
+    /// <param name="goal">only what this goal asks for; 0 = any</param>
+    public bool ToResource(int id, int goal) => To(it => it.resource_id == id && (goal <= 0 || it.mine_sub_task_id == goal), Choose) || Tell();
 
-    public bool ToChest(int item, bool in_fog, bool fog_first) =>
-        To(it => it.chest_id >= 1 && it.YieldsFirst(item), in_fog, fog_first, Point) || Tell(in_fog);
-
-    /// <summary>A chest of a kind.</summary>
-    public bool ToChestOf(int id, Vector3 offset, bool in_fog, bool fog_first) =>
-        To(it => it.chest_id == id, in_fog, fog_first, (target, _) => GuideArrow.Show(target.mBaseGameObject!, true, offset)) || Tell(in_fog: true);
-
-    public bool ToObject(int id, bool in_fog)
+    /// <param name="group">of resources</param>
+    /// <param name="other_map">sails to where such are left when this map has none</param>
+    public bool ToResourceOfGroup(int group, bool other_map)
     {
-        if (map.GetGameObjectData(id) is not { mBaseGameObject: { } shown } target) return false;
-        if (!in_fog && target.IsInFog()) return Tell(in_fog);
-        GuideArrow.Show(shown, true, default);
+        if (To(it => it.type == OBJECT_TYPE.RESOURCE && MapResourceConfig.GetRow(it.resource_id)?.group == group, Choose)) return true;
+        if (!other_map) return Say(MoreFog);
+        Say(OtherMap);
+        int target = MapChapterDataManager.Instance.GetMapIDByResouceGroup(group, out bool is_rift);
+        if (!is_rift && target != MapManager.HomeMap) TaskDataManager.Instance.GotoMapID(target);
+        else if (map.CurMapId != MapManager.HomeMap) TaskDataManager.Instance.GotoMapID(MapManager.HomeMap);
+        else return new Ways(map).ToBuilding(RiftShip, 0, false);
         return true;
     }
 
-    private bool To(Func<BaseGameObjectData, bool> fits, bool in_fog, bool fog_first, Action<BaseGameObjectData, List<BaseGameObject>> arrive)
+    /// <summary>What an item is found in; else a building that makes it may be for sale.</summary>
+    public bool ToSource(int item) =>
+        To(it => it.type == OBJECT_TYPE.RESOURCE && it.YieldsFirst(item) || it.type == OBJECT_TYPE.CHEST && it.Yields(item), Choose)
+        || map.CheckHomeMarketBuild(item) || Tell();
+
+    /// <summary>A chest that holds an item.</summary>
+    public bool ToChest(int item) => To(it => it.chest_id >= 1 && it.YieldsFirst(item), Point) || Tell(MoreFog);
+
+    /// <summary>A chest of a kind.</summary>
+    /// <param name="id">its row</param>
+    /// <param name="offset">of the arrow</param>
+    public bool ToChestOf(int id, Vector3 offset) =>
+        To(it => it.chest_id == id, (target, _) => GuideArrow.Show(target.mBaseGameObject!, true, offset)) || Tell();
+
+    public bool ToPerson(int npc) => To(it => it.type == OBJECT_TYPE.ACTOR && it.resource_id == npc, Point) || Tell();
+
+    /// <summary>The one object with an id.</summary>
+    public bool ToObject(int id) => To(it => it.id == id, Point) || Tell();
+
+    private bool To(Func<BaseGameObjectData, bool> fits, Arrive arrive)
     {
-        if (!(in_fog && fog_first) && map.Search.Nearest(fits, false, false, out var all) is { mBaseGameObject: not null } open)
+        if (!OnlyFog && map.Search.Nearest(fits, false, false, out var all) is { mBaseGameObject: not null } open)
         {
             arrive(open, all);
             return true;
         }
         if (!in_fog || map.Search.Nearest(fits, true, fog_first, out all) is not { } hidden) return false;
-        Mark(hidden, all, fog_first);
+        Mark(hidden, all);
         return true;
     }
 
     private void Choose(BaseGameObjectData target, List<BaseGameObject> all)
     {
-        if (target.IsLocked()) Mark(target, all, fog_first: false);
+        if (target.IsLocked()) Mark(target, all);
         else if (StoryDataManager.Instance.IsCurrentStoryPlaying()) Point(target, all);
         else CameraController.Instance?.TweenCameraPos(target, () =>
         {
@@ -67,12 +107,14 @@ internal sealed class Ways(MapManager map)
 
     private static void Point(BaseGameObjectData target, List<BaseGameObject> all) => GuideArrow.Show(target.mBaseGameObject!, true, default);
 
-    private static void Mark(BaseGameObjectData target, List<BaseGameObject> all, bool fog_first) =>
-        CameraController.Instance?.TweenCameraPos(target, () => UIItemAnimationManager.Instance.PlayPurpleGuideArrow(all, target, fog_first));
+    private void Mark(BaseGameObjectData target, List<BaseGameObject> all) =>
+        CameraController.Instance?.TweenCameraPos(target, () => UIItemAnimationManager.Instance.PlayPurpleGuideArrow(all, target, OnlyFog));
 
-    private static bool Tell(bool in_fog)
+    /// <param name="none_hidden">said when only the fog was to be searched, and hides none</param>
+    private bool Tell(string none_hidden = OtherMap) => Say(OnlyFog ? none_hidden : in_fog ? OtherMap : MoreFog);
+
+    private static bool Say(string tip)
     {
-        string tip = in_fog ? "ui.continueexplore.othermap" : "ui.continueexplore";
         GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip), tip, false);
         return false;
     }

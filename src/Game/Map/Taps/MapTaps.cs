@@ -105,7 +105,7 @@ internal sealed class MapTaps(MapManager map)
         if (task > 0)
         {
             map.SelectResObject(null, show_nearby: true);
-            if (target.Data.show_lock_task_window) TaskView.ShowLockedBy(task);
+            if (target.Data.show_lock_task_window) TellOfTask(task);
             return;
         }
         if (target.Data.IsCanMine()) map.SelectResObject(target, show_nearby);
@@ -118,5 +118,12 @@ internal sealed class MapTaps(MapManager map)
         float height = target.GetHUDWorldPosition().Y - map.Logic2WorldPos(pos.x, pos.y).Y;
         CameraController.Instance?.TweenCameraForShowingObjInEdge(new(pos.x, pos.y), EdgeOfScreen, EdgeCells, height);
         GuideArrow.Hide(false);
+    }
+
+    /// <summary>Something waits for a task: the player can go to what has to be done first.</summary>
+    private static void TellOfTask(int task)
+    {
+        Action? go = TaskView.TaskChainUnlock(task, out string text, out string button) ? () => TaskView.Show(task) : null;
+        ConfirmView.Show("", text, true, go, true, button, null, null, null, false, false, ConfirmView.Top);
     }
 }

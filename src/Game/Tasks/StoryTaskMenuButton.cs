@@ -1,0 +1,23 @@
+namespace QuayMeadow.Game;
+
+/// <summary>At home it comes when the player is first asked for something.</summary>
+[MenuButton("btn_task", MenuPlace.Left, 1, Layout = nameof(StoryTaskMenuButton))]
+public sealed class StoryTaskMenuButton : TaskMenuButton
+{
+    private const int FirstTaskStory = 70015, Experienced = 2;
+
+    protected override bool IsSpecial => false;
+
+    protected override bool IsOpen
+    {
+        get
+        {
+            var story = StoryDataManager.Instance;
+            return MapManager.Instance.GetSceneID() == MapManager.HomeMap
+                ? StoryConfig.GetRow(FirstTaskStory) == null || story.story_server_data.ContainsKey(FirstTaskStory) || story.is_skip_fte || PlayerDataManager.Instance.Player?.Level > Experienced
+                : TaskDataManager.Instance.GetMainTaskList(false).Count > 0;
+        }
+    }
+
+    protected override void OnClick() => TaskView.Show(false, 0);
+}

@@ -1,0 +1,58 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>All about one task: who asks and why, what it gives, and each of its goals. Neighbours' own tasks are shown in it too.</summary>
+public sealed class TaskSubItem : Component
+{
+    /// <summary>From this level on nobody has to be shown the button that leads to a goal.</summary>
+    private const int Experienced = 10;
+
+    /// <summary>Lies around the sheet; a tap closes the window.</summary>
+    public Node Mask_item;
+    public Label lblName, lblDesc, lbl_npc;
+    public RawImage tex_npc;
+    public RewardItemEx[] rewards;
+    public TaskSubCondition[] sub_tasks_ui;
+
+    private MainTask? shown;
+
+    /// <summary>For a task of the player's islands.</summary>
+    /// <param name="task">a new list has new ones: nothing is done for one that is shown already</param>
+    public void SetData(MainTask task)
+    {
+        if (shown == task) return;
+        SetData(task, TaskDataManager.Instance.GetSubTaskByMainTaskID(task));
+    }
+
+    /// <param name="task">anybody's</param>
+    /// <param name="goals">its goals, in order</param>
+    public void SetData(MainTask task, List<SubTask> goals)
+    {
+        shown = task;
+        var row = TaskMainConfig.GetRow(task.ConfigId)!;
+        lblName.Text = UtilsFunc.I18n(row.name);
+        lblDesc.Text = UtilsFunc.I18n(row.desc);
+        var npc = NPCConfig.GetRow(row.npc_id);
+        tex_npc.SetTexture(npc?.icon_round);
+        lbl_npc.Text = npc == null ? "" : UtilsFunc.I18n(npc.name);
+        RewardItemEx.Fill(rewards, TaskRewards.Of(row));
+        foreach (var cell in rewards) ItemTipsView.ShowWhileHeld(cell.Node, cell.item_id);
+
+        for (int i = 0; i < sub_tasks_ui.Length; i++)
+        {
+            sub_tasks_ui[i].Node.Active = i < goals.Count;
+            if (i < goals.Count) sub_tasks_ui[i].SetData(goals[i]);
+        }
+        var first = Array.Find(sub_tasks_ui, static it => it.Node.Active && it.btn_help.Active);
+        foreach (var goal in sub_tasks_ui) goal.btn_help.SetButtonEffect(goal == first && PlayerDataManager.Instance.Player?.Level < Experienced, false);
+        EventListener.Get(Mask_item).onClick = static _ =>
+        {
+            GUIManager.Instance.HideLayout(LayoutType.TaskView);
+            GUIManager.Instance.HideLayout(LayoutType.NpcTaskView);
+        };
+    }
+
+    /// <summary>What it gives and how far it is may be different the next time.</summary>
+    protected override void OnDisable() => shown = null;
+}

@@ -1,0 +1,69 @@
+using System.Collections;
+using Player;
+
+namespace QuayMeadow.Game;
+
+// Taking a reward: it is asked for once its flight is over, or when the window closes before.
+public sealed partial class TaskView
+{
+    public RewardItemEx[] rewardItemEx;
+    /// <summary>Takes the touches while rewards fly.</summary>
+    public Node canvas_effect_mask;
+
+    /// <summary>The task whose reward is flying.</summary>
+    private MainTask? flying;
+    /// <summary>The one whose reward has been asked for.</summary>
+    private int claimed;
+
+    /// <param name="task">all its goals are reached</param>
+    /// <param name="index">its place among the cards</param>
+    /// <param name="card">its card</param>
+    public void FinishTaskFunc(MainTask task, int index, TaskMainItem card)
+    {
+        if (task.Id == claimed || IsClosing) return;
+        SendClaim();
+        flying = task;
+        if (TaskRewards.ShowApart(TaskMainConfig.GetRow(task.ConfigId)!))
+        {
+            SendClaim();
+            Hide();
+            return;
+        }
+        gv_main_list.MoveToItemPos(index, true);
+        StopRoutines();
+        StartRoutine(RewardEffectCoroutine(task.ConfigId, card));
+    }
+
+    /// <summary>Asks for a task's reward. Its card leaves at once when others are there to take its place.</summary>
+    public void Finish(int id)
+    {
+        claimed = id;
+        NetworkManager.Instance.Request("task_get", new() { { "task_id", id } }, onFailed: () => claimed = 0,
+            localSimulateData: main_task_list.Count > 1 ? new() { { "main_task_list", TaskDataManager.Instance.Without(id) } } : null);
+    }
+
+    /// <param name="task_id">its row</param>
+    /// <param name="card">its card, which leaves with the reward</param>
+    public IEnumerator RewardEffectCoroutine(int task_id, TaskMainItem card)
+    {
+        card.CloseBtnClaim();
+        canvas_effect_mask.Active = true;
+        yield return RewardFlight.OfTask.Play(rewardItemEx, TaskRewards.Of(TaskMainConfig.GetRow(task_id)!), card.CloseActivity);
+        canvas_effect_mask.Active = false;
+        SendClaim();
+    }
+
+    private void PrepareClaim()
+    {
+        StopRoutines();
+        RewardFlight.Hide(rewardItemEx);
+        canvas_effect_mask.Active = false;
+    }
+
+    private void SendClaim()
+    {
+        if (flying is not { Id: var id }) return;
+        flying = null;
+        Finish(id);
+    }
+}
