@@ -3,7 +3,7 @@ using Player;
 namespace QuayMeadow.Server;
 
 /// <summary>How the client shows what it is given.</summary>
-internal enum DropOutType { Chest = 1, Mine = 2, ClaimRewards = 3 }
+internal enum DropOutType { Chest = 1, Mine = 2, ClaimRewards = 3, AchievementRewards = 10 }
 
 internal static class Drops
 {
@@ -15,7 +15,7 @@ internal static class Drops
             drops.Type = (int)type;
             foreach (var item in items)
             {
-                call.Give(item.ItemId, item.ItemNum);
+                call.Award(item.ItemId, item.ItemNum);
                 drops.ItemDrops.Add(item);
             }
         }

@@ -27,6 +27,15 @@ internal static class Prizes
             call.Reply("prize_list", list);
         }
 
+        /// <summary>Gives what has been earned. What needs a place on the island waits until the player has one.</summary>
+        public void Award(int itemId, int count)
+        {
+            if (call.Tables.MapBuilding.Find(itemId) != null || call.Tables.MapChest.Find(itemId) != null)
+                call.GivePrize(itemId, count);
+            else
+                call.Give(itemId, count);
+        }
+
         /// <summary>Takes one piece of a prize.</summary>
         /// <returns>What it is.</returns>
         public int TakePrize(int prizeId)

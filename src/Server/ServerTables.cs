@@ -19,6 +19,8 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, StoryConfig> Story { get; } = StoryConfig.Open(readFile);
     public Table<int, TaskMainConfig> TaskMain { get; } = TaskMainConfig.Open(readFile);
     public Table<int, TaskSubConfig> TaskSub { get; } = TaskSubConfig.Open(readFile);
+    public Table<int, AchievementConfig> Achievement { get; } = AchievementConfig.Open(readFile);
+    public Table<int, AchievementStageConfig> AchievementStage { get; } = AchievementStageConfig.Open(readFile);
     public Table<int, MapConfig> Map { get; } = MapConfig.Open(readFile);
     public Table<int, MapResourceConfig> MapResource { get; } = MapResourceConfig.Open(readFile);
     public Table<int, MapBuildingConfig> MapBuilding { get; } = MapBuildingConfig.Open(readFile);
@@ -51,6 +53,8 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public IEnumerable<StoryConfig> Stories => AllOf(Story).Values;
 
     public IEnumerable<TaskMainConfig> MainTasks => AllOf(TaskMain).Values;
+
+    public IEnumerable<AchievementConfig> Achievements => AllOf(Achievement).Values;
 
     /// <summary>What orders may ask for.</summary>
     public IEnumerable<ItemOrderConfig> Orderable => AllOf(ItemOrder).Values;

@@ -119,7 +119,7 @@ internal static class TestContent
             configs =
             {
                 new() { id = 1, type = (int)MapType.HOME },
-                new() { id = 2, type = (int)MapType.NORMAL },
+                new() { id = 2, type = (int)MapType.NORMAL, achieve_ids = [Egg, Milk], achieve_reward = Keepsake },
                 new() { id = 3, type = (int)MapType.NORMAL, unlock = 2 },
             },
         });
@@ -152,6 +152,15 @@ internal static class TestContent
                 new() { id = 50103, task_type = (int)GoalKind.FillOrder, demand = 2 },
             },
         });
+        Save("Achievement", new AchievementList
+        {
+            configs =
+            {
+                new() { id = 1, type = (int)GoalKind.Gain, target_ids = [Wheat, Flour], stage = { new() { num = 10, reward_id = 11 }, new() { num = 100, reward_id = 11 } } },
+                new() { id = 2, type = (int)GoalKind.Gain, stage = { new() { num = 1000, reward_id = 11 } } },
+            },
+        });
+        Save("AchievementStage", new AchievementStageList { configs = { new() { id = 11, reward = { new() { ids = ItemIds.Gem, nums = 5 } } } } });
         Save("Story", new StoryList { configs = { new() { id = 70001, map_id = 1, res_name = "story_1" }, new() { id = 70002, map_id = 2, res_name = "story_2" } } });
         var stories = Path.Combine(folder, FileList.Bundles, "story_config");
         Directory.CreateDirectory(Path.GetDirectoryName(stories)!);

@@ -11,6 +11,9 @@ internal readonly record struct Did(GoalKind Kind, int Target, int Count = 1, in
 {
     /// <param name="target">A row or a group; 0 = any.</param>
     public bool IsAbout(int target) => target == 0 || target == Target || target == Group;
+
+    /// <param name="targets">Rows or groups; none = any.</param>
+    public bool IsAboutAny(int[] targets) => targets.Length == 0 || targets.Any(IsAbout);
 }
 
 /// <summary>Tells in one way what the features tell in theirs.</summary>

@@ -106,12 +106,6 @@ internal static class Tasks
         int entered = call.Get<MapInfoList>("map_info_list").MapInfoes.Find(it => it.MapId == call.Player.CurrentMap)?.EnterLevel ?? 0;
         int which = TaskRules.RewardOf(row, call.Tables.Map.Find, entered, call.Tables.Numbers("task_reward_by_level"));
         foreach (var (id, count) in row.reward_ids[which].Items.Zip(row.reward_nums[which].Items))
-        {
-            // what needs a place on the island waits until the player has one
-            if (call.Tables.MapBuilding.Find(id) != null || call.Tables.MapChest.Find(id) != null)
-                call.GivePrize(id, count);
-            else
-                call.Give(id, count);
-        }
+            call.Award(id, count);
     }
 }

@@ -3,7 +3,6 @@ using ProtoBuf;
 namespace Player;
 
 [ProtoSerializable(typeof(TaskList))]
-[ProtoSerializable(typeof(AchievementInfo))]
 [ProtoSerializable(typeof(FinishedTasks))]
 partial class MessageModel;
 
@@ -58,12 +57,4 @@ public sealed class SubTask : Extensible
 public sealed class FinishedTasks : Extensible
 {
     [ProtoMember(1)] public List<int> ConfigIds { get; } = [];
-}
-
-[ProtoContract]
-public sealed class AchievementInfo : Extensible
-{
-    [ProtoMember(1)] public int AchId { get; set; }
-    [ProtoMember(2)] public int Progress { get; set; }
-    [ProtoMember(3)] public int ClaimedStage { get; set; }
 }

@@ -22,6 +22,15 @@ public abstract class hud_object_info : hud_base
         return sign;
     }
 
+    /// <summary>Unfolds over an object. A tap on it is a tap on that.</summary>
+    protected void HangOver(BaseGameObject target)
+    {
+        EventListener.Get(Node).onClick = _ => target.OnClick();
+        UpdatePosition(target.Data);
+        Node.Scale = new(1, 0);
+        Unfold();
+    }
+
     /// <summary>Unfolds from the object upwards.</summary>
     protected void Unfold(float scale = 1)
     {

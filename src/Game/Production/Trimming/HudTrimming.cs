@@ -10,16 +10,8 @@ public sealed class HudTrimming : hud_object_info
     public static HudTrimming? Show(BaseGameObject target)
     {
         var mark = Take<HudTrimming>(Asset, GUIManager.Instance.HUDController.Node);
-        mark?.SetData(target);
+        mark?.HangOver(target);
         return mark;
-    }
-
-    public void SetData(BaseGameObject target)
-    {
-        EventListener.Get(Node).onClick = _ => target.OnClick();
-        UpdatePosition(target.Data);
-        Node.Scale = new(1, 0);
-        Unfold();
     }
 
     public override void Hide() => Fold();

@@ -1,3 +1,4 @@
+using Player;
 using ProtoBuf;
 
 namespace QuayMeadow.Shared;
@@ -22,6 +23,9 @@ public sealed class AchievementConfig : TableRow<int, AchievementConfig, Achieve
     public override int Key => id;
 
     public GoalKind Kind => (GoalKind)type;
+
+    /// <summary>Whether the next stage is reached.</summary>
+    public bool CanClaim(AchievementInfo of) => of.ClaimedStage < stage.Count && of.Progress >= stage[of.ClaimedStage].num;
 
     [ProtoContract]
     public sealed class sub_stage

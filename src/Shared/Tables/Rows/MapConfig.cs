@@ -22,8 +22,8 @@ public sealed class MapConfig : TableRow<int, MapConfig, MapList>
     [ProtoMember(17)] public int start_time { get; set; }
     [ProtoMember(19), RefersTo<TaskMainConfig>] public int final_task { get; set; }
     [ProtoMember(20)] public int rift_key_num { get; set; }
-    [ProtoMember(21, IsPacked = true), RefersTo<AchievementConfig>] public int[] achieve_ids { get; set; } = [];
-    [ProtoMember(22)] public int achieve_reward { get; set; }
+    [ProtoMember(21, IsPacked = true), Goods] public int[] achieve_ids { get; set; } = [];    // to be found while its event runs
+    [ProtoMember(22), Goods] public int achieve_reward { get; set; }    // for all of them
     [ProtoMember(25)] public int activity_evaluation_switch { get; set; }
 
     public override int Key => id;

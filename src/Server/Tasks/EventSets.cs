@@ -1,0 +1,56 @@
+using Player;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Things to be found while an event runs. Who has them all is given one more.</summary>
+internal static class EventSets
+{
+    private const string Key = "activity_achievement_list";
+
+    [Hears]
+    public static void OnLogin(Call call, LoggedIn _) => call.Reply(Key, call.Get<ActivityAchievementList>(Key));
+
+    /// <summary>The search begins when the player sets foot on the event's map.</summary>
+    [Hears]
+    public static void OnEntered(Call call, Entered deed)
+    {
+        var sets = call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes;
+        if (call.Tables.Map.Find(deed.MapId) is not { achieve_ids.Length: > 0 } || sets.Exists(it => it.IsOfMap(deed.MapId)))
+            return;
+        var set = new ActivityAchievementInfo { MapId = deed.MapId, StartTime = call.Now };
+        sets.Add(set);
+        Tell(call, set);
+    }
+
+    [Hears]
+    public static void OnGained(Call call, Gained deed)
+    {
+        foreach (var set in call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes)
+        {
+            if (call.Tables.Map.Find(set.MapId)?.achieve_ids.Contains(deed.ItemId) != true || set.GotItems?.Contains(deed.ItemId) == true)
+                continue;
+            set.GotItems = [.. set.GotItems ?? [], deed.ItemId];
+            Tell(call, set);
+        }
+    }
+
+    /// <param name="map_id">The map of the event.</param>
+    /// <param name="act_id">0: the set is the map's own.</param>
+    [ServerAction("claim_activity_achievement_rewards")]
+    public static void Claim(Call call, int map_id, int act_id)
+    {
+        var set = call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes.Find(it => it.MapId == map_id && it.ActId == act_id);
+        var map = call.Tables.Map.Find(map_id);
+        call.Require(set != null && map != null && set.CanClaim(map.achieve_ids.Length), $"Set {map_id} has no reward to be taken");
+        set.ClaimedReward = true;
+        Tell(call, set);
+        call.Drop(DropOutType.AchievementRewards, [new StructIDNum { ItemId = map.achieve_reward, ItemNum = 1 }]);
+    }
+
+    private static void Tell(Call call, ActivityAchievementInfo changed)
+    {
+        var told = call.Reply<ActivityAchievementList>(Key).ActivityAchievementInfoes;
+        if (!told.Contains(changed))
+            told.Add(changed);
+    }
+}

@@ -1,0 +1,25 @@
+using ProtoBuf;
+
+namespace QuayMeadow.Shared;
+
+/// <summary>A contest between players.</summary>
+[ProtoContract]
+public sealed class RankActivityConfig : TableRow<int, RankActivityConfig, RankActivityList>
+{
+    [ProtoMember(1)] public int id { get; set; }
+    [ProtoMember(3), Asset] public List<string> icon { get; set; } = [];
+    [ProtoMember(4), TextKey] public string name { get; set; } = "";
+    [ProtoMember(5, IsPacked = true), Goods] public int[] achieve_ids { get; set; } = [];    // to be found while it runs
+    [ProtoMember(6), Goods] public int achieve_reward { get; set; }    // for all of them
+
+    public override int Key => id;
+}
+
+[ProtoContract]
+public sealed class RankActivityList : IRowList<RankActivityConfig>
+{
+    [ProtoMember(1)] public List<RankActivityConfig> configs { get; set; } = [];
+}
+
+[ProtoSerializable(typeof(RankActivityList))]
+partial class TableModel;
