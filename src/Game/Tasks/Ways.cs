@@ -46,8 +46,9 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
 
     /// <summary>Something that is cleared. It is chosen at once, so that one more tap clears it.</summary>
     /// <param name="id">its row</param>
-    /// <param name="goal">only what this goal asks for; 0 = any</param>
-    public bool ToResource(int id, int goal) => To(it => it.resource_id == id && (goal <= 0 || it.mine_sub_task_id == goal), Choose) || Tell();
+    /// <param name="goal">rather one that the map has put there for this goal; -1 = any</param>
+    public bool ToResource(int id, int goal) =>
+        goal > 0 && To(it => it.resource_id == id && it.mine_sub_task_id == goal, Choose) || To(it => it.resource_id == id, Choose) || Tell();
 
     /// <param name="group">of resources</param>
     /// <param name="other_map">sails to where such are left when this map has none</param>

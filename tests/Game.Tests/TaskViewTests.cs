@@ -1,0 +1,72 @@
+using Player;
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+public sealed class TaskViewTests : IDisposable
+{
+    private const int First = 40401, Second = 40402, Third = 40403;
+
+    private readonly GameFixture game = new GameFixture().Login();
+
+    public TaskViewTests()
+    {
+        GameFixture.Enter();
+        // what is asked on arrival is answered before
+        game.Ask("task_list");
+    }
+
+    private static TaskView View => (TaskView)GUIManager.Instance.GetLayoutData(LayoutType.TaskView)!.LayoutIntance()!;
+    private static TaskDataManager Tasks => TaskDataManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>As if the server had told these tasks; it knows nothing of them.</summary>
+    private static void Ask(bool done, params int[] tasks)
+    {
+        var rows = tasks.Select(static id => TaskMainConfig.GetRow(id)!).ToList();
+        var list = new TaskList();
+        list.MainTasks.AddRange(rows.Select(static it => new MainTask { Id = it.id, ConfigId = it.id, MapId = it.map_id, SubTaskIds = it.sub_task_ids }));
+        list.SubTasks.AddRange(rows.SelectMany(static it => it.sub_task_ids).Select(id => new SubTask { Id = id, ConfigId = id, IsFinish = done }));
+        Tasks.UpdateTaskDatas(list);
+    }
+
+    private static void Open()
+    {
+        TaskView.Show(false, 0);
+        Headless.Step(30);
+    }
+
+    [Fact]
+    public void A_reward_is_asked_for_once_also_when_the_window_closes_before_it_has_flown_and_a_refused_one_comes_back()
+    {
+        var true_list = Tasks.GetMainTaskList(false).ConvertAll(static it => it.Id);
+        Ask(done: true, First, Second);
+        Open();
+        View.OnClickTaskMainItem(View.gv_main_list.GetItemByIndex(0)!.Get<TaskMainItem>()!, 0);
+        Headless.Step(10);
+        Assert.Equal([First, Second], Tasks.GetMainTaskList(false).Select(static it => it.Id));
+        View.Hide();
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.TaskView));
+        // the server knows of no such task: what it has told counts again
+        Headless.Until(() => Tasks.GetMainTaskList(false).Select(static it => it.Id).SequenceEqual(true_list));
+    }
+
+    /// <summary>Each task waits for the one before it.</summary>
+    [Theory]
+    [InlineData(First, First, true)]
+    [InlineData(Second, First, true)]
+    [InlineData(Third, First, true)]
+    [InlineData(First, Third, false)]
+    public void What_waits_for_a_task_leads_to_the_one_that_can_be_done_now(int locked_by, int has, bool leads)
+    {
+        Ask(done: false, has);
+        Assert.Equal(leads, TaskView.TaskChainUnlock(locked_by, out _, out string button));
+        Assert.Equal(UtilsFunc.I18n(leads ? "button.goto" : "key.confirm"), button);
+        if (!leads) return;
+        TaskView.Show(locked_by);
+        Headless.Step(30);
+        Assert.Equal((has, locked_by == Third), (View.CurMainID, View.next_task_npc.Node.ActiveInTree));
+    }
+}
