@@ -45,6 +45,7 @@ internal sealed class ContentBuild(string content, string output)
             TextKeyChecks.Step(In(sources, "texts"), files, Source.ReadAll(Path.Combine(content, "..", "src", "Game"), "src/Game", "*.cs")),
             Tables(sources, files),
             RecipeChecks.Step(sources),
+            TaskChecks.Step(sources),
             Copy(sources, "lua", "Lua/"),
             .. MapBuilder.Steps(sources),
             Copy(sources, "", ""),

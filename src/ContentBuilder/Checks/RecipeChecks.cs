@@ -74,26 +74,12 @@ internal sealed class RecipeChecks
     /// <summary>What grows, stands and lies on a map can be had as soon as it opens.</summary>
     private void FindOn(MapConfig map)
     {
-        var files = Array.FindAll(sources, it => it.IsIn($"maps/{map.id}"));
-        if (files.Length == 0 || (MapType)map.type is not (MapType.HOME or MapType.NORMAL)) return;
+        if ((MapType)map.type is not (MapType.HOME or MapType.NORMAL)) return;
         var kinds = new MapKinds(sources);
-        var things = new MapThings(kinds, new Problems());     // whoever builds the map tells
-        foreach (var file in files)
-        {
-            if (file.Path.EndsWith(".txt")) things.Draw(new Drawing(file));
-        }
-        foreach (var file in files)
-        {
-            if (file.Path.EndsWith(".json")) things.List(new JsonFile(file.Label, File.ReadAllBytes(file.File), static (_, _, _) => { }));
-        }
+        var things = MapThings.Of(map.id, kinds, sources);
         foreach (var thing in things.All)
             foreach (int item in kinds.Find<MapResourceConfig>(thing.Row)?.output_id ?? kinds.Find<MapChestConfig>(thing.Row)?.output_id ?? []) Find(item, map.unlock);
     }
 
-    private TableSource Read<T>()
-    {
-        // a table that nobody has written yet is empty, and whoever builds the tables tells what is wrong with the others
-        var source = Array.Find(sources, it => it.Path == $"tables/{TableSource.NameOf(typeof(T))}.json");
-        return new TableSource(typeof(T), new JsonFile(source?.Label ?? "", source == null ? "[]"u8.ToArray() : File.ReadAllBytes(source.File), static (_, _, _) => { }));
-    }
+    private TableSource Read<T>() => TableSource.Read<T>(sources);
 }

@@ -17,6 +17,22 @@ internal sealed class MapThings(MapKinds kinds, Problems problems)
 
     public IReadOnlyCollection<MapThing> All => byCell.Values;
 
+    /// <summary>For checks that look beyond one map: whoever builds the map tells what is wrong with it.</summary>
+    public static MapThings Of(int map, MapKinds kinds, Source[] sources)
+    {
+        var files = Array.FindAll(sources, it => it.IsIn($"maps/{map}"));
+        var things = new MapThings(kinds, new Problems());
+        foreach (var file in files)
+        {
+            if (file.Path.EndsWith(".txt")) things.Draw(new Drawing(file));
+        }
+        foreach (var file in files)
+        {
+            if (file.Path.EndsWith(".json")) things.List(new JsonFile(file.Label, File.ReadAllBytes(file.File), static (_, _, _) => { }));
+        }
+        return things;
+    }
+
     /// <summary>Letters fill the whole footprint, so two things that touch are told apart by their size alone.</summary>
     public void Draw(Drawing drawing)
     {

@@ -29,6 +29,14 @@ internal sealed class TableSource
     /// <summary>The table's name is that of its row class without "Config".</summary>
     public static string NameOf(Type rowType) => rowType.Name[..^"Config".Length];
 
+    /// <summary>For checks that look beyond one table: whoever builds the tables tells what is wrong with the rows themselves.</summary>
+    public static TableSource Read<T>(IEnumerable<Source> sources)
+    {
+        // a table that nobody has written yet is empty
+        var source = sources.FirstOrDefault(it => it.Path == $"tables/{NameOf(typeof(T))}.json");
+        return new TableSource(typeof(T), new JsonFile(source?.Label ?? "", source == null ? "[]"u8.ToArray() : File.ReadAllBytes(source.File), static (_, _, _) => { }));
+    }
+
     public static IEnumerable<PropertyInfo> ColumnsOf(Type type) =>
         type.GetProperties().Where(property => property.IsDefined(typeof(ProtoMemberAttribute)));
 
