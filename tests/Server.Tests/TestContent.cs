@@ -161,7 +161,7 @@ internal static class TestContent
             },
         });
         Save("AchievementStage", new AchievementStageList { configs = { new() { id = 11, reward = { new() { ids = ItemIds.Gem, nums = 5 } } } } });
-        Save("Story", new StoryList { configs = { new() { id = 70001, map_id = 1, res_name = "story_1" }, new() { id = 70002, map_id = 2, res_name = "story_2" } } });
+        Save("Story", new StoryList { configs = { new() { id = 70001, map_id = 1, res_name = "story_1", npc_ids = [201, 204] }, new() { id = 70002, map_id = 2, res_name = "story_2" } } });
         var stories = Path.Combine(folder, FileList.Bundles, "story_config");
         Directory.CreateDirectory(Path.GetDirectoryName(stories)!);
         using (var bundle = ZipFile.Open(stories, ZipArchiveMode.Create))

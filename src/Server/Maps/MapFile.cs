@@ -42,8 +42,9 @@ internal sealed class MapFile
     }
 
     /// <summary>Whether nobody can walk there: water, rock, and all that lies beyond the map.</summary>
-    public bool IsBlocked(Cell cell) =>
-        cell.x < 0 || cell.x >= width || cell.y < 0 || cell.y >= blocks.Length / width || blocks[cell.x + cell.y * width] != 0;
+    public bool IsBlocked(Cell cell) => !Contains(cell) || blocks[cell.x + cell.y * width] != 0;
+
+    public bool Contains(Cell cell) => cell.x >= 0 && cell.x < width && cell.y >= 0 && cell.y < blocks.Length / width;
 
     /// <summary>Whether there is water or rock in a tile of fog.</summary>
     public bool IsShore(Cell tile) => shores.Contains(tile);

@@ -52,12 +52,22 @@ internal sealed class PlayerMap
         return item;
     }
 
-    /// <summary>Keeps what has become of an item, or a new one, and tells the player.</summary>
-    public void Change(MapItem item)
+    public MapItem? Find(int itemId) => items.GetValueOrDefault(itemId);
+
+    public bool Contains(Cell cell) => file.Contains(cell);
+
+    /// <summary>Keeps what has become of an item, or a new one, without a word: the player sees it already.</summary>
+    public void Keep(MapItem item)
     {
         items[item.ItemId] = item;
         if (!changed.mapItems.Contains(item))
             changed.mapItems.Add(item);
+    }
+
+    /// <summary>Keeps what has become of an item, or a new one, and tells the player.</summary>
+    public void Change(MapItem item)
+    {
+        Keep(item);
         told = call.Reply<MapData>("map_change");
         told.MapId = Id;
         if (!told.mapItems.Contains(item))

@@ -42,9 +42,10 @@ internal static class Stories
             TellAll(call);
     }
 
+    /// <summary>All but what neighbours tell when they are spoken to: with that they ask for something.</summary>
     public static void TellAll(Call call)
     {
-        foreach (var story in call.Tables.Stories)
+        foreach (var story in call.Tables.Stories.Where(it => it.trigger_type != 0))
             Note(call, story.id, isTold: true);
         Read(call);
     }

@@ -50,7 +50,7 @@ public sealed partial class ActorGameObject : BaseGameObject
     {
         base.OnModelChanged();
         animator = null;
-        SetFacingDir(is_left: true, is_forward: true);
+        SetFacingDir(m_data.rotate == OBJ_ROTATE.LEFT, is_forward: true);
     }
 
     public override void OnPositionChanged() => (f_logic_pos, registered_at) = (PointOf(GetLogicPosition()), GetLogicPosition());
@@ -58,6 +58,7 @@ public sealed partial class ActorGameObject : BaseGameObject
     public override void Clear()
     {
         if (is_mine_ing) TellWalking(false);
+        ClearTaskBubble();
         base.Clear();
     }
 

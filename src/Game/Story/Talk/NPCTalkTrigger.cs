@@ -62,7 +62,8 @@ public sealed class NPCTalkTrigger : StoryTrigger
         });
         yield return Wait.Seconds(ReadSeconds);
         while (!loaded) yield return null;
-        listening.To(EventConfig.EVENT_SCENE_TOUCH_DOWN, _ => OnEndTrigger());
+        // signs over the map take touches too: wherever it is, the touch is meant for the talk
+        foreach (string touch in (string[])[EventConfig.EVENT_SCENE_TOUCH_DOWN, EventConfig.EVENT_UI_DOWN]) listening.To(touch, _ => OnEndTrigger());
     }
 
     private IEnumerator End()

@@ -42,6 +42,7 @@ public sealed class NPCTalkTriggerEx : StoryTrigger
         if (npc_talk_ui != null) npc_talk_ui.SetData(resource_id, talk_text, is_left, this, show_arrows_time, is_show_arrow, is_can_jump_over);
         else SetClickEndTrue();
         listening.To(EventConfig.EVENT_SCENE_TOUCH_DOWN, OnClick);
+        listening.To(EventConfig.EVENT_UI_DOWN, OnClick);
     }
 
     /// <summary>Its bubble has been there long enough.</summary>

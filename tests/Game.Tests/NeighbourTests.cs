@@ -1,0 +1,84 @@
+using System.Numerics;
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+using static QuayMeadow.Game.NpcTaskDataManager;
+
+namespace QuayMeadow.Game.Tests;
+
+public sealed class NeighbourTests : IDisposable
+{
+    private const int Nell = 204, Bram = 203, Greeting = 70018, Carrot = 10031, Wheat = 10030;
+
+    private readonly GameFixture game = new GameFixture().Login();
+
+    private static BaseGameObjectData? Person(int id) => MapManager.Instance.GetActorObjectData(id);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void An_errand_goes_from_a_greeting_to_its_reward()
+    {
+        GameFixture.EnterInPeace();
+        var nell = Person(Nell)!;
+        Assert.True(game.Ask("gm", new() { { "gm", $"fog {nell.logic_pos.x / 4} {nell.logic_pos.y / 4}" } }));
+        Assert.Equal(NpcTaskState.CanAccept, StateOf(nell));
+        Tap(nell);
+
+        // two who talk, line by line
+        for (int line = 1; line <= 3; line++)
+        {
+            string words = UtilsFunc.I18n($"story.{Greeting}.{line}");
+            Headless.Until(() => Headless.Draws.Contains(words));
+            Headless.Advance(0.6f);
+            Headless.Tap(new Vector2(640, 300));
+        }
+        Headless.Until(static () => !StoryDataManager.Instance.IsCurrentStoryPlaying() && GUIManager.IsShow(LayoutType.MainMenuView));
+        Assert.Equal(NpcTaskState.NotFinish, StateOf(nell));
+
+        int task = NpcTaskDataManager.Instance.GetNpcTask(nell.npc_task_id)!.Id;
+        Assert.False(game.Ask("task_get", new() { { "task_id", task } }));
+        game.Give(Carrot, 11);
+        game.Give(Wheat, 15);
+        Assert.Equal(NpcTaskState.Finished, StateOf(nell));
+        int gold = PlayerDataManager.Instance.Player!.GoldNum;
+        Tap(nell);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.NpcTaskView));
+        Headless.Step(20);
+        Headless.Tap("btn_claim");
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.NpcTaskView));
+        Assert.Equal((NpcTaskState.Claimed, 1), (StateOf(nell), BagDataManager.Instance.GetItemCountById(Carrot)));
+        Assert.InRange(PlayerDataManager.Instance.Player!.GoldNum, gold + 180, int.MaxValue);
+    }
+
+    [Fact]
+    public void Who_comes_with_a_story_is_there_the_next_day()
+    {
+        GameFixture.EnterInPeace();
+        StoryDataManager.Instance.Save(StoryConfig.GetRow(Greeting)!, 0, 0);
+        Play(new NPCDisappearTrigger { resource_id = Nell });
+        Assert.Null(Person(Nell));
+        Play(new NPCAppearTrigger { resource_id = Nell, position = new(11, 13), dir = NPC_ROTATE.RIGHT },
+            new NPCMoveTrigger { resource_id = Nell, end_pos = new(12, 13) },
+            new NPCSavePositionTrigger { resource_id = Nell, position = new(12, 13), dir = OBJ_ROTATE.RIGHT },
+            new NPCMoveTrigger { resource_id = Bram + 1000 });    // nobody: the story goes on
+        Assert.Equal(new Cell(12, 13), Person(Nell)!.logic_pos);
+
+        game.Restart();
+        game.Login();
+        GameFixture.Enter();
+        Assert.Equal((new Cell(12, 13), false), (Person(Nell)!.logic_pos, ((ActorGameObject)Person(Nell)!.mBaseGameObject!).GetFacingDir()));
+    }
+
+    private static NpcTaskState StateOf(BaseGameObjectData person) => ((ActorGameObject)person.mBaseGameObject!).TaskState;
+    private static void Tap(BaseGameObjectData person) => MapManager.Instance.OnClickSceneObj(person.mBaseGameObject!, true, false);
+
+    /// <summary>Without a template: a story of its own.</summary>
+    private static void Play(params StoryTrigger[] steps)
+    {
+        var story = new Node("story", Node.Root).Add<StoryTriggerManager>();
+        story.triggers = steps;
+        foreach (var step in steps) new Node("step", story.Node).Add(step);
+        story.StartPlayStory(0);
+        Headless.Until(() => story.current_trigger_index == steps.Length && !NetworkManager.Instance.IsPosting());
+    }
+}
