@@ -26,6 +26,7 @@ internal static class MapBuilder
             var things = new MapThings(kinds, problems);
             things.Draw(Draw("objects.txt"));
             things.List(new JsonFile(files["objects.json"].Label, File.ReadAllBytes(files["objects.json"].File), problems.Add));
+            things.LockBehindGates(fog);
             foreach (var cell in ground.Cells.Where(cell => !Ground.Contains(ground[cell])))
                 ground.Tell(problems, cell, $"there is no ground {ground[cell]}");
             new MapChecks(ground, fog, things, kinds, problems, IsBlocked).Run();

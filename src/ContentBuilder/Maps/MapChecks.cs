@@ -60,7 +60,7 @@ internal sealed class MapChecks(Drawing ground, Drawing fog, MapThings things, M
             fog.Tell(problems, tile, "nobody can lift this fog");
 
         // what shows through thin fog cannot be touched yet
-        MapThing? Next(List<MapThing> of) => of.Find(it => tiles.IsClear(TileOf(it)));
+        MapThing? Next(List<MapThing> of) => of.Find(it => tiles.IsClear(TileOf(it)) && !left.Exists(other => other.Object.id == it.Object.lock_gameobject_id));
     }
 
     private IEnumerable<MapThing> Resources() => things.All.Where(it => it.Object.type == OBJECT_TYPE.RESOURCE);

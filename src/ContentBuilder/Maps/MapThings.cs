@@ -15,6 +15,9 @@ internal sealed class MapThings(MapKinds kinds, Problems problems)
 
     private readonly Dictionary<Cell, MapThing> byCell = [];
 
+    // areas of the fog, and the thing that each of them sleeps behind
+    private readonly Dictionary<char, MapThing> gates = [];
+
     public IReadOnlyCollection<MapThing> All => byCell.Values;
 
     /// <summary>For checks that look beyond one map: whoever builds the map tells what is wrong with it.</summary>
@@ -62,14 +65,26 @@ internal sealed class MapThings(MapKinds kinds, Problems problems)
                 var members = JsonObject.Create(json)!;
                 var cell = new Cell(Take(members, "x") ?? -1, Take(members, "y") ?? -1);
                 int? row = Take(members, "row");
+                members.Remove("opens", out var area);
                 if (!byCell.TryGetValue(cell, out var drawn)) Add(cell, row ?? throw new ContentException($"nothing is drawn at {cell}"), members);
                 else if (row == null) Add(cell, drawn.Row, members);
                 else throw new ContentException($"{drawn.Row} stands there");
+                if (area != null) gates.Add(area.GetValue<char>(), byCell[cell]);
             }
             catch (Exception mistake) when (mistake is JsonException or ContentException or InvalidOperationException)
             {
                 file.Tell(line, mistake.Message);
             }
+        }
+    }
+
+    /// <summary>What lies in an area with a gate cannot be touched before the gate is gone.</summary>
+    public void LockBehindGates(Drawing fog)
+    {
+        foreach (var thing in byCell.Values)
+        {
+            if (!gates.TryGetValue(fog[thing.Object.logic_pos.FogTile], out var gate) || gates.ContainsValue(thing)) continue;
+            thing.Json["lock_gameobject_id"] = thing.Object.lock_gameobject_id = gate.Object.id;
         }
     }
 
