@@ -12,6 +12,8 @@ public sealed class IslandTaleTests : IDisposable
 
     /// <summary>Each task unlocks the way to what the next one asks for, and the last one leaves nothing behind.</summary>
     [Theory]
+    [InlineData(2, 20002)]
+    [InlineData(3, 27004)]
     [InlineData(4, 10706)]
     [InlineData(5, 10701)]
     public void Its_tasks_lead_over_the_whole_island(int mapId, int prize)
@@ -27,18 +29,19 @@ public sealed class IslandTaleTests : IDisposable
         {
             while (InReach() is { } thing)
             {
-                map.RequestMine(mapId, thing.id);
-                Headless.Until(() => map.GetGameObjectData(thing.id) != thing);
+                if (thing.type == OBJECT_TYPE.CHEST) Assert.True(game.Ask("receive_chest", new() { { "map_id", mapId }, { "item_id", thing.id } }));
+                else map.RequestMine(mapId, thing.id);
+                Headless.Until(() => map.GetGameObjectData(thing.id) != thing || thing.type == OBJECT_TYPE.RESOURCE && !thing.IsCanMine());
             }
             int done = tasks.GetFinishedTaskConfigIDs().Find(id => TaskMainConfig.GetRow(id)!.map_id == mapId);
             Assert.True(done != 0, $"after {claimed} of {goals} tasks there is no way on");
             Assert.True(game.Ask("task_get", new() { { "task_id", done } }));
             claimed++;
-            if (done == row.final_task) Assert.Equal(1, BagDataManager.Instance.GetItemCountById(prize));
+            if (done == row.final_task) Assert.Equal(1, BagDataManager.Instance.GetItemCountById(prize) + BagDataManager.Instance.GetPrizeCountByItemId(prize));
         }
         Assert.DoesNotContain(map.DictSceneObjData.Values, it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine());
 
         BaseGameObjectData? InReach() => map.DictSceneObjData.Values.FirstOrDefault(static it =>
-            it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine() && !it.IsInFog() && !it.IsLocked() && it.LockingTask() == 0);
+            (it.type == OBJECT_TYPE.CHEST || it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine()) && !it.IsInFog() && !it.IsLocked() && it.LockingTask() == 0);
     }
 }
