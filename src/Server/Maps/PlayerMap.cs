@@ -47,7 +47,7 @@ internal sealed class PlayerMap
     {
         var item = items.GetValueOrDefault(itemId);
         call.Require(item?.ResourceType == (int)type, $"There is no {type} {itemId} on map {Id}");
-        call.Require(fog.IsInReach(TileOf(item), tile => Items.Any(it => TileOf(it) == tile && KeepsFog(it))), $"{itemId} lies in the fog");
+        call.Require(fog.IsInReach(TileOf(item), tile => Items.Any(it => TileOf(it) == tile && IsUnbuilt(it))), $"{itemId} lies in the fog");
         call.Require(!IsLocked(itemId), $"Something else is in front of {itemId}");
         return item;
     }
@@ -114,7 +114,7 @@ internal sealed class PlayerMap
     /// <summary>Lifts the fog around a thing that was just cleared, as far as nothing else holds it.</summary>
     public void OpenFog(MapItem cleared)
     {
-        var held = Items.Where(it => it != cleared && (it.ResourceType == (int)OBJECT_TYPE.RESOURCE || KeepsFog(it))).Select(TileOf).ToHashSet();
+        var held = Items.Where(it => it != cleared && KeepsFog(it)).Select(TileOf).ToHashSet();
         KeepFog(fog.Open(TileOf(cleared), tile => !held.Contains(tile) && !file.IsShore(tile)).Count);
     }
 
@@ -175,8 +175,12 @@ internal sealed class PlayerMap
         },
     };
 
-    /// <summary>A bridge or a lighthouse keeps the fog around it until it is built.</summary>
+    /// <summary>What has to be cleared keeps the fog around it, but not what grows again: nobody gets rid of that.</summary>
     private bool KeepsFog(MapItem item) =>
+        item.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Tables.MapResource.Find(item.ResourceId) is not { GrowsAgain: true } || IsUnbuilt(item);
+
+    /// <summary>A bridge or a lighthouse keeps the fog around it until it is built.</summary>
+    private bool IsUnbuilt(MapItem item) =>
         item.ResourceType == (int)OBJECT_TYPE.BUILD && call.Tables.MapBuilding.Find(item.ResourceId)?.unlock_fog > 0;
 
     private bool IsLocked(int itemId) =>
