@@ -1,3 +1,5 @@
+using QuayMeadow.Shared;
+
 namespace QuayMeadow.Server;
 
 /// <summary>What everybody begins with.</summary>
@@ -15,5 +17,7 @@ internal static class NewPlayer
         player.PowerNum = call.EnergyMax;
         player.PowerRefreshTime = call.Now;
         player.CurrentMap = 1;
+        // for one field, until the player knows how to wait
+        call.Give(Growth.Tonic, 4);
     }
 }

@@ -33,7 +33,7 @@ internal static class MapBuilder
 
             output.Write($"SavedMap/scene_map_{id}", JsonSerializer.SerializeToUtf8Bytes(Scene(files["settings.json"], int.Parse(id), ground, things)));
             output.Write($"SavedMap/block_data_{id}", [.. ground.Cells.Select(cell => (byte)(IsBlocked(ground[cell]) ? 1 : 0))]);
-            output.Write($"SavedMap/fog_data_{id}", [.. fog.Cells.Select(tile => (byte)(fog[tile] == '.' ? 0 : 2))]);
+            output.Write($"SavedMap/fog_data_{id}", [.. fog.Cells.Select(tile => (byte)(MapChecks.IsClear(fog[tile]) ? 0 : 2))]);
         }
         catch (KeyNotFoundException missing)
         {

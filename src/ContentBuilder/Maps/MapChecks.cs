@@ -8,6 +8,9 @@ internal sealed class MapChecks(Drawing ground, Drawing fog, MapThings things, M
     /// <summary>A tile is to be a matter of a minute.</summary>
     private const int MostInATile = 6;
 
+    /// <summary>Small letters are clear from the start, though the area may have a gate.</summary>
+    public static bool IsClear(char fog) => fog == '.' || char.IsAsciiLetterLower(fog);
+
     public void Run()
     {
         if (fog.Width != ground.Width / 4 || fog.Height != ground.Height / 4 || ground.Width % 4 + ground.Height % 4 != 0)
@@ -37,14 +40,14 @@ internal sealed class MapChecks(Drawing ground, Drawing fog, MapThings things, M
 
     private void CheckTiles()
     {
-        foreach (var tile in Resources().GroupBy(TileOf).Where(tile => fog[tile.Key] != '.' && tile.Count() > MostInATile))
+        foreach (var tile in Resources().GroupBy(TileOf).Where(tile => !IsClear(fog[tile.Key]) && tile.Count() > MostInATile))
             fog.Tell(problems, tile.Key, $"there are {tile.Count()} things to clear under one piece of fog, more than {MostInATile}");
     }
 
     /// <summary>Clears all that can be reached, and builds what keeps the fog until it is built, until nothing more happens.</summary>
     private void PlayThrough()
     {
-        var tiles = new FogTiles([.. fog.Cells.Select(tile => (byte)(fog[tile] == '.' ? 0 : 2))], fog.Width);
+        var tiles = new FogTiles([.. fog.Cells.Select(tile => (byte)(IsClear(fog[tile]) ? 0 : 2))], fog.Width);
         var shores = ground.Cells.Where(cell => isBlocked(ground[cell])).Select(cell => cell.FogTile).ToHashSet();
         var keepers = things.All.Where(it => kinds.Find<MapBuildingConfig>(it.Row) is { unlock_fog: > 0 }).ToList();
         var scenery = Resources().Where(it => !IsCleared(it)).ToList();

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Reflection;
 
 namespace QuayMeadow.Engine;
 
@@ -22,9 +23,9 @@ internal static class ValueParser
         [typeof(Colour)] = text => Colour.TryParse(text, out var colour) ? colour : null,
     };
 
-    public static bool Knows(Type type) => type.IsEnum || Parsers.ContainsKey(type);
+    private static readonly MethodInfo read = typeof(ValueParser).GetMethod(nameof(Read), BindingFlags.NonPublic | BindingFlags.Static)!;
 
-    public static void Add(Type type, Func<string, object?> parser) => Parsers[type] = parser;
+    public static bool Knows(Type type) => type.IsEnum || Parsers.ContainsKey(type) || ReadsItself(type);
 
     /// <summary>Null when the text does not fit.</summary>
     public static object? Parse(string text, Type type)
@@ -41,7 +42,8 @@ internal static class ValueParser
             return array;
         }
         if (type.IsEnum) return Enum.TryParse(type, text, true, out var value) ? value : null;
-        return Parsers.TryGetValue(type, out var parse) ? parse(text) : null;
+        if (Parsers.TryGetValue(type, out var parse)) return parse(text);
+        return ReadsItself(type) ? read.MakeGenericMethod(type).Invoke(null, [text]) : null;
     }
 
     public static bool TryFloat(ReadOnlySpan<char> text, out float value) =>
@@ -56,4 +58,9 @@ internal static class ValueParser
             if (!TryFloat(parts[i], out numbers[i])) return [];
         return numbers;
     }
+
+    /// <summary>Values that the engine does not know, as a cell of a map.</summary>
+    private static bool ReadsItself(Type type) => type.IsValueType && Array.Exists(type.GetInterfaces(), static it => it.IsGenericType && it.GetGenericTypeDefinition() == typeof(IParsable<>));
+
+    private static object? Read<T>(string text) where T : IParsable<T> => T.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : null;
 }

@@ -55,6 +55,7 @@ public sealed class MainMenuView : LayoutBase
 
     public void Refresh()
     {
+        btn_setting.Active = StoryDataManager.Instance.HasRevealed(StoryDataManager.BagStory);
         btn_exp.Refresh();
         obj_gold.Refresh();
         obj_gem.Refresh();

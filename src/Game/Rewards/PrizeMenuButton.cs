@@ -5,7 +5,7 @@ public sealed class PrizeMenuButton : MenuButton
 {
     public override string[] RefreshAfter => [EventConfig.BAG_INFO_UPDATE];
 
-    protected override bool IsOpen => BagDataManager.Instance.GetPrizes().Count > 0;
+    protected override bool IsOpen => BagDataManager.Instance.GetPrizes().Count > 0 && StoryDataManager.Instance.HasRevealed(StoryDataManager.BagStory);
 
     protected override void OnClick() => GUIManager.Instance.ShowLayout(LayoutType.PrizeClaimView);
 }

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 // When stories begin: whoever sees something happen asks whether one has waited for it.
 public sealed partial class StoryDataManager
 {
-    private const int BuildingShopStory = 70010;
+    private const int BuildingShopStory = 70010, LastIntroducedLevel = 4;
 
     /// <summary>Links of the first evening: who left between two of them goes on with the next.</summary>
     private static readonly (int Told, int Next)[] first_links = [(70002, 70171), (70171, 70003)];
@@ -50,7 +50,7 @@ public sealed partial class StoryDataManager
         return StartAgain(next_id);
     }
 
-    /// <summary>Goes on with the story in which the player left.</summary>
+    /// <summary>Goes on with the story in which the player left, or with one that should have followed.</summary>
     /// <returns>whether one plays</returns>
     public bool CheckTiggeredWhenRelogin()
     {
@@ -59,11 +59,23 @@ public sealed partial class StoryDataManager
             if (CheckStartFTEStory(told, next)) return true;
         foreach (var (id, told) in story_server_data)
             if (!told && StartAgain(id)) return true;
-        return false;
+        return all_story_config.Exists(it => !story_server_data.ContainsKey(it.id) && IsDue(it) && StartAgain(it.id));
     }
 
+    /// <summary>Whether what a story has waited for happened while the player was on the way out.</summary>
+    private bool IsDue(StoryConfig story) => (StoryTriggerType)story.trigger_type switch
+    {
+        StoryTriggerType.FTE => Array.TrueForAll([story.trigger_param, story.trigger_param2, story.trigger_param3], it => it < 1 || IsStoryFinish(it)),
+        StoryTriggerType.BuildComplete => story.trigger_param2 == 0 && MapManager.Instance.GetBuildingFinishCountByResourceId(story.trigger_param) > 0,
+        StoryTriggerType.LevelUp => !is_skip_fte && PlayerDataManager.Instance.Player!.Level >= story.trigger_param,
+        _ => false,
+    };
+
+    /// <summary>Whether a button is there that a story shows to the player.</summary>
+    public bool HasRevealed(int story_id) => is_skip_fte || story_server_data.ContainsKey(story_id) || PlayerDataManager.Instance.Player?.Level > LastIntroducedLevel;
+
     /// <summary>Whether the player has been shown the building shop.</summary>
-    public bool IsShowShop() => StoryConfig.GetRow(BuildingShopStory) == null || (story_server_data.TryGetValue(BuildingShopStory, out bool told) ? told : story_server_data.ContainsKey(FirstOrder));
+    public bool IsShowShop() => story_server_data.TryGetValue(BuildingShopStory, out bool told) ? told : story_server_data.ContainsKey(FirstOrder);
 
     private bool Start(StoryTriggerType type, Func<StoryConfig, bool> fits)
     {

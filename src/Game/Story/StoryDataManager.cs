@@ -11,11 +11,14 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
 {
     public const string story_bundle_name = "story_config";
 
+    /// <summary>Shows the storehouse, the settings and the prizes.</summary>
+    public const int BagStory = 70016;
+
     /// <summary>A story has come to its end (int: its row).</summary>
     public const string STORY_END = nameof(STORY_END);
 
     private const float EndSeconds = 0.3f;
-    private const int FirstStory = 70001, LastOfIntroduction = 70016, FirstOrder = 70011, EndOfIntroduction = 70017;
+    private const int FirstStory = 70001, LastOfIntroduction = BagStory, FirstOrder = 70011, EndOfIntroduction = 70017;
 
     private readonly List<(StoryConfig Story, int Step)> waiting = [];
     private Routine? beginning;

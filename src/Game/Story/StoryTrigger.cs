@@ -14,6 +14,12 @@ public abstract class StoryTrigger : Component
     /// <summary>The story counts as told when this step is over.</summary>
     public bool save_end_trigger;
 
+    /// <summary>The step is left out once such a building stands, or is finished: who hears the story again has done it.</summary>
+    public int unless_placed, unless_finished;
+
+    /// <summary>The step is left out for who has less of an item than it takes.</summary>
+    public int needs_item, needs_count;
+
     private bool is_end;
     private StoryTriggerManager? trigger_manager;
 
@@ -26,6 +32,12 @@ public abstract class StoryTrigger : Component
         trigger_manager = manager;
         is_end = false;
     }
+
+    /// <summary>Whether there is anything in it for the player to do.</summary>
+    public bool IsNeeded() =>
+        (unless_placed == 0 || !MapManager.Instance.DictSceneObjData.Values.Any(it => it.resource_id == unless_placed && it.mBaseGameObject != MapCameraController.instance?.CurEditingObj))
+        && (unless_finished == 0 || MapManager.Instance.GetBuildingFinishCountByResourceId(unless_finished) == 0)
+        && (needs_item == 0 || BagDataManager.Instance.GetItemCountById(needs_item) >= needs_count);
 
     /// <summary>Asked of the last step: whether the story begins anew.</summary>
     public virtual bool NeedRepeat() => false;

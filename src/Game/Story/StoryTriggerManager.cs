@@ -16,6 +16,9 @@ public sealed class StoryTriggerManager : Component
 
     public StoryTrigger? GetCurrentTrigger() => current_trigger_index >= 0 && current_trigger_index < triggers.Length ? triggers[current_trigger_index] : null;
 
+    /// <summary>What the player is to drag out of the window that the current step opens; 0 = nothing.</summary>
+    public int ItemToDrag => current_trigger_index + 1 < triggers.Length && triggers[current_trigger_index + 1] is UIButtonTrigger next ? next.draging_item_id : 0;
+
     public bool IsTalking() => is_talking_trigger;
     public void SetTalking(bool setting) => is_talking_trigger = setting;
 
@@ -44,6 +47,7 @@ public sealed class StoryTriggerManager : Component
             current_trigger_index++;
             story.current_button_name = "";
         }
+        while (GetCurrentTrigger() is { } next && !next.IsNeeded()) current_trigger_index++;
         if (current_trigger_index >= triggers.Length)
         {
             if (triggers is not [.., var last] || !last.NeedRepeat())

@@ -40,7 +40,8 @@ public sealed class EventListener : PointerTrigger
     public static bool CheckStoryDeter(Node obj)
     {
         string name = StoryDataManager.Instance.current_button_name;
-        if (name == "hud_cost_info" && obj.Name == "hud_spinning_column_info") return false;
+        // what lies around the chosen resource tells its cost as well
+        if (name == "hud_cost_info") return obj.Name != "hud_spinning_column_info" && (obj.Name != name || obj.Parent != GUIManager.Instance.HUDController.CostPanel);
         return string.IsNullOrEmpty(name) || Node.FindActive(name) != obj;
     }
 

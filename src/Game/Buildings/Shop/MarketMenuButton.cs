@@ -9,6 +9,6 @@ public sealed class MarketMenuButton : MenuButton
     protected override void OnClick()
     {
         // the next building's price depends on those that are still being paid
-        if (MapCameraController.instance is not { currentBuildingCount: > 0 }) MarketView.Show(0);
+        if (MapCameraController.instance is not { currentBuildingCount: > 0 }) MarketView.Show(StoryDataManager.Instance.GetCurrentStory()?.ItemToDrag ?? 0);
     }
 }

@@ -37,6 +37,8 @@ public sealed class MarketUIItem : Component
     {
         if (MapBuildingConfig.GetRow(building_id) is not { } row) return;
         this.building_id = drag_item.building_id = building_id;
+        // stories find it by that
+        drag_item.Node.Name = $"building_{building_id}";
         int stored = BagDataManager.Instance.GetItemCountById(building_id), standing = MapManager.Instance.GetBuildingCountByResourceId(building_id);
         int? limit = BuildingShop.Limit(row, PlayerDataManager.Instance.Player!.Level);
         int unlock = row.unlock.FirstOrDefault();

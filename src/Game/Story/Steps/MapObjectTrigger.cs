@@ -6,6 +6,11 @@ public abstract class MapObjectTrigger : StoryTrigger
     public override void OnEnterTrigger(StoryTriggerManager manager)
     {
         base.OnEnterTrigger(manager);
+        Seek();
+    }
+
+    protected void Seek()
+    {
         if (MapManager.Instance.Search.Nearest(IsMeant, find_in_fog: false, fog_first: false, out _) == null) GiveUp("nothing of that kind is there");
         else Await(StoryDataManager.Instance);
     }

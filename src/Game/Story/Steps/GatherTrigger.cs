@@ -1,0 +1,95 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The player clears things of a kind, one after the other, until they have enough of what these yield.</summary>
+public sealed class GatherTrigger : MapObjectTrigger
+{
+    private const string Cost = "hud_cost_info";
+
+    // until the server's answer has been read
+    private const float PauseSeconds = 0.2f;
+
+    /// <summary>What is cleared, what for, and how many of that are enough.</summary>
+    public int resource_id, item_id, count;
+
+    private UIFingerAnim? finger;
+    private Phase phase;
+
+    private enum Phase { Over, Choosing, Clearing }
+
+    /// <summary>What the chosen resource costs: others around it tell it too.</summary>
+    private static Node? Sign => GUIManager.Instance.HUDController.CostPanel.Find(Cost) is { Active: true } sign ? sign : null;
+
+    private bool HasEnough => BagDataManager.Instance.GetItemCountById(item_id) >= count;
+
+    public override void OnEnterTrigger(StoryTriggerManager manager)
+    {
+        phase = Phase.Over;
+        base.OnEnterTrigger(manager);
+    }
+
+    /// <summary>Called whenever the player has done what was awaited: that is one part of the step.</summary>
+    public override void OnEndTrigger()
+    {
+        switch (phase)
+        {
+            case Phase.Choosing:
+                phase = Phase.Clearing;
+                var story = StoryDataManager.Instance;
+                (story.current_button_name, story.mine_trigger_id) = (Cost, resource_id);
+                StartRoutine(Point());
+                break;
+            case Phase.Clearing:
+                phase = Phase.Over;
+                Clear();
+                StartRoutine(GoOn());
+                break;
+            default:
+                base.OnEndTrigger();
+                break;
+        }
+    }
+
+    public override void Clear()
+    {
+        finger?.Return();
+        finger = null;
+    }
+
+    protected override bool IsMeant(BaseGameObjectData it) => it.resource_id == resource_id && PlayerDataManager.Instance.GetCurPower() >= it.GetMineLeftCost();
+
+    protected override void Await(StoryDataManager story)
+    {
+        if (HasEnough)
+        {
+            OnEndTrigger();
+            return;
+        }
+        phase = Phase.Choosing;
+        story.map_obj_trigger_id = resource_id;
+        TaskDataManager.Instance.GotoBuilding(resource_id, false, 0, false, false);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (finger == null) return;
+        if (Sign is { } sign) finger.PointAt(sign);
+        else Clear();
+    }
+
+    private IEnumerator Point()
+    {
+        while (phase == Phase.Clearing && Sign == null) yield return null;
+        if (phase != Phase.Clearing || Sign is not { } sign) yield break;
+        finger = UIFingerAnim.Take();
+        finger?.PointAt(sign);
+        finger?.SetShowFinger(is_drag: false, is_finger_up: false, 0);
+    }
+
+    private IEnumerator GoOn()
+    {
+        yield return Wait.Seconds(PauseSeconds);
+        Seek();
+    }
+}
