@@ -23,8 +23,8 @@ public sealed class MapPlayTests
         Assert.Equal(energy - cost, player.GetCurPower());
         Assert.True(bag.GetItemCountById(Wood) > wood);
 
-        var chest = Nearest(here, OBJECT_TYPE.CHEST, it => it.IsInFog());
-        while (chest.IsInFog()) Clear(Nearest(chest.logic_pos, OBJECT_TYPE.RESOURCE, it => it.IsCanMine() && !it.IsInFog()));
+        var chest = Nearest(here, OBJECT_TYPE.CHEST, it => it.IsInFog() && !it.IsLocked());
+        while (chest.IsInFog()) Clear(Nearest(chest.logic_pos, OBJECT_TYPE.RESOURCE, IsFree));
         int food = MapChestConfig.GetRow(chest.chest_id)!.output_id[^1], hungry = player.GetCurPower();
         Headless.Step(60);
         map.OnClickSceneObj(chest.mBaseGameObject!, true, false);
@@ -98,7 +98,7 @@ public sealed class MapPlayTests
         game.Give(Shared.ItemIds.Exp, 3295);
         var map = GameFixture.Enter(Hollow);
         var view = Nearest(default, OBJECT_TYPE.BUILD, static it => it.resource_id == Ferns);
-        while (view.IsInFog()) Clear(Nearest(view.logic_pos, OBJECT_TYPE.RESOURCE, static it => it.IsCanMine() && !it.IsInFog()));
+        while (view.IsInFog()) Clear(Nearest(view.logic_pos, OBJECT_TYPE.RESOURCE, IsFree));
         map.OnClickSceneObj(view.mBaseGameObject!, true, false);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.CameraView));
         Headless.Step(20);
@@ -117,6 +117,8 @@ public sealed class MapPlayTests
         Assert.Equal(view.logic_pos, Nearest(default, OBJECT_TYPE.BUILD, static it => it.resource_id == Toadstools).logic_pos);
         Assert.Empty(Headless.Errors);
     }
+
+    private static bool IsFree(BaseGameObjectData thing) => thing.IsCanMine() && !thing.IsInFog() && !thing.IsLocked() && thing.LockingTask() == 0;
 
     private static BaseGameObjectData Nearest(Cell place, OBJECT_TYPE type, Func<BaseGameObjectData, bool> fits) =>
         MapManager.Instance.DictSceneObjData.Values.Where(it => it.type == type && fits(it)).MinBy(it => it.logic_pos.DistanceTo(place))!;

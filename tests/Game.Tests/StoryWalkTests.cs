@@ -1,5 +1,6 @@
 using System.Numerics;
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -14,39 +15,104 @@ public sealed class StoryWalkTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>From the first step ashore, each story following on what the one before has brought about.</summary>
-    [Fact]
-    public void The_first_half_hour_leads_from_one_thing_to_the_next()
+    /// <summary>From the first step ashore to the ferry. Who leaves the game before any step of it finds their way all the same.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_half_hour_leads_from_one_thing_to_the_next(bool leaves)
     {
         GameFixture.Enter();
-        foreach (int id in (int[])[70001, 70002, 70171, 70003, 70012, 70010, 70030, 70011])
-        {
-            Headless.Until(() => Story.current_story_config?.id == id && Story.GetCurrentStory() != null, Patience);
-            Walk();
-        }
+        foreach (int id in (int[])[70001, 70002, 70171, 70003, 70012, 70010, 70030, 70011]) Walk(id, leaves);
+        Reach(level: 3);
+        foreach (int id in (int[])[70004, 70015]) Walk(id, leaves);
+        Story.TriggerStoryByID(70016, true, 0);
+        Walk(70016, leaves);
+        game.Give(ItemIds.Gold, 500);
+        Reach(level: 4);
+        foreach (int id in (int[])[70005, 70017]) Walk(id, leaves);
+
+        foreach (var row in Story.all_story_config.Where(static it => it.trigger_type != 0)) Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
+        foreach (int building in (int[])[20003, 20004, 20097, 20013, 20024]) Assert.Equal(1, MapManager.Instance.GetBuildingFinishCountByResourceId(building));
         Assert.Empty(Headless.Errors);
-        Assert.True(PlayerDataManager.Instance.Player!.Level >= 2);
     }
 
-    /// <summary>Does what is awaited, until the story is over.</summary>
-    private static void Walk()
+    /// <summary>Who wants no introduction has all of the menu at once, and hears what comes after it.</summary>
+    [Fact]
+    public void Nobody_needs_the_introduction()
     {
-        var story = Story.current_story_config;
-        for (float waited = 0; Story.current_story_config == story; waited += 0.3f)
+        Story.is_skip_fte = true;
+        GameFixture.Enter();
+        Headless.Step(120);
+        Assert.False(Story.IsCurrentStoryPlaying());
+        foreach (var (button, view) in new (string, LayoutType)[] { ("btn_shop", LayoutType.MarketView), ("btn_bag", LayoutType.BagView), ("btn_task", LayoutType.TaskView) })
         {
-            Assert.True(waited < Patience, $"{story!.res_name} waits in step {Story.GetCurrentStory()?.current_trigger_index}: {Story.GetCurrentStory()?.GetCurrentTrigger()}, \"{Story.current_button_name}\"");
-            DoNext();
-            Headless.Step(18);
+            Headless.Tap(MiddleOf(Node.FindActive(button)!));
+            Headless.Until(() => GUIManager.IsShow(view));
+            GUIManager.Instance.HideLayout(view);
+            GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
+            Headless.Step(60);
         }
+        Story.CheckBuildBuildingStory(20004, 0);
+        Walk(70011, leaves: false);
+        Story.CheckBuildBuildingStory(20024, 0);
+        Walk(70017, leaves: false);
+    }
+
+    /// <summary>Waits for a story, and does what it awaits until it is over.</summary>
+    private void Walk(int id, bool leaves)
+    {
+        Await(id);
+        for (int furthest = 0, turns = 0; Story.current_story_config?.id == id; turns++)
+        {
+            int step = Story.GetCurrentStory()?.current_trigger_index ?? 0;
+            Assert.True(turns < 300, $"{id} waits in step {step}: {Story.GetCurrentStory()?.GetCurrentTrigger()}, \"{Story.current_button_name}\"");
+            if (leaves && step > furthest)
+            {
+                furthest = step;
+                Return();
+                if (Story.IsStoryFinish(id)) break;
+                Await(id);
+            }
+            DoNext();
+            Headless.Step(12);
+        }
+        CloseLevel();
+    }
+
+    private static void Await(int id)
+    {
+        try
+        {
+            Headless.Until(() => Story.current_story_config?.id == id && Story.GetCurrentStory() != null, Patience);
+        }
+        catch (TimeoutException)
+        {
+            Assert.Fail($"{id} does not begin, but {Story.current_story_config?.id}");
+        }
+    }
+
+    private void Return()
+    {
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        game.Restart();
+        game.Login(stories: true);
+        GameFixture.Enter();
+    }
+
+    private void Reach(int level)
+    {
+        int missing = RoleLevelConfig.GetRow(level)!.exp_sum - PlayerDataManager.Instance.Player!.Exp;
+        if (missing > 0) game.Give(ItemIds.Exp, missing);
+        Headless.Step(30);
         CloseLevel();
     }
 
     private static void DoNext()
     {
         var map = MapManager.Instance;
-        if (Story.current_button_name != "")
+        if (GUIManager.Instance.IsHaveOpenAnimteLayout()) return;
+        if (Node.FindActive(Story.current_button_name) is { } button)
         {
-            if (Node.FindActive(Story.current_button_name) is not { } button || GUIManager.Instance.IsHaveOpenAnimteLayout()) return;
             if (!Story.is_button_dragging_trigger) Headless.Tap(MiddleOf(button));
             else if (Story.GetCurrentStory()!.GetCurrentTrigger() is CropsTrigger crops) Drag(MiddleOf(button), [.. Fields(crops).Select(On)]);
             else Drag(MiddleOf(button), [new(640, 330), new(640, 360)]);
@@ -54,7 +120,7 @@ public sealed class StoryWalkTests : IDisposable
         else if (Story.IsWaitingForMap)
         {
             var target = map.DictSceneObjData.Values.Where(static it => !it.IsInFog() && !it.IsLocked() && it.mBaseGameObject != null).OrderBy(static it => it.id).FirstOrDefault(static it =>
-                it.resource_id == Story.map_obj_trigger_id || it.id == Story.map_obj_unique_id || it.id == Story.map_obj_crops_item_id || it.resource_id == Story.mine_trigger_id);
+                it.resource_id == Story.map_obj_trigger_id || it.id == Story.map_obj_unique_id || it.id == Story.map_obj_crops_item_id || it.resource_id == Story.mine_trigger_id || it.chest_id > 0 && it.chest_id == Story.map_chest_trigger_id);
             if (target != null) map.OnClickScene(target.mBaseGameObject, target.logic_pos, show_nearby: true, ignore_story: false);
         }
         else if (Story.GetCurrentStory()?.GetCurrentTrigger() is NPCTalkTrigger) Headless.Tap(new Vector2(640, 200));

@@ -81,7 +81,7 @@ internal sealed class MapThings(MapKinds kinds, Problems problems)
     /// <summary>What lies in an area with a gate cannot be touched before the gate is gone.</summary>
     public void LockBehindGates(Drawing fog)
     {
-        foreach (var thing in byCell.Values.Where(static it => it.Object.type != OBJECT_TYPE.ACTOR))
+        foreach (var thing in byCell.Values.Where(static it => it.Object.type is OBJECT_TYPE.RESOURCE or OBJECT_TYPE.CHEST))
         {
             if (!gates.TryGetValue(char.ToUpperInvariant(fog[thing.Object.logic_pos.FogTile]), out var gate) || gates.ContainsValue(thing)) continue;
             thing.Json["lock_gameobject_id"] = thing.Object.lock_gameobject_id = gate.Object.id;

@@ -62,6 +62,10 @@ public sealed partial class StoryDataManager
         return all_story_config.Exists(it => !story_server_data.ContainsKey(it.id) && IsDue(it) && StartAgain(it.id));
     }
 
+    /// <summary>Starts the story of a building that was finished when nobody could tell it.</summary>
+    private void CheckFinishedBuildings() =>
+        Start(StoryTriggerType.BuildComplete, it => !story_server_data.ContainsKey(it.id) && !IsSuppressed(it) && IsDue(it));
+
     /// <summary>Whether what a story has waited for happened while the player was on the way out.</summary>
     private bool IsDue(StoryConfig story) => (StoryTriggerType)story.trigger_type switch
     {

@@ -195,6 +195,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         if (is_level_due) LevelUpView.Show();
         CheckFteTriggered(story.id);
         StartWaiting();
+        CheckFinishedBuildings();
         GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
     }
 

@@ -90,6 +90,8 @@ public sealed class GatherTrigger : MapObjectTrigger
     private IEnumerator GoOn()
     {
         yield return Wait.Seconds(PauseSeconds);
+        // the next one is pointed at, not whatever lies nearest
+        MapManager.Instance.SelectResObject(null, show_nearby: true);
         Seek();
     }
 }
