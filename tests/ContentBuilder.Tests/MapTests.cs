@@ -26,7 +26,7 @@ public sealed class MapTests : IDisposable
         content.Write("maps/letters.txt", "g 30001 Tall Grass\nW 30012 Birch, 2x2\np 30110 Piano\n2 80002 Chest\n");
         content.Write("maps/7/settings.json", """{ "bg_camera_color": "102030" }""");
         content.Write("maps/7/terrain.txt", "........~~~~\n........s~~~\n........ss~~\n........s~~~\n");
-        content.Write("maps/7/fog.txt", ".a~\n");
+        content.Write("maps/7/fog.txt", ".A~\n");
         content.Write("maps/7/objects.txt", "............\n.WW..g2.....\n.WW.........\n............\n");
         content.Write("maps/7/objects.json", """
             [
@@ -56,7 +56,7 @@ public sealed class MapTests : IDisposable
     [Theory]
     [InlineData("terrain.txt", "........s~~~", "........s~~", "terrain.txt:2: has 11 letters, the first line 12")]
     [InlineData("terrain.txt", "........ss~~", "........s?~~", "terrain.txt:3: column 10: there is no ground ?")]
-    [InlineData("fog.txt", ".a~", ".a", "fog.txt:1: column 1: fog has a letter for each 4 x 4 of the 12 x 4 cells")]
+    [InlineData("fog.txt", ".A~", ".A", "fog.txt:1: column 1: fog has a letter for each 4 x 4 of the 12 x 4 cells")]
     [InlineData("objects.txt", ".WW..g2.....\n.WW", ".WW..g2..g..\n.WW", "terrain.txt:2: column 10: 30001 stands on no ground")]
     [InlineData("objects.txt", ".WW..g2.....\n.WW", ".WW..g2.....\n.W.", "objects.txt:2: column 2: W fills 2 x 2 letters")]
     [InlineData("objects.txt", ".WW..g2.....\n.WW", ".WW..gz.....\n.WW", "objects.txt:2: column 7: nothing has the letter z")]
