@@ -1,5 +1,3 @@
-using QuayMeadow.Shared;
-
 namespace QuayMeadow.Server;
 
 /// <summary>What everybody begins with.</summary>
@@ -17,7 +15,5 @@ internal static class NewPlayer
         player.PowerNum = call.EnergyMax;
         player.PowerRefreshTime = call.Now;
         player.CurrentMap = 1;
-        // for one field, until the player knows how to wait
-        call.Give(Growth.Tonic, 4);
     }
 }

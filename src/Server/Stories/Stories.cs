@@ -10,6 +10,9 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal static class Stories
 {
+    /// <summary>Somebody brings what makes the first field ripe at once.</summary>
+    private const int TonicStory = 70171, TonicsForAField = 4;
+
     [ServerAction("fte_read")]
     public static void Read(Call call) => call.Reply("fte", call.Get<Fte>("fte"));
 
@@ -65,7 +68,11 @@ internal static class Stories
     {
         var item = Find(call, story);
         if (item == null)
+        {
             call.Get<Fte>("fte").FteItems.Add(item = new FteItem { Node = story });
+            if (story == TonicStory && !isTold)
+                call.Give(Growth.Tonic, TonicsForAField);
+        }
         if (!isTold || item.IsFinish == 1)
             return;
         item.IsFinish = 1;
