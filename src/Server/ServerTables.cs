@@ -21,6 +21,7 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, TaskSubConfig> TaskSub { get; } = TaskSubConfig.Open(readFile);
     public Table<int, AchievementConfig> Achievement { get; } = AchievementConfig.Open(readFile);
     public Table<int, AchievementStageConfig> AchievementStage { get; } = AchievementStageConfig.Open(readFile);
+    public Table<int, ResourceTaskConfig> ResourceTask { get; } = ResourceTaskConfig.Open(readFile);
     public Table<int, MapConfig> Map { get; } = MapConfig.Open(readFile);
     public Table<int, MapResourceConfig> MapResource { get; } = MapResourceConfig.Open(readFile);
     public Table<int, MapBuildingConfig> MapBuilding { get; } = MapBuildingConfig.Open(readFile);

@@ -53,7 +53,7 @@ public sealed partial class MapManager : Component
     public bool is_loading { get; set; }
 
     /// <summary>No window waits for the player any more who has arrived.</summary>
-    public bool IsLoginFinish { get; private set; }
+    public bool IsLoginFinish { get; set; }
 
     /// <summary>A bomb or the airship is at work: nothing is moved meanwhile, and nobody leaves.</summary>
     public bool isBombing
