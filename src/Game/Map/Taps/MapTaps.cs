@@ -23,6 +23,8 @@ internal sealed class MapTaps(MapManager map)
         for (int i = touched.Count - 1; i >= 0; i--)
         {
             if (touched[i].Node.InParents<BaseGameObject>() is not { IsHideModel: false } found || found.render_order < (best?.render_order ?? 0)) continue;
+            // who stands in front of what a story points at is not in its way
+            if (StoryDataManager.Instance.IsWaitingForMap && found.IsCurPlayerObject()) continue;
             if (found.GetObjectType() == OBJECT_TYPE.BalloonGift) return found;
             best = found;
         }
