@@ -7,7 +7,6 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
 {
     private readonly Dictionary<int, MapFile?> mapFiles = [];
 
-    private ILookup<int, Cell>? storyFog;
     private ILookup<int, MapBuildingConfig>? makers;
     private ILookup<int, int>? sources;
 
@@ -69,8 +68,7 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     /// <summary>A global constant that is a list.</summary>
     public int[] Numbers(string key) => GlobalConfig.Numbers(Global.Find(key));
 
-    /// <summary>The tiles of a map whose fog its stories may lift.</summary>
-    public IEnumerable<Cell> StoryFogOf(int mapId) => (storyFog ??= StoryFog.Read(readFile, AllOf(Story).Values))[mapId];
+    public StoryStep[] StorySteps => field ??= StoryStep.ReadAll(readFile, Stories);
 
     /// <summary>The buildings that make an item, or have a resource grow. What can be won in one is no product of it.</summary>
     public IEnumerable<MapBuildingConfig> MakersOf(int product) => (makers ??= AllOf(MapBuilding).Values.Where(static it => (BuildType)it.type != BuildType.Lottery)

@@ -72,6 +72,21 @@ public class MapTests : ServerTest
     }
 
     [Fact]
+    public async Task A_story_that_has_begun_clears_and_has_lead_whom_it_names()
+    {
+        object oak = new { map_id = 1, item_id = Oak }, grass = new { map_id = 1, item_id = Grass }, marla = new { map_id = 1, main_actors = "201" };
+        Assert.Equal((400, 400), ((await Wren.Post("change_by_client", oak)).Code, (await Wren.Post("update_main_actor", marla)).Code));
+        await Wren.Post("fte_save", new { p_node = 70001, s_node = 1, is_finish = 0, map_id = 1 });
+        Assert.Equal((400, 400), ((await Wren.Post("change_by_client", grass)).Code, (await Wren.Post("update_main_actor", new { map_id = 1, main_actors = "202" })).Code));
+
+        var cleared = await Wren.Post("change_by_client", oak);
+        Assert.Equal([Oak], cleared.Get<MapDelete>("map_delete")!.ItemIdLists!);
+        Assert.Equal((0, "000022"), (Wren.InBag(Wheat), await FogOf(1)));
+        Assert.Equal("201", (await Wren.Post("update_main_actor", marla)).Get<MapInfoList>("map_info_list")!.MapInfoes.Find(it => it.MapId == 1)!.MainActors);
+        Assert.Equal("201", (await Wren.Post("refresh_map", new { })).Get<MapInfoList>("map_info_list")!.MapInfoes.Find(it => it.MapId == 1)!.MainActors);
+    }
+
+    [Fact]
     public async Task Some_things_grow_back()
     {
         var picked = await Mine(Berries, 3);

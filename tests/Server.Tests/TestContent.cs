@@ -161,13 +161,13 @@ internal static class TestContent
             },
         });
         Save("AchievementStage", new AchievementStageList { configs = { new() { id = 11, reward = { new() { ids = ItemIds.Gem, nums = 5 } } } } });
-        Save("Story", new StoryList { configs = { new() { id = 70001, map_id = 1, res_name = "story_1", npc_ids = [201, 204] }, new() { id = 70002, map_id = 2, res_name = "story_2" } } });
+        Save("Story", new StoryList { configs = { new() { id = 70001, map_id = 1, res_name = "story_1", npc_ids = [201, 204], change_actor = "201" }, new() { id = 70002, map_id = 2, res_name = "story_2" } } });
         var stories = Path.Combine(folder, FileList.Bundles, "story_config");
         Directory.CreateDirectory(Path.GetDirectoryName(stories)!);
         using (var bundle = ZipFile.Open(stories, ZipArchiveMode.Create))
         {
             using var story = new StreamWriter(bundle.CreateEntry("template/story_1").Open());
-            story.Write("""<layout><node><CheckFogUnlockTrigger unlock_pos="17,1"/></node><node><CheckFogUnlockTrigger ID="5" unlock_pos="21,1"/></node></layout>""");
+            story.Write("""<layout><node><CheckFogUnlockTrigger unlock_pos="17,1"/></node><node><CheckFogUnlockTrigger ID="5" unlock_pos="21,1"/></node><node><CheckFogUnlockTrigger ID="3"/></node></layout>""");
         }
 
         void Save(string table, object list) => Write(table, TableModel.Write(list));

@@ -8,10 +8,11 @@ namespace QuayMeadow.Game;
 /// </summary>
 public abstract class BuildingWindow : LayoutBase
 {
-    private const int CameraSpeed = 4;
-    private const float Darkness = 0.62f, Seconds = 0.25f, LeastRadius = 200, MostRadius = 264;
+    private const int CameraSpeed = 4, FadeSpeed = 4;
+    private const float LeastRadius = 200, MostRadius = 264;
 
-    public Image mask;
+    /// <summary>All around.</summary>
+    public Node mask;
     /// <summary>Lies over the building.</summary>
     public Node drag_root;
     public Node btn_close;
@@ -30,20 +31,20 @@ public abstract class BuildingWindow : LayoutBase
         GUIManager.Instance.SetUpdateBuildingItemHud(false);
         // nothing else of the map asks for attention
         GUIManager.Instance.HUDController.CostPanel.Active = false;
-        mask.OwnMaterial.Set("_Alpha", 0);
-        Tween.Material(mask.OwnMaterial, "_Alpha", Darkness, Seconds);
+        StoryMask.FadeIn(FadeSpeed);
     }
 
     public override void OnHide()
     {
         m_building_data = null;
+        StoryMask.FadeOut(FadeSpeed);
         MainMenuView.Show(false);
         CameraController.Instance?.MoveZPosRevert(CameraSpeed);
         GUIManager.Instance.SetUpdateBuildingItemHud(true);
         GUIManager.Instance.HUDController.CostPanel.Active = true;
     }
 
-    protected override void OnCreate() => EventListener.Get(mask.Node).onClick = EventListener.Get(btn_close).onClick = Hide;
+    protected override void OnCreate() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     protected void SetBuilding(BaseGameObjectData building)
     {
@@ -60,8 +61,7 @@ public abstract class BuildingWindow : LayoutBase
         float radius = Math.Clamp((top.Y - ground.Y) * 1.5f, LeastRadius, MostRadius);
         drag_root.LocalPosition = Vector3.Lerp(ground, top, 0.36f);
         drag_root.Rect!.Size = new(2 * radius);
-        var size = mask.Node.Rect!.Size;
-        mask.OwnMaterial.Set("_Center", new Vector4(0.5f + drag_root.LocalPosition.X / size.X, 0.5f + drag_root.LocalPosition.Y / size.Y, 0, 0));
-        mask.OwnMaterial.Set("_Radius", radius / size.Y);
+        var canvas = GUIManager.Instance.canvasScaler;
+        StoryMask.LightUp(new(drag_root.LocalPosition.X / canvas.width, drag_root.LocalPosition.Y / canvas.height), radius / canvas.height);
     }
 }

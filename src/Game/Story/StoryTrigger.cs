@@ -21,6 +21,9 @@ public abstract class StoryTrigger : Component
     public int needs_item, needs_count;
 
     private bool is_end;
+
+    // how often; see WhileCurrent
+    private int entered;
     private StoryTriggerManager? trigger_manager;
 
     public virtual void OnEnterTrigger(StoryTriggerManager manager)
@@ -31,6 +34,7 @@ public abstract class StoryTrigger : Component
         manager.SetTalking(talks);
         trigger_manager = manager;
         is_end = false;
+        entered++;
     }
 
     /// <summary>Whether there is anything in it for the player to do.</summary>
@@ -71,17 +75,24 @@ public abstract class StoryTrigger : Component
     }
 
     /// <summary>Waits for what should come by itself. The step is given up when it does not.</summary>
-    protected IEnumerator Expect(Func<bool> is_there, string what)
+    protected IEnumerator Expect(Func<bool> is_there, string what, float patience = Patience)
     {
         for (float waited = 0; !is_there(); waited += Time.Delta)
         {
-            if (waited > Patience)
+            if (waited > patience)
             {
                 GiveUp($"\"{what}\" does not come");
                 yield break;
             }
             yield return null;
         }
+    }
+
+    /// <summary>What an answer does that comes while the story may have been broken off, and even begun again.</summary>
+    protected Action WhileCurrent(Action action)
+    {
+        int now = entered;
+        return () => { if (now == entered && Node.ActiveInTree && !is_end) action(); };
     }
 
     private IEnumerator CheckNextTrigger()

@@ -53,26 +53,36 @@ internal static class Mining
         /// <summary>What lies or grows there falls out of it.</summary>
         public void DropFrom(MapResourceConfig row) => call.Drop(DropOutType.Mine, row.output_id.Select((id, i) =>
             new StructIDNum { ItemId = id, ItemNum = Random.Shared.Next(row.output_num[i], Math.Max(row.output_num[i], row.output_num_upper[i]) + 1) }));
+
+        /// <summary>As far as nothing but the thing itself, or the buildings that change with it, holds the fog.</summary>
+        public void LiftFogAround(PlayerMap map, MapItem target, MapResourceConfig row)
+        {
+            if (row.unlock_fog > 0)
+                map.OpenFog(target);
+            foreach (var building in map.Items.Where(it => row.change_id.Contains(it.ResourceId) && call.Tables.MapBuilding.Find(it.ResourceId)?.unlock_fog > 0))
+                map.OpenFog(building);
+        }
+
+        /// <summary>It grows back, turns into something else, or is gone.</summary>
+        public void TakeAway(PlayerMap map, MapItem target, MapResourceConfig row)
+        {
+            if (row.GrowsAgain)
+            {
+                target.LeftCost = row.cost;
+                map.Regrow(target.ItemId, call.Now + row.repair_time);
+                map.Change(target);
+                return;
+            }
+            map.Remove(target);
+            call.Transform(map, target, row.change_id, row.change_to_id, row.chest_model_id);
+        }
     }
 
     private static void Clear(Call call, PlayerMap map, MapItem target, MapResourceConfig row)
     {
         call.DropFrom(row);
-        if (row.unlock_fog > 0)
-            map.OpenFog(target);
-        foreach (var building in map.Items.Where(it => row.change_id.Contains(it.ResourceId) && call.Tables.MapBuilding.Find(it.ResourceId)?.unlock_fog > 0))
-            map.OpenFog(building);
-
+        call.LiftFogAround(map, target, row);
         call.Happened(new Mined(map.Id, target.ResourceId, target.ItemId));
-
-        if (row.GrowsAgain)
-        {
-            target.LeftCost = row.cost;
-            map.Regrow(target.ItemId, call.Now + row.repair_time);
-            map.Change(target);
-            return;
-        }
-        map.Remove(target);
-        call.Transform(map, target, row.change_id, row.change_to_id, row.chest_model_id);
+        call.TakeAway(map, target, row);
     }
 }

@@ -58,6 +58,9 @@ internal static class Stories
         /// <summary>Whether the player knows a story to its end.</summary>
         public bool HasHeard(int story) => Find(call, story) is { IsFinish: 1 };
 
+        /// <summary>Whether it has been told, or is being told.</summary>
+        public bool HasBegun(int story) => Find(call, story) != null;
+
         /// <summary>Whether it is being told.</summary>
         public bool IsHearing(int story) => Find(call, story) is { IsFinish: 0 };
     }

@@ -60,6 +60,9 @@ public sealed partial class ActorGameObject
         };
     }
 
+    /// <summary>How the model blends the strike with the tool for that.</summary>
+    internal static float ToolOf(int mine_type) => ToolFor(mine_type).Tool is var tool && tool == ActorAnimMineTypeEnum.Pick ? 1 : (int)tool * 0.3f;
+
     private static int StrikesFor(int mine_type, int cost) => mine_type == 5 || cost < 26 ? 1 : cost <= 50 ? 2 : 3;
 
     private IEnumerator MineCoroutine(BaseGameObjectData obj_target)
@@ -74,8 +77,8 @@ public sealed partial class ActorGameObject
         TellWalking(false);
 
         int mine_type = obj_target.GetMineConfig()?.mine_type ?? 0;
-        var (effect, sound, tool) = ToolFor(mine_type);
-        mAnimator?.SetFloat("f_mine_type", tool == ActorAnimMineTypeEnum.Pick ? 1 : (int)tool * 0.3f);
+        var (effect, sound, _) = ToolFor(mine_type);
+        mAnimator?.SetFloat("f_mine_type", ToolOf(mine_type));
         mAnimator?.SetFloat("f_x_axis", right ? -1 : 1);
         SetActorAnim(ActorAnimEnum.Mine);
         for (int left = StrikesFor(mine_type, obj_target.LeftCost); left > 0; left--)

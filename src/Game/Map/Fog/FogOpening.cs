@@ -14,6 +14,12 @@ public sealed class FogOpening
     /// <summary>Opens from the place of an object that goes.</summary>
     public void From(BaseGameObjectData gone) => FogManager.Instance.CheckUnlockFog(gone, Triggered, tiles);
 
+    /// <summary>Opens one tile, whatever stands there.</summary>
+    public void FromPlace(Cell cell)
+    {
+        if (FogManager.Instance.GetFogGridData(cell.x, cell.y) is { } tile) FogManager.Instance.CheckUnlockFog(tile, Triggered, tiles);
+    }
+
     /// <summary>Opens as far as a resource that is cleared away lets it: from its own place, and from the buildings that it changes.</summary>
     public void FromCleared(BaseGameObjectData resource)
     {

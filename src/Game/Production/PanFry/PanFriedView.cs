@@ -72,7 +72,7 @@ public sealed class PanFriedView : BuildingWindow
     {
         base.OnCreate();
         // nobody leaves a dish on the fire
-        EventListener.Get(mask.Node).onClick = _ =>
+        EventListener.Get(mask).onClick = _ =>
         {
             if (m_building_data is not { } building || Data.GetState(building.id) == PanFriedState.Prepare) Hide();
         };

@@ -20,6 +20,7 @@ public sealed class UIFingerAnim : Component
     {
         if (ObjectPoolManager.Instance().GetObjectSync(Bundle, Asset, true) is not { } node) return null;
         node.SetParent(GUIManager.Instance.HUDController.FrontPanel, false);
+        node.Reset();
         return node.Get<UIFingerAnim>();
     }
 

@@ -1,0 +1,126 @@
+using System.IO.Compression;
+using System.Numerics;
+using QuayMeadow.Engine;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>Made-up stories on the home island, played by a player who knows all the real ones.</summary>
+public sealed class StoryStepTests : IDisposable
+{
+    private const int Known = 70001, Sapling = 30010, Field = 20018;
+
+    private readonly GameFixture game = new GameFixture().Login();
+    private readonly MapManager map = GameFixture.EnterInPeace();
+
+    private static StoryDataManager Story => StoryDataManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_player_clears_a_tree_sows_all_fields_and_opens_the_storehouse()
+    {
+        Play($"""
+            <GotoMapResourceTrigger resource_id="{Sapling}"/>
+            <MineMapResourceTrigger resource_id="{Sapling}"/>
+            <GotoCropsTrigger is_plant="true"/>
+            <CropsTrigger is_plant="true"/>
+            <UIButtonTrigger button_name="btn_bag" use_spot_light="true"/>
+            <CloseUITrigger layout_type="BagView"/>
+            """);
+        var fields = map.GetBuildingBaseGameDataByResourceId(Field);
+        var tree = map.GetObjectDataByResourceID(Sapling, false, out _)!;
+        Tap(fields[0]);
+        Assert.Equal(0, Step);
+        Tap(tree);
+        Reach(1);
+        Tap(tree);
+        Reach(2);
+
+        Headless.Step(60);
+        Tap(map.GetGameObjectData(Story.map_obj_crops_item_id)!);
+        Reach(3);
+        Headless.Step(60);
+        Headless.Touch(Headless.PointOf("item1"));
+        foreach (var field in fields) Headless.MoveTo(On(field));
+        Headless.Release();
+        Assert.All(fields, it => Assert.False(CropsDataManager.Instance.CanCropsPlant(it.id)));
+
+        Reach(4);
+        Headless.Step(90);
+        Headless.Tap("btn_shop");
+        Headless.Tap("btn_bag");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.BagView));
+        Headless.Until(() => !Story.is_story_playing);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.BagView) && !GUIManager.IsShow(LayoutType.MarketView));
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Theory]
+    [InlineData("""<ClickMapResourceTrigger resource_id="39999"/>""")]
+    [InlineData("""<GotoUniqueIdTrigger id="999999"/>""")]
+    [InlineData("""<GotoMapChestTrigger chest_id="89999"/>""")]
+    [InlineData("""<GotoCropsTrigger/>""")]         // nothing is ripe
+    [InlineData("""<CropsTrigger is_plant="true"/>""")]     // without a window
+    [InlineData("""<UIButtonTrigger button_name="btn_none"/>""")]
+    [InlineData("""<AnimationTrigger res_id="29999" ani_name="work"/>""")]
+    [InlineData("""<LightChangeTrigger bg_brightness="7"/>""")]     // refused
+    [InlineData("""<SwitchMapTrigger mapID="1" position="20,20" actorID="201"/>""")]      // is here already
+    public void Nobody_is_caught_in_a_step_that_cannot_be_done(string step)
+    {
+        Play(step + """<WaitForSecondTrigger second="30"/>""");
+        Headless.Until(static () => Step == 1, 12);
+    }
+
+    [Fact]
+    public void The_view_moves_the_light_changes_and_a_voice_waits_for_a_touch()
+    {
+        float size = CameraController.Instance!.CameraSize;
+        Play("""
+            <CameraZoomTrigger zoom_value="9"/>
+            <CameraMoveTrigger end_pos="24,24" speed="20"/>
+            <LightChangeTrigger bg_brightness="0.5"/>
+            <SpotlightBlackinTrigger/>
+            <VoiceoverTalkTrigger talk_text="story.70001.1" is_getting_out_gradually="false"/>
+            <SpotlightBlackoutTrigger/>
+            """);
+        Reach(2);
+        var place = CameraController.Instance.GetCameraPositionByLogicPos(24, 24);
+        Assert.Equal((9, place.X), (CameraController.Instance.CameraSize, CameraController.Instance.Node.Position.X));
+        Reach(4);
+        Assert.Equal(0.5f, LightMask.instance!.bgBrightness, 0.01f);
+        Headless.Step(10);
+        var sea = new Vector2(640, 360);
+        Headless.Tap(sea);
+        Headless.Step(10);
+        Assert.Equal(4, Step);      // that one has only completed the text
+        Headless.Tap(sea);
+        Headless.Until(static () => !Story.is_story_playing);
+        Headless.Step(180);
+        Assert.Equal(size, CameraController.Instance.CameraSize, 0.01f);
+        Assert.Empty(Headless.Errors);
+    }
+
+    private static int Step => Story.GetCurrentStory()?.current_trigger_index ?? -1;
+
+    private static void Reach(int step) => Headless.Until(() => Step == step, 30);
+
+    private void Tap(BaseGameObjectData target) => map.OnClickSceneObj(target.mBaseGameObject!, true, false);
+
+    private static Vector2 On(BaseGameObjectData field)
+    {
+        var ground = field.mBaseGameObject!.GetBaseWorldPos();
+        return Camera.Main!.WorldToScreen(new(ground.X, ground.Y));
+    }
+
+    /// <summary>Puts a story beside the real ones, as a newer file.</summary>
+    private static void Play(string steps)
+    {
+        string folder = FileManager.Instance.GetBundleWriteablePath();
+        Directory.CreateDirectory(folder);
+        using (var zip = ZipFile.Open(folder + StoryDataManager.story_bundle_name, ZipArchiveMode.Create))
+        using (var text = new StreamWriter(zip.CreateEntry("template/made_up").Open()))
+            text.Write($"""<model name="made_up"><StoryTriggerManager/><node name="triggers">{steps.Replace("<", "<node><").Replace("/>", "/></node>")}</node></model>""");
+        Story.TriggerStory(new() { id = Known, res_name = "made_up" }, 0);
+        Headless.Until(static () => Step >= 0);
+    }
+}
