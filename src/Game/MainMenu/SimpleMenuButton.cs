@@ -12,8 +12,11 @@ public sealed class SimpleMenuButton : MenuButton
 
     public override string[] RefreshAfter => [EventConfig.SIMPLE_SHOW_MODEL_HIDE, EventConfig.SIMPLE_SHOW_MODEL_SHOW];
 
-    protected override bool IsOpen => MapManager.Instance.CurMapId != MapManager.HomeMap || StoryConfig.GetRow(EndOfIntroduction) == null
-        || StoryDataManager.Instance.is_skip_fte || StoryDataManager.Instance.IsStoryFinish(EndOfIntroduction);
+    protected override bool IsOpen => HasPlainModels && (MapManager.Instance.CurMapId != MapManager.HomeMap || StoryConfig.GetRow(EndOfIntroduction) == null
+        || StoryDataManager.Instance.is_skip_fte || StoryDataManager.Instance.IsStoryFinish(EndOfIntroduction));
+
+    /// <summary>Without them nothing would change.</summary>
+    private static bool HasPlainModels => MapBuildingConfig.config.Values.Any(static it => it.simple_res_name.Count > 0);
 
     public override void Refresh()
     {
