@@ -25,34 +25,40 @@ public sealed class ResourceTaskTests : IDisposable
         Assert.Equal((Cove, false), (Tasks.MapId, Tasks.LastDraw));
         Assert.True(Node.Root.InChildren<ResourceTaskMenuButton>()!.Node.Active);
 
-        var targets = ResourceTaskConfig.GetRow(Cove)!.achieve_target;
-        foreach (var target in targets)
+        int opened = 0;
+        while (!Tasks.LastDraw)
         {
-            int gold = PlayerDataManager.Instance.Player!.GoldNum;
-            Clear(target.group_id, target.count);
+            if (Window == null)
+            {
+                ClearNext(map);
+                continue;
+            }
             // it opens by itself, lets the reward fly and takes it; closing it early loses nothing
-            Headless.Until(() => Window != null, 5);
-            if (target == targets[1]) Headless.Step(30);
-            if (target == targets[1]) Window!.Hide();
-            Headless.Until(() => Window == null && Tasks.ResourceTaskList.Exists(it => it.type == target.group_id && it.is_draw), 10);
-            if (target == targets[0]) Assert.Equal(gold + 150, PlayerDataManager.Instance.Player!.GoldNum);
+            var reward = OrderRewardConfig.GetRow(Tasks.ResourceTaskList.Find(static it => it.current_num >= it.all_num && !it.is_draw)!.reward_id)!;
+            int held = BagDataManager.Instance.GetItemCountById(reward.item_reward_ids[0]);
+            if (++opened == 2) Headless.Step(30);
+            if (opened == 2) Window.Hide();
+            Headless.Until(() => Window == null && !Tasks.ResourceTaskList.Exists(static it => it.current_num >= it.all_num && !it.is_draw), 10);
+            // food is eaten at once
+            if (reward.item_reward_ids[0] == ItemIds.Gold) Assert.Equal(held + reward.item_reward_nums[0], BagDataManager.Instance.GetItemCountById(reward.item_reward_ids[0]));
         }
+        Assert.All(Tasks.ResourceTaskList, static it => Assert.True(it.is_draw));
         Assert.True(Tasks.LastDraw);
         Headless.Step(30);
         Assert.Null(Window);
-        Assert.False(game.Ask("resource_task_claim", new() { { "group_id", targets[0].group_id }, { "map_id", Cove } }));
+        Assert.False(game.Ask("resource_task_claim", new() { { "group_id", Tasks.ResourceTaskList[0].type }, { "map_id", Cove } }));
     }
 
-    /// <summary>As the server sees it: the way there is not what is tested.</summary>
-    private void Clear(int group, int count)
+    /// <summary>Clears what can be reached; when there is nothing left, a task leads on.</summary>
+    private void ClearNext(MapManager map)
     {
-        var map = MapManager.Instance;
-        var all = map.DictSceneObjData.Values.Where(it => it.type == OBJECT_TYPE.RESOURCE && MapResourceConfig.GetRow(it.resource_id)!.group == group).Take(count).ToList();
-        Assert.Equal(count, all.Count);
-        foreach (var it in all)
+        if (map.DictSceneObjData.Values.FirstOrDefault(static it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine() && !it.IsInFog() && !it.IsLocked() && it.LockingTask() == 0) is { } thing)
         {
-            game.Ask("gm", new() { { "gm", $"fog {it.logic_pos.x / 4} {it.logic_pos.y / 4}" } });
-            Assert.True(game.Ask("mine", new() { { "map_id", Cove }, { "item_id", it.id }, { "mine_power", it.LeftCost } }));
+            map.RequestMine(Cove, thing.id);
+            Headless.Until(() => map.GetGameObjectData(thing.id) != thing || !thing.IsCanMine());
+            return;
         }
+        int done = TaskDataManager.Instance.GetFinishedTaskConfigIDs().Find(static id => TaskMainConfig.GetRow(id)!.map_id == Cove);
+        Assert.True(game.Ask("task_get", new() { { "task_id", done } }));
     }
 }
