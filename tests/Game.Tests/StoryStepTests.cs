@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Numerics;
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -97,6 +98,36 @@ public sealed class StoryStepTests : IDisposable
         Headless.Until(static () => !Story.is_story_playing);
         Headless.Step(180);
         Assert.Equal(size, CameraController.Instance.CameraSize, 0.01f);
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void Somebody_is_seen_at_work_and_the_tale_goes_on_where_another_leads()
+    {
+        const int Hollow = 3, Marla = 201;
+        game.Give(ItemIds.Exp, 3295);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.LevelUpView));
+        GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
+        Headless.Until(static () => !Story.is_level_shown);
+        int leader = map.CurPlayerGameobject!.GetConfigID();
+        var model = map.CurPlayerGameobject.Node.InChildren<Animator>()!;
+        Play($"""
+            <AnimationTrigger res_id="{leader}" ani_name="mine" is_left="true" loop_time="2"/>
+            <CameraFollowTrigger resource_id="{leader}"/>
+            <SwitchMapTrigger mapID="{Hollow}" position="20,20" actorID="{Marla}"/>
+            <WaitForSecondTrigger second="1"/>
+            """);
+        Headless.Step(5);
+        Assert.Equal(("work", -1), (model.State.Name, model.GetFloat("f_x_axis")));
+        var place = map.CurPlayerGameobject.Node.Position;
+        Assert.Equal(CameraController.Instance!.LimitWorldPos(place).X, CameraController.Instance.Node.Position.X, 0.01f);
+        Reach(1);
+        Assert.Equal("idle", model.State.Name);
+
+        Reach(3);
+        // who leads is the server's to say, and it knows no made-up story
+        Assert.Equal((Hollow, new Cell(20, 20)), (map.CurMapId, map.GetActorObjectData(Marla)!.mBaseGameObject!.GetLogicPosition()));
+        Headless.Until(() => !Story.is_story_playing);
         Assert.Empty(Headless.Errors);
     }
 

@@ -7,7 +7,7 @@ public abstract class SidewaysDragItem : DragDropItem
 
     public override void OnBeginDrag(PointerEvent e)
     {
-        horizontalBegin = e.Delta.X > 0 && e.Delta.X > Math.Abs(e.Delta.Y);
+        horizontalBegin = !IsHeldBack && e.Delta.X > 0 && e.Delta.X > Math.Abs(e.Delta.Y);
         if (horizontalBegin) OnTakenOut(e);
         else Input.PassUp(e);
     }
