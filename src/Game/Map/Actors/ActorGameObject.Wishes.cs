@@ -25,7 +25,9 @@ public sealed partial class ActorGameObject
 
     protected override void OnLateUpdate()
     {
-        bool wanted = (IsWaiting || HasTask) && !MapManager.Instance.is_current_visit && GUIManager.IsShow(LayoutType.MainMenuView) && !m_data.IsInFog();
+        // a story has the player's ear: who else wants something waits for its end
+        bool wanted = (IsWaiting || HasTask) && !StoryDataManager.Instance.IsCurrentStoryPlaying() && !MapManager.Instance.is_current_visit
+            && GUIManager.IsShow(LayoutType.MainMenuView) && !m_data.IsInFog();
         if (wanted && npc_task_bubble == null) npc_task_bubble = NpcTaskBubble.Show(this);
         npc_task_bubble?.Node.Active = wanted;
     }
