@@ -20,6 +20,11 @@ public sealed partial class StoryDataManager
     /// <summary>Whether the current step waits for something on the map.</summary>
     public bool IsWaitingForMap => mine_trigger_id > 0 || map_obj_trigger_id >= 0 || map_obj_unique_id >= 0 || map_chest_trigger_id > 0 || map_obj_crops_item_id > 0;
 
+    /// <summary>Whether the current step waits for just this.</summary>
+    public bool IsAwaited(BaseGameObjectData thing) => IsWaitingForMap
+        && (thing.resource_id == map_obj_trigger_id || thing.resource_id == mine_trigger_id || thing.id == map_obj_unique_id || thing.id == map_obj_crops_item_id
+            || map_chest_trigger_id > 0 && thing.chest_id == map_chest_trigger_id);
+
     private bool IsWaiting =>
         map_obj_trigger_id >= 0 || map_obj_unique_id >= 0 || mine_trigger_id >= 0 || map_chest_trigger_id >= 0 || map_obj_crops_item_id >= 0 || current_button_name != "";
 

@@ -221,7 +221,7 @@ public sealed class MapCameraController : Component
     private void OnMouseSceneUp(object[] arguments)
     {
         var (position, end_speed) = ((Vector2)arguments[0], (Vector2)arguments[1]);
-        if (IsStory && InputStatus == MapInputStatus.Creating) CurEditingObj?.FindRoom();
+        FindRoomInStory();
         var (tapped, moved) = (isSceneDown && !is_holding && !is_moving, isSceneDown && is_moving);
         var pressed = cur_click_down_obj;
         Release();
@@ -234,7 +234,17 @@ public sealed class MapCameraController : Component
         else if (moved && (InputStatus == MapInputStatus.Normal || pressed != CurEditingObj)) CameraController.Instance!.StartFreeMove(end_speed);
     }
 
-    private void OnMouseUIUp(object[] _) => Release();
+    private void OnMouseUIUp(object[] _)
+    {
+        FindRoomInStory();
+        Release();
+    }
+
+    /// <summary>Nobody can move what they place in a story: it finds a free place itself, wherever it was let go.</summary>
+    private void FindRoomInStory()
+    {
+        if (IsStory && InputStatus == MapInputStatus.Creating) CurEditingObj?.FindRoom();
+    }
 
     private void OnClearMap(object[] _)
     {

@@ -19,12 +19,13 @@ internal sealed class MapTaps(MapManager map)
     {
         if (Camera.Main is not { } camera) return null;
         HitShape.At(camera.ScreenToWorld(screen_pos), MapLayer.MapUnit, touched);
+        // what a story points at may be half hidden behind a roof, or behind the player
+        foreach (var shape in touched)
+            if (shape.Node.InParents<BaseGameObject>() is { IsHideModel: false } awaited && StoryDataManager.Instance.IsAwaited(awaited.Data)) return awaited;
         BaseGameObject? best = null;
         for (int i = touched.Count - 1; i >= 0; i--)
         {
             if (touched[i].Node.InParents<BaseGameObject>() is not { IsHideModel: false } found || found.render_order < (best?.render_order ?? 0)) continue;
-            // who stands in front of what a story points at is not in its way
-            if (StoryDataManager.Instance.IsWaitingForMap && found.IsCurPlayerObject()) continue;
             if (found.GetObjectType() == OBJECT_TYPE.BalloonGift) return found;
             best = found;
         }
