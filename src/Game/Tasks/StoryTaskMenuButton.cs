@@ -4,7 +4,10 @@ namespace QuayMeadow.Game;
 [MenuButton("btn_task", MenuPlace.Left, 1, Layout = nameof(StoryTaskMenuButton))]
 public sealed class StoryTaskMenuButton : TaskMenuButton
 {
-    private const int FirstTaskStory = 70015, Experienced = 2;
+    /// <summary>Explains what tasks are.</summary>
+    public const int FirstTaskStory = 70015;
+
+    private const int Experienced = 2;
 
     protected override bool IsSpecial => false;
 

@@ -25,9 +25,9 @@ public sealed partial class ActorGameObject
 
     protected override void OnLateUpdate()
     {
-        // a story has the player's ear: who else wants something waits for its end
-        bool wanted = (IsWaiting || HasTask) && !StoryDataManager.Instance.IsCurrentStoryPlaying() && !MapManager.Instance.is_current_visit
-            && GUIManager.IsShow(LayoutType.MainMenuView) && !m_data.IsInFog();
+        // a story has the player's ear: who else wants something waits for its end, and until the player knows what tasks are
+        bool wanted = (IsWaiting || HasTask) && StoryDataManager.Instance is { is_story_playing: false } story && story.HasRevealed(StoryTaskMenuButton.FirstTaskStory)
+            && !MapManager.Instance.is_current_visit && GUIManager.IsShow(LayoutType.MainMenuView) && !m_data.IsInFog();
         if (wanted && npc_task_bubble == null) npc_task_bubble = NpcTaskBubble.Show(this);
         npc_task_bubble?.Node.Active = wanted;
     }

@@ -1,13 +1,11 @@
 namespace QuayMeadow.Game;
 
 /// <summary>Everything goes dark; all windows go.</summary>
-public sealed class SpotlightBlackinTrigger : StoryTrigger
+public sealed class SpotlightBlackinTrigger : SpotlightTrigger
 {
-    public override void OnEnterTrigger(StoryTriggerManager manager)
+    protected override void Fade()
     {
-        base.OnEnterTrigger(manager);
         GUIManager.Instance.HideLayouts([]);
         StoryMask.BlackFadeIn(1);
-        DelayEndTrigger(1);
     }
 }

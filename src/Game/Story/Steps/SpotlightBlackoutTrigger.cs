@@ -1,12 +1,7 @@
 namespace QuayMeadow.Game;
 
 /// <summary>It grows light again after the dark.</summary>
-public sealed class SpotlightBlackoutTrigger : StoryTrigger
+public sealed class SpotlightBlackoutTrigger : SpotlightTrigger
 {
-    public override void OnEnterTrigger(StoryTriggerManager manager)
-    {
-        base.OnEnterTrigger(manager);
-        StoryMask.BlackFadeOut(1);
-        DelayEndTrigger(1);
-    }
+    protected override void Fade() => StoryMask.BlackFadeOut(1);
 }

@@ -1,13 +1,11 @@
 namespace QuayMeadow.Game;
 
 /// <summary>Only the middle of the map stays in the light; all windows go.</summary>
-public sealed class SpotlightFadeinTrigger : StoryTrigger
+public sealed class SpotlightFadeinTrigger : SpotlightTrigger
 {
-    public override void OnEnterTrigger(StoryTriggerManager manager)
+    protected override void Fade()
     {
-        base.OnEnterTrigger(manager);
         GUIManager.Instance.HideLayouts([]);
         StoryMask.FadeIn(1);
-        DelayEndTrigger(1);
     }
 }

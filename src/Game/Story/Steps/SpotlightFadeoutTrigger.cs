@@ -1,12 +1,7 @@
 namespace QuayMeadow.Game;
 
 /// <summary>The map lies in full light again.</summary>
-public sealed class SpotlightFadeoutTrigger : StoryTrigger
+public sealed class SpotlightFadeoutTrigger : SpotlightTrigger
 {
-    public override void OnEnterTrigger(StoryTriggerManager manager)
-    {
-        base.OnEnterTrigger(manager);
-        StoryMask.FadeOut(1);
-        DelayEndTrigger(1);
-    }
+    protected override void Fade() => StoryMask.FadeOut(1);
 }
