@@ -1,4 +1,5 @@
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -30,6 +31,20 @@ internal static class Cargo
             var loaded = new StructIDNum { ItemId = place.ItemId, ItemNum = place.ItemNum };
             place.ItemNum = 0;
             return loaded;
+        }
+
+        /// <summary>Pays for the rest of a voyage: with what calls a ship, a train or a boat back, with the advert that was offered for it, or with gems.</summary>
+        /// <param name="status">1 = an advert pays.</param>
+        /// <param name="cost_id">The item that pays; 0 = none.</param>
+        public void PayToSkip(int gems, int status, int cost_id, int ad_id, AdsUIType place, int building)
+        {
+            if (status == 1) call.Redeem(ad_id, place, building);
+            else if (cost_id == 0) call.Take(ItemIds.Gem, gems);
+            else
+            {
+                call.Require(cost_id == call.Tables.Number("railway_ship_island_speed_id"), $"Item {cost_id} calls nothing back");
+                call.Take(cost_id, call.Tables.Number("railway_ship_island_speed_num"));
+            }
         }
     }
 }

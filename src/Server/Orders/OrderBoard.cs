@@ -86,7 +86,7 @@ internal static class OrderBoard
         foreach (var line in order.OrderLists)
         {
             var worth = call.Tables.ItemOrder.Find(line.ItemId)!;
-            int maker = call.Tables.MakersOf(line.ItemId).FirstOrDefault(row => map.Items.Any(it => it.ResourceId == row.id))?.id ?? 0;
+            int maker = call.MakerOn(map, line.ItemId);
             gold += Orders.GoldFor(worth, line.ItemNum, call.AcademyFactor(maker, AcademyUpgrade.Gold), laboratory, vip);
             exp += Orders.ExpFor(worth, line.ItemNum, call.AcademyFactor(maker, AcademyUpgrade.Exp));
         }
@@ -117,8 +117,5 @@ internal static class OrderBoard
             call.Require(order.EndTime == 0, $"Order {index} has not come yet");
             return order;
         }
-
-        private float AcademyFactor(int building, AcademyUpgrade upgrade) =>
-            (call.AcademyOf(building)?.Worth(upgrade, call.Tables.Academy.Find(building)) ?? 0) / 100f + 1;
     }
 }

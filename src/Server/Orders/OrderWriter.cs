@@ -11,6 +11,9 @@ internal sealed class OrderWriter(Call call)
 
     private readonly Demand demand = new(call);
 
+    /// <summary>Gold for an order, more or less.</summary>
+    public static int Worth(int level) => 20 + 12 * level;
+
     /// <summary>Fills a place of the board with something else than was asked there before.</summary>
     /// <returns>false when the player can make nothing at all</returns>
     public bool Write(OrderInfo place, List<OrderInfo> board)
@@ -18,7 +21,7 @@ internal sealed class OrderWriter(Call call)
         if (!demand.HasAny) return false;
         var others = board.Where(it => it != place).ToList();
         // the sums differ a little, or a board would look like a price list
-        int worth = (20 + 12 * call.Player.Level) * Random.Shared.Next(70, 131) / 100;
+        int worth = Worth(call.Player.Level) * Random.Shared.Next(70, 131) / 100;
         var lines = demand.Think(worth, Random.Shared.Next(1, Lines + 1), Goods(place), [.. others.SelectMany(Goods)]);
 
         place.EndTime = 0;

@@ -11,6 +11,14 @@ internal static class Boosters
         /// <summary>What the academy has made of a building; null when it has done nothing.</summary>
         public Academy? AcademyOf(int building) => call.Get<Player.AcademyList>("academy_list").Academies.Find(it => it.ResourceId == building);
 
+        /// <summary>What an upgrade of the academy makes of the gold or the experience that a building brings.</summary>
+        public float AcademyFactor(int building, AcademyUpgrade upgrade) =>
+            (call.AcademyOf(building)?.Worth(upgrade, call.Tables.Academy.Find(building)) ?? 0) / 100f + 1;
+
+        /// <summary>The row of the building on a map that makes an item; 0 when none does.</summary>
+        public int MakerOn(PlayerMap map, int item) =>
+            call.Tables.MakersOf(item).FirstOrDefault(row => map.Items.Any(it => it.ResourceId == row.id))?.id ?? 0;
+
         /// <summary>Whether a building of a kind stands finished on the home island.</summary>
         public bool StandsAtHome(int building) =>
             call.Map(OpenMaps.Home).Items.Any(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 } && it.ResourceId == building);

@@ -4,6 +4,7 @@ namespace Player;
 
 [ProtoSerializable(typeof(BusinessmanList))]
 [ProtoSerializable(typeof(OrderShipInfo))]
+[ProtoSerializable(typeof(OrderTrainList))]
 partial class MessageModel;
 
 /// <summary>New or changed traders of the map.</summary>
@@ -44,6 +45,35 @@ public sealed class OrderShipInfo : Extensible
 
     /// <summary>When the ship is back.</summary>
     [ProtoMember(4)] public int StartTime { get; set; }
+}
+
+/// <summary>New or changed trains.</summary>
+[ProtoContract]
+public sealed class OrderTrainList : Extensible
+{
+    [ProtoMember(1)] public List<Train> Trains { get; } = [];
+}
+
+/// <summary>It stands to be loaded, is away, or is back with its rewards.</summary>
+[ProtoContract]
+public sealed class Train : Extensible
+{
+    /// <summary>From 1, in the order in which they are unlocked.</summary>
+    [ProtoMember(1)] public int Id { get; set; }
+
+    /// <summary>When the trip ends or has ended; 0 while the train is loaded.</summary>
+    [ProtoMember(2)] public int BackTime { get; set; }
+
+    /// <summary>Seconds that a trip takes without the academy.</summary>
+    [ProtoMember(3)] public int CostTime { get; set; }
+
+    /// <summary>Where it goes; 0 while the train is loaded.</summary>
+    [ProtoMember(4)] public int CityId { get; set; }
+
+    [ProtoMember(5)] public List<OrderHelp> OrderHelps { get; } = [];
+
+    /// <summary>What it brings. What has been taken keeps its place, with a count of 0.</summary>
+    [ProtoMember(6)] public List<StructIDNum> RewardsInfoes { get; } = [];
 }
 
 /// <summary>One order of a ship or train, and the help that was asked for it.</summary>

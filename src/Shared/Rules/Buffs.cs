@@ -11,7 +11,7 @@ public static class Buffs
     /// <summary>So many run at a time.</summary>
     public const int Most = 3;
 
-    private const int Windmill = 20003, Field = 20018, FirstTrain = 29011, Station = 29015;
+    private const int Windmill = 20003, Field = 20018;
 
     /// <summary>Whether the player has anything that the buff would help.</summary>
     /// <param name="row">the buff</param>
@@ -20,7 +20,7 @@ public static class Buffs
     {
         if (row.target.Contains(Windmill) || row.target.Contains(Field)) return true;
         // trains do not stand anywhere
-        return row.target.Contains(FirstTrain) ? stands(Station) : row.target.Any(stands);
+        return row.target.Contains(Trains.Rows[0]) ? stands(Trains.Station) : row.target.Any(stands);
     }
 
     /// <summary>For the time that a building takes.</summary>

@@ -1,0 +1,163 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Trains take what the island makes to four cities, and come back with what the academy works with.</summary>
+internal static class Railway
+{
+    private const int Cities = 4;
+
+    /// <summary>Each train goes further than the last one, and brings more.</summary>
+    private static readonly Trip[] trips = [new(Cars: 3, Hours: 1, Haul: 2), new(Cars: 4, Hours: 3, Haul: 3), new(Cars: 5, Hours: 6, Haul: 4)];
+
+    private static readonly int[] academyMaterials = [10544, 10545, 10546, 10547];
+
+    [Hears]
+    public static void OnEntered(Call call, Entered deed)
+    {
+        if (deed.MapId != OpenMaps.Home) return;
+        var trains = call.Get<OrderTrainList>("order_train_list");
+        // one that came while the farm made nothing has waited for that
+        foreach (var train in trains.Trains.Where(static it => it.OrderHelps.Count == 0)) Write(call, train);
+        // the client knows by the first list that the player has a railway
+        if (trains.Trains.Count > 0) call.Reply("order_train_list", trains);
+    }
+
+    [ServerAction("train_unlock")]
+    public static void Unlock(Call call)
+    {
+        var trains = call.Get<OrderTrainList>("order_train_list").Trains;
+        call.Require(trains.Count < Trains.Rows.Length && call.StandsAtHome(Trains.Station), "There is no room for another train");
+        var row = call.Tables.MapBuilding.Find(Trains.Rows[trains.Count])!;
+        call.Require(call.Player.Level >= row.unlock[0], $"Train {row.id} comes at level {row.unlock[0]}");
+        call.Take(ItemIds.Gold, row.price[0]);
+        var train = new Train { Id = trains.Count + 1, CostTime = trips[trains.Count].Hours * 3600 };
+        trains.Add(train);
+        Write(call, train);
+        Tell(call, train);
+    }
+
+    /// <summary>Loads one car. The last one sends the train off.</summary>
+    [ServerAction("train_loading")]
+    public static void Load(Call call, int id, int index, int use_voucher = 0)
+    {
+        var train = call.StandingTrain(id);
+        var loaded = call.Load(call.CarOf(train, index), use_voucher == 1);
+        var (worth, maker, row) = (call.Tables.ItemOrder.Find(loaded.ItemId)!, call.MakerOn(call.Map(OpenMaps.Home), loaded.ItemId), RowOf(train));
+        float laboratory = Buffs.OutputFactor(call.RunningBuffs, call.Tables.Laboratory.Find, Trains.Rows[0]);
+        int exp = Trains.ExpFor(worth, loaded.ItemNum, call.AcademyFactor(maker, AcademyUpgrade.Exp), call.AcademyFactor(row, AcademyUpgrade.Exp));
+
+        // the city pays for the goods when it has them
+        if (train.RewardsInfoes.Count == 0) train.RewardsInfoes.Add(new StructIDNum { ItemId = ItemIds.Gold });
+        float academy = call.AcademyFactor(maker, AcademyUpgrade.Gold) - 1 + call.AcademyFactor(row, AcademyUpgrade.Gold);
+        train.RewardsInfoes[0].ItemNum += Orders.GoldFor(worth, loaded.ItemNum, academy, laboratory, vip: 0).Total;
+
+        if (train.OrderHelps.TrueForAll(static it => it.ItemNum == 0)) SendOff(call, train);
+        Tell(call, train);
+        call.Give(ItemIds.Exp, exp);
+    }
+
+    /// <param name="status">1 = an advert pays, not gems or an item.</param>
+    [ServerAction("train_speed")]
+    public static void Hurry(Call call, int id, int status, int ad_id = 0, int cost_id = 0)
+    {
+        var train = call.TrainOf(id);
+        call.Require(train.BackTime > call.Now, $"Train {id} is not away");
+        call.PayToSkip(Prices.OfTime(train.BackTime - call.Now, call.Tables.Number("train_return_skip_cost")), status, cost_id, ad_id, AdsUIType.Railway, id);
+        train.BackTime = call.Now;
+        Tell(call, train);
+    }
+
+    /// <summary>Unloads one car. After the last one the train can be loaded again.</summary>
+    [ServerAction("train_claim")]
+    public static void Claim(Call call, int id, int index)
+    {
+        var train = call.TrainOf(id);
+        call.Require(train.BackTime > 0 && train.BackTime <= call.Now, $"Train {id} is not back");
+        var reward = train.RewardsInfoes.ElementAtOrDefault(index);
+        call.Require(reward is { ItemNum: > 0 }, $"There is nothing in car {index}");
+        call.Give(reward.ItemId, reward.ItemNum);
+        reward.ItemNum = 0;
+        if (train.RewardsInfoes.TrueForAll(static it => it.ItemNum == 0))
+        {
+            (train.BackTime, train.CityId) = (0, 0);
+            train.RewardsInfoes.Clear();
+            Write(call, train);
+        }
+        Tell(call, train);
+    }
+
+    /// <summary>Asks friends to load a car. One in each train.</summary>
+    [ServerAction("send_help_train")]
+    public static void AskForHelp(Call call, int id, int index)
+    {
+        var train = call.StandingTrain(id);
+        var car = call.CarOf(train, index);
+        call.Require(car.ItemNum > 0 && !train.OrderHelps.Exists(static it => it.SendHelp), $"No help can come to car {index}");
+        car.SendHelp = true;
+        Tell(call, train);
+    }
+
+    /// <summary>Thanks a friend who has loaded a car.</summary>
+    [ServerAction("send_note_train")]
+    public static void Thank(Call call, int id, int index)
+    {
+        var train = call.TrainOf(id);
+        var car = call.CarOf(train, index);
+        call.Require(car is { HelpUserId: not 0, SendNote: false }, $"There is nobody to thank for car {index}");
+        car.SendNote = true;
+        Tell(call, train);
+    }
+
+    private static int RowOf(Train train) => Trains.Rows[train.Id - 1];
+
+    private static void Tell(Call call, Train train) => call.Reply("order_train_list", new OrderTrainList { Trains = { train } });
+
+    /// <summary>Thinks of what the next city wants: each car takes about half of what a neighbour orders.</summary>
+    private static void Write(Call call, Train train)
+    {
+        int cars = trips[train.Id - 1].Cars;
+        var cargo = call.WriteCargo(cars, cars * OrderWriter.Worth(call.Player.Level) / 2, train.OrderHelps).ToList();
+        train.OrderHelps.Clear();
+        train.OrderHelps.AddRange(cargo);
+    }
+
+    private static void SendOff(Call call, Train train)
+    {
+        var trip = trips[train.Id - 1];
+        foreach (int material in academyMaterials.Shuffle().Take(trip.Cars - 1)) train.RewardsInfoes.Add(new StructIDNum { ItemId = material, ItemNum = trip.Haul });
+        train.CityId = Random.Shared.Next(Cities) + 1;
+        train.BackTime = call.Now + Trains.TripSeconds(train.CostTime, call.AcademyOf(RowOf(train))?.TripTimeFactor(call.Tables.Academy.Find(RowOf(train))) ?? 1);
+        call.Happened(new Did(GoalKind.FillOrder, Trains.Station));
+    }
+
+    extension(Call call)
+    {
+        private Train TrainOf(int id)
+        {
+            var train = call.Get<OrderTrainList>("order_train_list").Trains.Find(it => it.Id == id);
+            call.Require(train != null, $"There is no train {id}");
+            return train;
+        }
+
+        private Train StandingTrain(int id)
+        {
+            var train = call.TrainOf(id);
+            call.Require(train.BackTime == 0, $"Train {id} is not there to be loaded");
+            return train;
+        }
+
+        private OrderHelp CarOf(Train train, int index)
+        {
+            var car = train.OrderHelps.ElementAtOrDefault(index);
+            call.Require(car != null, $"Train {train.Id} has no car {index}");
+            return car;
+        }
+    }
+
+    /// <param name="Cars">How many it has.</param>
+    /// <param name="Hours">How long it is away.</param>
+    /// <param name="Haul">Pieces of a material in each car but the first.</param>
+    private sealed record Trip(int Cars, int Hours, int Haul);
+}
