@@ -13,7 +13,7 @@ public sealed class OrderBoardDataManager : SessionSingleton<OrderBoardDataManag
 
     private readonly List<OrderBoardItemData> order_items = [];
     private OrderBoardReward? item_reward_data;
-    private bool is_requesting;
+    private readonly RequestGate gate = new();
     private int next_question;
 
     /// <summary>Server time in milliseconds; 0 = nothing has been delivered yet.</summary>
@@ -44,22 +44,22 @@ public sealed class OrderBoardDataManager : SessionSingleton<OrderBoardDataManag
     /// <param name="done">called when the server has paid</param>
     public void RequestDeliver(OrderBoardItemData order, bool buy, Action done)
     {
-        if (Request(buy ? "gem_deliver_order_board" : "deliver_order_board", new() { { "index", order.OrderId }, { "map_id", MapManager.Instance.CurMapId } }, done))
+        if (gate.Request(buy ? "gem_deliver_order_board" : "deliver_order_board", new() { { "index", order.OrderId }, { "map_id", MapManager.Instance.CurMapId } }, done))
             last_deliver_time = TimeManager.Instance.GetServerTimeMS();
     }
 
-    public void RequestDelete(OrderBoardItemData order) => Request("delete_order_board", new() { { "index", order.OrderId } });
+    public void RequestDelete(OrderBoardItemData order) => gate.Request("delete_order_board", new() { { "index", order.OrderId } });
 
     /// <summary>Gems bring the next order at once.</summary>
     public void RequestSpeedUp(OrderBoardItemData place)
     {
         var form = new Form { { "index", place.OrderId }, { "status", 0 } };
         if (AdsDataManager.Instance.GetAdsFutureByType(AdsUIType.OrderBoard) is { } offer && offer.building_id == place.OrderId) form.Add("ad_id", offer.id);
-        Request("speed_order_board", form);
+        gate.Request("speed_order_board", form);
     }
 
     /// <summary>An advert that was watched does.</summary>
-    public void RequestAdsSpeedUp(int order_id, int ad_id) => Request("speed_order_board", new() { { "index", order_id }, { "ad_id", ad_id }, { "status", 1 } });
+    public void RequestAdsSpeedUp(int order_id, int ad_id) => gate.Request("speed_order_board", new() { { "index", order_id }, { "ad_id", ad_id }, { "status", 1 } });
 
     /// <summary>A wait is over. It is asked for again and again, until the board has changed.</summary>
     public void RequestOrderList()
@@ -67,19 +67,6 @@ public sealed class OrderBoardDataManager : SessionSingleton<OrderBoardDataManag
         int now = TimeManager.Instance.GetServerTime();
         if (now < next_question) return;
         next_question = now + Patience;
-        Request("order_board_list", null);
-    }
-
-    /// <summary>One at a time: a second tap must neither pay twice nor throw away the next order.</summary>
-    private bool Request(string action, Form? form, Action? done = null)
-    {
-        if (is_requesting) return false;
-        is_requesting = true;
-        NetworkManager.Instance.Request(action, form, () =>
-        {
-            is_requesting = false;
-            done?.Invoke();
-        }, () => is_requesting = false);
-        return true;
+        gate.Request("order_board_list", null);
     }
 }

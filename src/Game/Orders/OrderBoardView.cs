@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 public sealed class OrderBoardView : LayoutBase
 {
     private const int commit_button_width_long = 320, commit_button_width_short = 240;
-    private const float TipSeconds = 0.2f, GiftSeconds = 2;
+    private const float GiftSeconds = 2;
 
     public Node mask, btn_close;
     public OrderBoardItem[] order_items;
@@ -22,8 +22,6 @@ public sealed class OrderBoardView : LayoutBase
     public Node rect_commit_bg, btn_delete, obj_speed_up_order, vipMoreGoldActived;
     public SliderEffect silder_btn_ads_speed_up;
     public StuffTipsItem tips_item;
-
-    private CanvasGroup tips_canvas_group = null!;
 
     /// <summary>The window while it is open.</summary>
     public static OrderBoardView? instance { get; private set; }
@@ -104,7 +102,6 @@ public sealed class OrderBoardView : LayoutBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        tips_canvas_group = tips_item.Node.GetOrAdd<CanvasGroup>();
         btn_commit_bg.SetGreyColor(true);
         EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(mask).onClick = Hide;
@@ -171,25 +168,7 @@ public sealed class OrderBoardView : LayoutBase
         tex_cost_item[index].SetTexture(item.icon);
         lbl_cost_num[index].Text = $"{held}/{line.ItemNum}";
         lbl_cost_num[index].Colour = held < line.ItemNum ? SettingConfig.Instance.OrderLackColor : SettingConfig.Instance.FullColor;
-        EventListener.Get(btn_info_cost_nums[index]).onClick = it => ShowTips(it, item);
-    }
-
-    /// <summary>What it is, and the way to where it comes from.</summary>
-    private void ShowTips(Node over, BagItemData item)
-    {
-        tips_item.ShowOver(over, item);
-        var lead = EventListener.Get(tips_item.btn_goto).onClick;
-        EventListener.Get(tips_item.btn_goto).onClick = button =>
-        {
-            Hide();
-            lead?.Invoke(button);
-        };
-        Tween.Kill(tips_item.Node);
-        Tween.Kill(tips_canvas_group);
-        tips_item.Node.Scale = default;
-        tips_canvas_group.Alpha = 0;
-        Tween.Scale(tips_item.Node, 1, TipSeconds).Ease(Ease.OutBack);
-        Tween.Fade(tips_canvas_group, 1, TipSeconds);
+        EventListener.Get(btn_info_cost_nums[index]).onClick = it => tips_item.GrowOver(it, item, Hide);
     }
 
     private void Deliver()

@@ -64,8 +64,7 @@ internal static class OrderBoard
     {
         var place = call.Place(index);
         call.Require(place.EndTime > 0, $"Order {index} is there already");
-        if (status == 1) call.Redeem(ad_id, AdsUIType.OrderBoard, index);
-        else call.Take(ItemIds.Gem, Orders.GemsToSkip(Math.Max(0, place.EndTime - call.Now)));
+        call.PaySkip(Orders.GemsToSkip(Math.Max(0, place.EndTime - call.Now)), status, ad_id, cost_id: 0, AdsUIType.OrderBoard, index);
         place.EndTime = call.Now;
         Show(call);
         call.Require(place.EndTime == 0, "Nobody can ask for anything yet");

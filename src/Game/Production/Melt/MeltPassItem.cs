@@ -5,7 +5,7 @@ public sealed class MeltPassItem : Component
 {
     private const float FillSeconds = 0.1f;
 
-    private static readonly IceCost ice = new("melt_cool_speed_id");
+    private static readonly SkipItem ice = SkipItem.Ice("melt_cool_speed_id");
 
     public Slider slider;
     public Node obj_not_full, obj_full;

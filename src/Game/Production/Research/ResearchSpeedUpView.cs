@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Over a potting shed in which something grows: how long it still takes, and the ice that ends the waiting.</summary>
 public sealed class ResearchSpeedUpView : BuildingPopup
 {
-    private static readonly IceCost ice = new("research_cool_speed_id");
+    private static readonly SkipItem ice = SkipItem.Ice("research_cool_speed_id");
 
     public Label tx_name, tx_time, tx_cost_num;
     public RawImage raw_item_icon;

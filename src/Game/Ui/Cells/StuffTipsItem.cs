@@ -25,6 +25,22 @@ public sealed class StuffTipsItem : Component
         tail.SetLocalX(-aside);
     }
 
+    /// <summary>The same, growing out of it.</summary>
+    /// <param name="over">its picture</param>
+    /// <param name="item">the item</param>
+    /// <param name="leave">closes the window when the player wants to go to where the item comes from</param>
+    public void GrowOver(Node over, BagItemData item, Action leave)
+    {
+        ShowOver(over, item);
+        var lead = EventListener.Get(btn_goto).onClick;
+        EventListener.Get(btn_goto).onClick = button =>
+        {
+            leave();
+            lead?.Invoke(button);
+        };
+        TweenHelper.GrowIn(Node);
+    }
+
     /// <summary>With what the player still lacks to make it. Buildings and chests are ignored.</summary>
     public void SetData(int item_id)
     {
