@@ -37,6 +37,9 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, NPCConfig> NPC { get; } = NPCConfig.Open(readFile);
     public Table<int, GloballySharedResourceConfig> GloballySharedResource { get; } = GloballySharedResourceConfig.Open(readFile);
     public Table<int, OrderRewardConfig> OrderReward { get; } = OrderRewardConfig.Open(readFile);
+    public Table<int, IslandConfig> Island { get; } = IslandConfig.Open(readFile);
+    public Table<int, IslandChestConfig> IslandChest { get; } = IslandChestConfig.Open(readFile);
+    public Table<int, ItemExProbabilityUpConfig> ItemExProbabilityUp { get; } = ItemExProbabilityUpConfig.Open(readFile);
     public Table<int, BombConfig> Bomb { get; } = BombConfig.Open(readFile);
     public Table<int, RoleLevelConfig> RoleLevel { get; } = RoleLevelConfig.Open(readFile);
     public Table<int, PaymentConfig> Payment { get; } = PaymentConfig.Open(readFile);
@@ -49,6 +52,11 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public IEnumerable<int> ItemIds => AllOf(Item).Keys;
 
     public IEnumerable<BombConfig> Bombs => AllOf(Bomb).Values;
+
+    public IEnumerable<IslandChestConfig> SeaChests => AllOf(IslandChest).Values;
+
+    /// <summary>What the laboratory makes of the luck that a boat takes along.</summary>
+    public float PierBuff => AllOf(Laboratory).Values.Where(static it => (BuffType)it.type == BuffType.OutputBonus && it.target.Contains(Trips.Pier)).Aggregate(1f, static (all, it) => all * it.Factor);
 
     public IEnumerable<StoryConfig> Stories => AllOf(Story).Values;
 

@@ -83,6 +83,23 @@ internal static class TestContent
         {
             configs = { new() { id = 901, item_reward_ids = [Bread], item_reward_nums = [1] }, new() { id = 902, item_reward_ids = [Flour], item_reward_nums = [1] } },
         });
+        Save("Island", new IslandList
+        {
+            configs =
+            {
+                new()
+                {
+                    id = 1, unlock_cost = { new() { id = Egg, num = 2 } }, trip_time = 3600, gold_cost = 20, skip_gem_cost = 6, probability_add = [Keepsake], reward_drop_list = 901,
+                    reward = { new() { id = Wheat, num_min = 4, num_max = 4, probability = 100 }, new() { id = Milk, num_min = 9, num_max = 9 }, new() { id = Egg, num_min = 9, num_max = 9, defalut_num = 1 } },
+                },
+                new() { id = 2, unlock_level = 99 },
+            },
+        });
+        Save("ItemExProbabilityUp", new ItemExProbabilityUpList { configs = { new() { id = Keepsake, probability_up = { new() { island_id = 1, up_rate4 = 100 } } } } });
+        Save("IslandChest", new IslandChestList
+        {
+            configs = { new() { id = 1, interval = 3600, max = 2, reward = [902] }, new() { id = 2, interval = 3600, max = 2, cost = { new() { id = ItemIds.Gem, num = 15 } }, reward = [901] } },
+        });
         Save("AcademyNeeds", new AcademyNeedsList { configs = { new() { id = 1, item_id = [Wheat], item_num = [2] }, new() { id = 2, item_id = [Wheat], item_num = [4] } } });
         Save("RoleLevel", new RoleLevelList
         {
@@ -130,7 +147,7 @@ internal static class TestContent
                 new() { id = "gift_offer_2", value = "321" }, new() { id = "gift_offer_time", value = "3600" },
                 new() { id = "power_renew_time", value = "150" }, new() { id = "vip_energy_renew_time", value = "100" }, new() { id = "taskprop_clean_time", value = "5" }, new() { id = "infinite_speed_one_gem", value = "600" },
                 new() { id = "item_compose_constant", value = "60" }, new() { id = "item_compose_modify", value = "1" },
-                new() { id = "compose_temporary_time", value = "1800" }, new() { id = "ads_exist_time", value = "600" }, new() { id = "airship_time", value = "3600" },
+                new() { id = "compose_temporary_time", value = "1800" }, new() { id = "railway_ship_island_speed_id", value = $"{Bread}" }, new() { id = "railway_ship_island_speed_num", value = "1" }, new() { id = "ads_exist_time", value = "600" }, new() { id = "airship_time", value = "3600" },
             },
         });
         Save("WordFilter", new WordFilterList { configs = { new() { id = "rascal" } } });

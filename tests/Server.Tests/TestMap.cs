@@ -57,6 +57,8 @@ internal static class TestMap
                 Building(Laboratory, price: 0, kind: BuildType.Laboratory),
                 Building(Academy, price: 0, kind: BuildType.Academy),
                 Building(Statue, price: 0, kind: BuildType.Trimming),
+                Building(Trips.Pier, price: 0, kind: BuildType.Island),
+                new() { id = IslandConfigEx.ship_id, unlock = [1, 2], price_type = ItemIds.Gold, price = [0, 50], worker_num = 1 },
                 Building(Hut, price: 0, kind: BuildType.Worker, workers: 1),
                 Building(Mill, price: 0, kind: BuildType.Compose, workers: 1, makes: [TestContent.Flour, TestContent.Bread], queue: [0, 0, 5]),
                 new()

@@ -19,7 +19,7 @@ internal static class Boxes
 
         claimed.ItemIdLists = [.. claimed.ItemIdLists ?? [], item_id];
         call.Reply("box_building_claimed", claimed);
-        call.Drop(DropOutType.Mine, present.item_reward_ids.Zip(present.item_reward_nums, (id, count) => new StructIDNum { ItemId = id, ItemNum = count }));
+        call.Drop(DropOutType.Mine, present.Contents);
     }
 
     private static BoxBuildingClaimed ClaimedOn(Call call, int mapId) => call.Get<BoxBuildingClaimed>($"box_building_claimed.{mapId}");

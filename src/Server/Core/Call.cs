@@ -19,6 +19,10 @@ internal sealed class Call
     public required string Action { get; init; }
     public required int UserId { get; set; }
     public required int Now { get; init; }
+
+    /// <summary>What the client may take for now: its clock can be a second ahead.</summary>
+    public int ClientNow => Now + 1;
+
     public required ServerTables Tables { get; init; }
 
     /// <summary>What this server may do that another must not.</summary>

@@ -6,9 +6,6 @@ namespace QuayMeadow.Server;
 /// <summary>The furnaces: food becomes energy in them, and ore metal.</summary>
 internal static class Melt
 {
-    /// <summary>Seconds that the client's clock may be ahead.</summary>
-    private const int Ahead = 1;
-
     [ServerAction("get_melt_list")]
     public static void Show(Call call, int map_id) => Tell(call, map_id, call.FurnacesOf(map_id));
 
@@ -22,7 +19,7 @@ internal static class Melt
         var furnace = furnaces.Find(it => it.ItemId == item_id);
         if (furnace == null)
             furnaces.Add(furnace = Melting.New(item_id));
-        var now = call.Now + Ahead;
+        var now = call.ClientNow;
         call.Require(Enumerable.Range(0, Melting.Passes).Any(pass => furnace.IsFree(pass, now)), $"{item_id} cools down");
 
         call.Take(ingredients_id, 1);

@@ -6,9 +6,6 @@ namespace QuayMeadow.Server;
 /// <summary>The potting shed: what grows nowhere else is grown there, one plant at a time.</summary>
 internal static class Research
 {
-    /// <summary>Seconds that the client's clock may be ahead.</summary>
-    private const int Ahead = 1;
-
     [Hears]
     public static void OnLogin(Call call, LoggedIn _) => Tell(call);
 
@@ -42,7 +39,7 @@ internal static class Research
     public static void Clear(Call call)
     {
         var plant = call.PottedPlant;
-        call.Require(plant.IsReady(call.Now + Ahead), "Nothing is ready in the shed");
+        call.Require(plant.IsReady(call.ClientNow), "Nothing is ready in the shed");
         plant.LeftCost -= call.Work(call.Count(ItemIds.Energy), plant.LeftCost);
         if (!plant.IsUnderWay())
             call.DropFrom(call.Tables.MapResource.Find(plant.ResourceId)!);

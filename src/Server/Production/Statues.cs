@@ -28,12 +28,11 @@ internal static class Statues
         call.Require(row.OwnedPieces(call.Count) >= row.foundation[index] && row.IsNextGift(index, statue.ClaimedIndexs), $"Gift {index} has to wait");
 
         var gift = call.Tables.OrderReward.Find(row.foundation_rewards_id[index])!;
-        var items = gift.item_reward_ids.Zip(gift.item_reward_nums, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count });
         if (row.PedestalOfGift(index) < 0)
-            call.Drop(DropOutType.ClaimRewards, items);
+            call.Drop(DropOutType.ClaimRewards, gift.Contents);
         else
             // the client lets the stand fly to the statue
-            foreach (var item in items)
+            foreach (var item in gift.Contents)
                 call.Give(item.ItemId, item.ItemNum);
         statue.ClaimedIndexs.Add(index);
         call.Keep(statue);

@@ -19,12 +19,12 @@ internal static class Workers
             call.Reply("user_worker_list", workers);
         }
 
-        /// <summary>Workers whom no workshop keeps busy.</summary>
+        /// <summary>Workers whom neither a workshop nor a boat keeps busy.</summary>
         public int IdleWorkers()
         {
             var hired = call.Get<UserWorkerList>("user_worker_list").UserWorkers.Where(it => it.Timestamp > call.Now).Sum(it => it.WorkerNum);
             var working = call.QueueOf(OpenMaps.Home).Where(it => it.EndTime > call.Now).Select(it => it.ItemId).ToHashSet();
-            return hired + call.Map(OpenMaps.Home).Items.Where(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Sum(building =>
+            return hired - call.CrewsAway + call.Map(OpenMaps.Home).Items.Where(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Sum(building =>
                 call.Tables.MapBuilding.Find(building.ResourceId) switch
                 {
                     { type: (int)BuildType.Worker } hut => hut.worker_num,

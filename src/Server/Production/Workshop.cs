@@ -9,9 +9,6 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal sealed class Workshop
 {
-    /// <summary>Seconds that the client's clock may be ahead.</summary>
-    private const int Ahead = 1;
-
     private readonly Call call;
     private readonly int mapId;
     private readonly MapItem building;
@@ -66,7 +63,7 @@ internal sealed class Workshop
 
     public void Collect()
     {
-        var ready = Pieces.Where(it => it.EndTime <= call.Now + Ahead).ToList();
+        var ready = Pieces.Where(it => it.EndTime <= call.ClientNow).ToList();
         call.Require(ready.Count > 0, $"Nothing is ready in {building.ItemId}");
         foreach (var piece in ready)
         {

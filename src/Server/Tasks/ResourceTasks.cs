@@ -60,11 +60,7 @@ internal static class ResourceTasks
             return list;
         }
 
-        private IEnumerable<StructIDNum> RewardsOf(int bundle)
-        {
-            var row = call.Tables.OrderReward.Find(bundle)!;
-            return row.item_reward_ids.Zip(row.item_reward_nums, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count });
-        }
+        private IEnumerable<StructIDNum> RewardsOf(int bundle) => call.Tables.OrderReward.Find(bundle)!.Contents;
     }
 
     private static ResourceTask Of(this ResourceTaskList list, int group)

@@ -44,6 +44,7 @@ public sealed class WorkerDataManager : SessionSingleton<WorkerDataManager>
             total_using_worker += row.worker_num;
             m_using_building.Add(data.id);
         }
+        foreach (var ship in IslandDataManager.Instance.GetShipsInfo() ?? []) total_using_worker += IslandDataManager.Instance.GetShipUsingWorkersCount(ship);
     }
 
     public int GetTotalWorkersCount()

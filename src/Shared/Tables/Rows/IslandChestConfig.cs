@@ -14,6 +14,7 @@ public sealed class IslandChestConfig : TableRow<int, IslandChestConfig, IslandC
     [ProtoMember(8)] public int interval { get; set; }    // seconds after which it comes again
     [ProtoMember(9)] public int max { get; set; }    // times a day
     [ProtoMember(10)] public List<sub_cost> cost { get; set; } = [];
+    [ProtoMember(11, IsPacked = true), RefersTo<OrderRewardConfig>] public int[] reward { get; set; } = [];    // one of them is in it
 
     public override int Key => id;
 

@@ -18,7 +18,7 @@ public sealed class IslandConfig : TableRow<int, IslandConfig, IslandList>
     [ProtoMember(10)] public int gold_cost { get; set; }    // for each trip
     [ProtoMember(11)] public List<sub_reward> reward { get; set; } = [];
     [ProtoMember(12, IsPacked = true), RefersTo<ItemExProbabilityUpConfig>] public int[] probability_add { get; set; } = [];    // what may be taken along
-    [ProtoMember(13)] public int reward_drop_list { get; set; }
+    [ProtoMember(13), RefersTo<OrderRewardConfig>] public int reward_drop_list { get; set; }    // in the Captain's Box
     [ProtoMember(14)] public int skip_gem_cost { get; set; }    // for the whole trip
     [ProtoMember(15)] public List<sub_chest_pos> chest_pos { get; set; } = [];    // where chests may drift by
 

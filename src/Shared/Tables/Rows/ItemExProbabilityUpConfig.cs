@@ -11,9 +11,12 @@ public sealed class ItemExProbabilityUpConfig : TableRow<int, ItemExProbabilityU
 
     public override int Key => id;
 
+    /// <inheritdoc cref="RatesFor"/>
+    public static int[] GetRateUp(int item_id, int island_id) => GetRow(item_id)?.RatesFor(island_id) ?? [0, 0, 0, 0];
+
     /// <summary>By reward; no better than without it where it does not help. Callers may change the array.</summary>
-    public static int[] GetRateUp(int item_id, int island_id) =>
-        GetRow(item_id)?.probability_up.Find(it => it.island_id == island_id) is { } up ? [up.up_rate1, up.up_rate2, up.up_rate3, up.up_rate4] : [0, 0, 0, 0];
+    public int[] RatesFor(int island_id) =>
+        probability_up.Find(it => it.island_id == island_id) is { } up ? [up.up_rate1, up.up_rate2, up.up_rate3, up.up_rate4] : [0, 0, 0, 0];
 
     [ProtoContract]
     public sealed class sub_probability_up

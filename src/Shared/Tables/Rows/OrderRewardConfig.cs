@@ -1,3 +1,4 @@
+using Player;
 using ProtoBuf;
 
 namespace QuayMeadow.Shared;
@@ -11,6 +12,8 @@ public sealed class OrderRewardConfig : TableRow<int, OrderRewardConfig, OrderRe
     [ProtoMember(3, IsPacked = true), ParallelTo(nameof(item_reward_ids))] public int[] item_reward_nums { get; set; } = [];
 
     public override int Key => id;
+
+    public IEnumerable<StructIDNum> Contents => item_reward_ids.Zip(item_reward_nums, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count });
 }
 
 [ProtoContract]

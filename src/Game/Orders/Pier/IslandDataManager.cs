@@ -1,0 +1,188 @@
+using System.Numerics;
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The pier: which islands are open, where the boats are, and the chests that drift on the sea.</summary>
+public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
+{
+    /// <summary>So many boats have room at the pier.</summary>
+    private const int Berths = 4;
+
+    /// <summary>Percent at which chances are called fair, good and certain.</summary>
+    public static readonly int[] pro_value = [30, 70, 100];
+
+    /// <summary>Islands that nobody can sail to yet.</summary>
+    public static readonly int[] lockIslands = [3, 4];
+
+    private readonly List<Vector2> chest_pos_list = [];
+    private Pier? _info, visited_info;
+    private int used_chest_pos = -1, building_item_id;
+    private bool is_requesting;
+
+    private static int Now => TimeManager.Instance.GetServerTime();
+    private static int Crew => MapBuildingConfig.GetRow(IslandConfigEx.ship_id)?.worker_num ?? 0;
+
+    /// <summary>Boats, chests and islands that the message does not mention stay as they are.</summary>
+    [Reply("pier", order: 1)]
+    public void RpIslandInfos(Pier data)
+    {
+        if (_info?.Id != data.Id) _info = data;
+        else
+        {
+            if (data.Islands is { Length: > 0 }) _info.Islands = data.Islands;
+            foreach (var ship in data.Ships) Renew(_info, ship);
+            foreach (var chest in data.Chests) Renew(_info, chest);
+        }
+        WorkerDataManager.Instance.UpdateUsingList();
+        EventManager.Instance.PostEvent(EventConfig.ISLAND_INFO_UPDATE);
+    }
+
+    /// <summary>The pier of whoever is visited. The player's own stays what it is.</summary>
+    [Reply("npc_pier", order: 8)]
+    public void RpNpcIslandInfos(Pier data)
+    {
+        visited_info = data;
+        EventManager.Instance.PostEvent(EventConfig.ISLAND_INFO_UPDATE);
+    }
+
+    /// <summary>The pier of the island that the player is on; null until it has come.</summary>
+    public Pier? GetIslandInfo() => MapManager.Instance is { is_current_visit: true, current_visit_user_id: not 0 } ? visited_info : _info;
+
+    public int GetMainID() => GetIslandInfo()?.Id ?? 0;
+
+    /// <summary>The boat in a berth of the pier that is shown; 0 for none.</summary>
+    public int GetShipIDByIndex(int index) => GetIslandInfo()?.Ships is { } ships && index < ships.Count ? ships[index].Id : 0;
+
+    /// <summary>A boat of the pier that is shown.</summary>
+    public PierShip? GetShipInfoByID(int ship_id)
+    {
+        // PERF: windows and boats ask in every frame
+        if (GetIslandInfo() is { } pier)
+            foreach (var ship in pier.Ships)
+                if (ship.Id == ship_id) return ship;
+        return null;
+    }
+
+    /// <summary>The player's own boats; null until they are known.</summary>
+    public List<PierShip>? GetShipsInfo() => _info?.Ships;
+
+    /// <summary>The berth of one of the player's boats; -1 when there is no such boat.</summary>
+    public int GetShipIndexByID(int id) => _info?.Ships.FindIndex(it => it.Id == id) ?? -1;
+
+    public int GetFreeShipCount() => _info?.Ships.Count(static it => it.IsIdle) ?? 0;
+
+    /// <summary>The player's boats that are away or back, and null for the next one to be had.</summary>
+    public List<PierShip?> GetShipsExceptFreeShip()
+    {
+        List<PierShip?> ships = [.. (_info?.Ships ?? []).Where(static it => !it.IsIdle)];
+        if ((_info?.Ships.Count ?? 0) < Berths) ships.Add(null);
+        return ships;
+    }
+
+    /// <summary>Workers who row a boat now.</summary>
+    public int GetShipUsingWorkersCount(PierShip ship_info) => ship_info.IsAway(Now) ? Crew : 0;
+
+    public bool IsUnlocked(int island_id) => _info?.Islands?.Contains(island_id) == true;
+
+    public static bool IslockIsland(int island_id) => lockIslands.Contains(island_id);
+
+    public List<PierChest>? GetChestsInfo() => _info?.Chests;
+
+    /// <summary>A chest by its row. Whether it is to be seen says <see cref="Trips.Drifts"/>.</summary>
+    public PierChest? GetChestInfo(int Id) => _info?.Chests.Find(it => it.ConfigId == Id);
+
+    /// <param name="index">0 for the bottle, 1 for the ornate box</param>
+    public IslandChestConfig GetChestID(int index)
+    {
+        if (!IslandChestConfig.is_init) IslandChestConfig.Init();
+        return IslandChestConfig.config.Values.OrderBy(static it => it.id).ElementAt(index);
+    }
+
+    /// <summary>Where chests can drift: near the islands that are open.</summary>
+    public List<Vector2> GetChestPosList()
+    {
+        chest_pos_list.Clear();
+        foreach (int island in _info?.Islands ?? [])
+            chest_pos_list.AddRange(IslandConfig.GetRow(island)!.chest_pos.Select(static it => new Vector2(it.x, it.y)));
+        return chest_pos_list;
+    }
+
+    /// <summary>Another place than last time, if there is one.</summary>
+    public Vector2 RandomChestPos()
+    {
+        var places = GetChestPosList();
+        if (places.Count == 0) return default;
+        int[] others = [.. Enumerable.Range(0, places.Count).Where(it => it != used_chest_pos)];
+        return places[used_chest_pos = others.Length == 0 ? 0 : Random.Shared.GetItems(others, 1)[0]];
+    }
+
+    /// <summary>Which building the pier is, to ask for it again.</summary>
+    public void CacheBuildingItemID(int item_id) => building_item_id = item_id;
+
+    public void RequestRefreshInfo() => NetworkManager.Instance.Request("pier_info", new() { { "item_id", building_item_id } });
+
+    /// <param name="addition_item_id">what the boat takes along; -1 for nothing</param>
+    /// <param name="done">called when it has left</param>
+    public void RequestTransport(int ship_id, int island_id, int addition_item_id, Action done)
+    {
+        var form = Boat(ship_id);
+        form.Add("island_config_id", island_id);
+        if (addition_item_id != -1) form.Add("addition_item_id", addition_item_id);
+        Request("pier_transport", form, done);
+    }
+
+    public void RequestClaimShip(int ship_id) => Request("pier_claim", Boat(ship_id));
+
+    /// <summary>Brings a boat back at once.</summary>
+    /// <param name="payment">what pays for it</param>
+    public void RequestSkipShip(int ship_id, Form payment) => Request("pier_speed", [.. Boat(ship_id), .. payment]);
+
+    public void RequestUnlockIsland(int island_id) => Request("pier_unlock_island", new() { { "pier_id", GetMainID() }, { "island_config_id", island_id } });
+
+    /// <summary>Buys the next boat.</summary>
+    public void RequestUnlockShip() => Request("pier_unlock_ship", new() { { "pier_id", GetMainID() } });
+
+    /// <param name="chest_id">the chest's own number, not its row</param>
+    /// <param name="c">0 for a free one, 1 when the player buys it, 2 when not</param>
+    /// <param name="failed">called when it has not been taken after all</param>
+    public void RequestClaimChest(int chest_id, int c, Action? failed = null) =>
+        NetworkManager.Instance.Request("pier_claim_chest", new() { { "chest_id", chest_id }, { "c", c } }, null, failed);
+
+    private static void Renew(Pier pier, PierShip ship)
+    {
+        int known = pier.Ships.FindIndex(it => it.Id == ship.Id);
+        // somebody has paid for it: those who show the sea see it come home from where it was
+        if (known >= 0 && pier.Ships[known].IsAway(Now) && ship.IsBack(Now)) EventManager.Instance.PostEvent(EventConfig.ISLAND_3D_SKIP_EVENT, ship.Id);
+        if (known >= 0) pier.Ships.RemoveAt(known);
+        pier.Ships.Add(ship);
+        pier.Ships.Sort(static (a, b) => a.Id.CompareTo(b.Id));
+        if (ship.Rewards.Count == 0) return;
+        // what was not found has its place in the list, but is nothing to be shown
+        int plain = ship.Rewards.Take(Trips.Rewards).Count(static it => it.ItemNum > 0);
+        ClaimRewardsView.Show(ship.Rewards.FindAll(static it => it.ItemNum > 0), Trips.CaptainsBox, plain);
+    }
+
+    private static void Renew(Pier pier, PierChest chest)
+    {
+        pier.Chests.RemoveAll(it => it.Id == chest.Id);
+        pier.Chests.Add(chest);
+        pier.Chests.Sort(static (a, b) => a.Id.CompareTo(b.Id));
+        // the chest opens first
+        if (chest.Rewards.Count > 0) ClaimRewardsView.Show(chest.Rewards, IslandChestConfig.GetRow(chest.ConfigId)!.icon.Count);
+    }
+
+    private Form Boat(int ship_id) => new() { { "pier_id", GetMainID() }, { "ship_id", ship_id } };
+
+    /// <summary>One at a time: a second tap must not pay twice.</summary>
+    private void Request(string action, Form form, Action? done = null)
+    {
+        if (is_requesting) return;
+        is_requesting = true;
+        NetworkManager.Instance.Request(action, form, () =>
+        {
+            is_requesting = false;
+            done?.Invoke();
+        }, () => is_requesting = false);
+    }
+}

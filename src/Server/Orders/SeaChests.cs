@@ -1,0 +1,39 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Chests drift between the islands: a bottle that is free, and an ornate box for gems.</summary>
+internal static class SeaChests
+{
+    private const int Bought = 1, LeftAlone = 2;
+
+    /// <param name="c">1 = the player pays for it, 2 = does not want to, and it drifts on</param>
+    [ServerAction("pier_claim_chest")]
+    public static void Take(Call call, int chest_id, int c)
+    {
+        var pier = call.Get<Player.Pier>(Pier.Key);
+        var chest = pier.Chests.Find(it => it.Id == chest_id);
+        var row = call.Tables.IslandChest.Find(chest?.ConfigId ?? 0);
+        call.Require(chest != null && row != null && chest.Drifts(row, call.Now), $"Chest {chest_id} does not drift by");
+        chest.Count = chest.TakenToday(call.Now) + 1;
+        chest.ClaimTime = call.Now;
+
+        var taken = new PierChest { Id = chest.Id, ConfigId = chest.ConfigId, Count = chest.Count, ClaimTime = chest.ClaimTime };
+        if (c != LeftAlone)
+        {
+            call.Require(c == Bought || row.cost.Count == 0, "It is not free");
+            foreach (var cost in row.cost) call.Take(cost.id, cost.num);
+            taken.Rewards.AddRange(call.Tables.OrderReward.Find(Random.Shared.GetItems(row.reward, 1)[0])!.Contents);
+            foreach (var item in taken.Rewards) call.Award(item.ItemId, item.ItemNum);
+        }
+        call.Reply(Pier.Key, new Player.Pier { Id = pier.Id, Chests = { taken } });
+    }
+
+    /// <summary>One of each kind drifts near every pier.</summary>
+    public static void AddTo(Player.Pier pier, ServerTables tables)
+    {
+        foreach (var row in tables.SeaChests.Where(row => !pier.Chests.Exists(it => it.ConfigId == row.id)))
+            pier.Chests.Add(new PierChest { Id = row.id, ConfigId = row.id });
+    }
+}
