@@ -97,10 +97,7 @@ internal static class Belongings
             if (item == null)
                 call.Get<Package>("package").PackageItemLists.Add(item = new PackageItem { ItemId = itemId });
             item.Count += by;
-
-            var changed = call.Reply<Package>("package").PackageItemLists;
-            if (!changed.Contains(item))
-                changed.Add(item);
+            call.Reply<Package>("package").PackageItemLists.AddOnce(item);
         }
 
         private PackageItem? InBag(int itemId) => call.Get<Package>("package").PackageItemLists.Find(item => item.ItemId == itemId);

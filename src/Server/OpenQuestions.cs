@@ -10,7 +10,6 @@ internal static class OpenQuestions
     [ServerAction("rank_info")]
     [ServerAction("rift_map_data")]
     [ServerAction("activity_calendar")]
-    [ServerAction("adventure_info")]
     [ServerAction("input_user_info")]
     [ServerAction("coop_self_info")]
     [ServerAction("social_info")]

@@ -20,6 +20,9 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, TaskSubConfig> TaskSub { get; } = TaskSubConfig.Open(readFile);
     public Table<int, AchievementConfig> Achievement { get; } = AchievementConfig.Open(readFile);
     public Table<int, AchievementStageConfig> AchievementStage { get; } = AchievementStageConfig.Open(readFile);
+    public Table<int, AdventureConfig> Adventure { get; } = AdventureConfig.Open(readFile);
+    public Table<int, AdventureLevelConfig> AdventureLevel { get; } = AdventureLevelConfig.Open(readFile);
+    public Table<int, AdventureRewardConfig> AdventureReward { get; } = AdventureRewardConfig.Open(readFile);
     public Table<int, ResourceTaskConfig> ResourceTask { get; } = ResourceTaskConfig.Open(readFile);
     public Table<int, MapConfig> Map { get; } = MapConfig.Open(readFile);
     public Table<int, MapResourceConfig> MapResource { get; } = MapResourceConfig.Open(readFile);
@@ -63,6 +66,8 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public IEnumerable<TaskMainConfig> MainTasks => AllOf(TaskMain).Values;
 
     public IEnumerable<AchievementConfig> Achievements => AllOf(Achievement).Values;
+
+    public IEnumerable<AdventureConfig> Adventures => AllOf(Adventure).Values;
 
     /// <summary>What orders may ask for.</summary>
     public IEnumerable<ItemOrderConfig> Orderable => AllOf(ItemOrder).Values;

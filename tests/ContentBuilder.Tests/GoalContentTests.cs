@@ -36,6 +36,8 @@ public sealed class GoalContentTests
         foreach (var level in Read<AdventureLevelConfig>())
         {
             Assert.All(level.rewards, it => Assert.InRange(it.score, before + 1, level.score));
+            Assert.Equal(level.score, level.rewards.Max(it => it.score));
+            Assert.InRange(level.rewards.Count, 1, 4);    // as many as the window has room for
             Assert.InRange(level.score, before + 1, reachable);
             before = level.score;
         }

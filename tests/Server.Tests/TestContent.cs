@@ -178,6 +178,26 @@ internal static class TestContent
             },
         });
         Save("AchievementStage", new AchievementStageList { configs = { new() { id = 11, reward = { new() { ids = ItemIds.Gem, nums = 5 } } } } });
+        Save("Adventure", new AdventureList
+        {
+            configs =
+            {
+                new() { id = 1, target_ids = [(int)GoalKind.Gain, Wheat], target_num = 10, score = 30 },
+                new() { id = 2, target_ids = [(int)GoalKind.Gain], target_num = 100, score = 15 },
+            },
+        });
+        Save("AdventureLevel", new AdventureLevelList
+        {
+            configs =
+            {
+                new() { lvel = 1, score = 20, rewards = { new() { score = 10, id = 11 }, new() { score = 20, id = 12 } } },
+                new() { lvel = 2, score = 45, rewards = { new() { score = 30, id = 11 }, new() { score = 45, id = 12 } } },
+            },
+        });
+        Save("AdventureReward", new AdventureRewardList
+        {
+            configs = { new() { id = 11, item_id = [ItemIds.Gem], item_count = [5] }, new() { id = 12, item_id = [Keepsake], item_count = [1] } },
+        });
         Save("Story", new StoryList { configs = { new() { id = 70001, map_id = 1, res_name = "story_1", npc_ids = [201, 204], change_actor = "201" }, new() { id = 70002, map_id = 2, res_name = "story_2" } } });
         var stories = Path.Combine(folder, FileList.Bundles, "story_config");
         Directory.CreateDirectory(Path.GetDirectoryName(stories)!);

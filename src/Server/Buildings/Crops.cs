@@ -99,8 +99,7 @@ internal static class Crops
 
             var known = CropsOf(call, mapId).CropDatas;
             Crop = known.Find(it => it.ItemId == itemId) ?? new CropData { ItemId = itemId };
-            if (!known.Contains(Crop))
-                known.Add(Crop);
+            known.AddOnce(Crop);
         }
 
         public MapBuildingConfig Row { get; }

@@ -43,8 +43,7 @@ internal static class SharedBuildings
         call.Require(row != null, $"Nothing is brought to {itemId}");
         var known = StatesOn(call, mapId).GloballyResources;
         var state = known.Find(it => it.ItemId == itemId) ?? new GloballyResource { MapId = mapId, ItemId = itemId };
-        if (!known.Contains(state))
-            known.Add(state);
+        known.AddOnce(state);
         return (row, state);
     }
 }

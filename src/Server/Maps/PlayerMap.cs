@@ -60,8 +60,7 @@ internal sealed class PlayerMap
     public void Keep(MapItem item)
     {
         items[item.ItemId] = item;
-        if (!changed.mapItems.Contains(item))
-            changed.mapItems.Add(item);
+        changed.mapItems.AddOnce(item);
     }
 
     /// <summary>Keeps what has become of an item, or a new one, and tells the player.</summary>
@@ -70,8 +69,7 @@ internal sealed class PlayerMap
         Keep(item);
         told = call.Reply<MapData>("map_change");
         told.MapId = Id;
-        if (!told.mapItems.Contains(item))
-            told.mapItems.Add(item);
+        told.mapItems.AddOnce(item);
     }
 
     public void Remove(MapItem item)

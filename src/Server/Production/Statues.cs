@@ -52,8 +52,7 @@ internal static class Statues
 
         private void Keep(Trimming statue)
         {
-            if (!call.All.Trimmings.Contains(statue))
-                call.All.Trimmings.Add(statue);
+            call.All.Trimmings.AddOnce(statue);
             call.Reply("trimming_list", new Player.TrimmingList { Trimmings = { statue } });
         }
     }

@@ -56,11 +56,6 @@ internal static class Achievements
             return begun;
         }
 
-        private void Tell(AchievementInfo changed)
-        {
-            var told = call.Reply<Player.AchievementList>(Key).AchievementInfoes;
-            if (!told.Contains(changed))
-                told.Add(changed);
-        }
+        private void Tell(AchievementInfo changed) => call.Reply<Player.AchievementList>(Key).AchievementInfoes.AddOnce(changed);
     }
 }

@@ -47,10 +47,6 @@ internal static class EventSets
         call.Drop(DropOutType.AchievementRewards, [new StructIDNum { ItemId = map.achieve_reward, ItemNum = 1 }]);
     }
 
-    private static void Tell(Call call, ActivityAchievementInfo changed)
-    {
-        var told = call.Reply<ActivityAchievementList>(Key).ActivityAchievementInfoes;
-        if (!told.Contains(changed))
-            told.Add(changed);
-    }
+    private static void Tell(Call call, ActivityAchievementInfo changed) =>
+        call.Reply<ActivityAchievementList>(Key).ActivityAchievementInfoes.AddOnce(changed);
 }

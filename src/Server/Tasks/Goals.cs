@@ -13,7 +13,15 @@ internal readonly record struct Did(GoalKind Kind, int Target, int Count = 1, in
     public bool IsAbout(int target) => target == 0 || target == Target || target == Group;
 
     /// <param name="targets">Rows or groups; none = any.</param>
-    public bool IsAboutAny(int[] targets) => targets.Length == 0 || targets.Any(IsAbout);
+    public bool IsAboutAny(ReadOnlySpan<int> targets)
+    {
+        foreach (var target in targets)
+        {
+            if (IsAbout(target))
+                return true;
+        }
+        return targets.IsEmpty;
+    }
 }
 
 /// <summary>Tells in one way what the features tell in theirs.</summary>

@@ -10,6 +10,11 @@ public sealed class ChapterMenuButton : MenuButton
 
     protected override bool IsOpen => MapChapterDataManager.Instance.GetMapStatusByID(FirstShore) != MapStatus.Locked || StoryDataManager.Instance.is_skip_fte;
 
+    /// <summary>The adventure is reached from there.</summary>
+    protected override bool HasNews => AdventureDataManager.Instance.HasNews;
+
+    public override string[] RefreshAfter => [EventConfig.ADVENTURE_INFO_UPDATE];
+
     protected override void OnClick()
     {
         // what is on its way belongs to this map

@@ -1,3 +1,4 @@
+using Player;
 using ProtoBuf;
 
 namespace QuayMeadow.Shared;
@@ -10,9 +11,13 @@ public sealed class AdventureLevelConfig : TableRow<int, AdventureLevelConfig, A
     [ProtoMember(2), TextKey] public string name { get; set; } = "";
     [ProtoMember(3), Asset] public List<string> icon { get; set; } = [];
     [ProtoMember(4)] public List<sub_rewards> rewards { get; set; } = [];    // claimed by their place in this list
-    [ProtoMember(5)] public int score { get; set; }    // at which the level is complete
+    [ProtoMember(5)] public int score { get; set; }    // at which the level is complete: its last gift lies there
 
     public override int Key => lvel;
+
+    /// <summary>Whether the gift at this place waits for a player who is in this level.</summary>
+    public bool CanClaim(int place, Adventure of) =>
+        place >= 0 && place < rewards.Count && of.Score >= rewards[place].score && of.Rewards?.Contains(place) != true;
 
     [ProtoContract]
     public sealed class sub_rewards
