@@ -27,12 +27,7 @@ public sealed class IslandTaleTests : IDisposable
 
         while (claimed < goals)
         {
-            while (InReach() is { } thing)
-            {
-                if (thing.type == OBJECT_TYPE.CHEST) Assert.True(game.Ask("receive_chest", new() { { "map_id", mapId }, { "item_id", thing.id } }));
-                else map.RequestMine(mapId, thing.id);
-                Headless.Until(() => map.GetGameObjectData(thing.id) != thing || thing.type == OBJECT_TYPE.RESOURCE && !thing.IsCanMine());
-            }
+            ClearAll(map);
             int done = tasks.GetFinishedTaskConfigIDs().Find(id => TaskMainConfig.GetRow(id)!.map_id == mapId);
             Assert.True(done != 0, $"after {claimed} of {goals} tasks there is no way on");
             Assert.True(game.Ask("task_get", new() { { "task_id", done } }));
@@ -40,8 +35,95 @@ public sealed class IslandTaleTests : IDisposable
             if (done == row.final_task) Assert.Equal(1, BagDataManager.Instance.GetItemCountById(prize) + BagDataManager.Instance.GetPrizeCountByItemId(prize));
         }
         Assert.DoesNotContain(map.DictSceneObjData.Values, it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine());
-
-        BaseGameObjectData? InReach() => map.DictSceneObjData.Values.FirstOrDefault(static it =>
-            (it.type == OBJECT_TYPE.CHEST || it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine()) && !it.IsInFog() && !it.IsLocked() && it.LockingTask() == 0);
     }
+
+    /// <summary>From the first wheat to the ferry. What workshops and animals make is given; all that is found has to be found there.</summary>
+    [Fact]
+    public void The_home_island_leads_from_the_first_task_to_the_last()
+    {
+        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(30)!.exp_sum);
+        game.Give(ItemIds.Gold, 9_999_999);
+        game.Give(ItemIds.Energy, 99_999);
+        var (map, tasks) = (GameFixture.EnterInPeace(), TaskDataManager.Instance);
+        Headless.Until(() => tasks.GetMainTaskList(isSpecial: false).Count > 0);
+        HashSet<int> left = [.. TaskMainConfig.config.Values.Where(static it => it.map_id == MapManager.HomeMap && it.Kind == TaskKind.Ordinary).Select(static it => it.id)];
+
+        while (left.Count > 0)
+        {
+            var goals = tasks.GetMainTaskList(isSpecial: false).SelectMany(tasks.GetSubTaskByMainTaskID).Where(static it => !it.IsFinish).Select(static it => TaskSubConfig.GetRow(it.ConfigId)!).ToList();
+            // a bomb needs something to hit, a building needs room
+            foreach (var goal in goals.FindAll(static it => it.Kind == GoalKind.Blast)) Reach(map, goal);
+            ClearAll(map);
+            foreach (var goal in goals.FindAll(static it => it.Kind != GoalKind.Blast)) Reach(map, goal);
+            // a bridge leads on
+            ClearAll(map);
+            int done = tasks.GetFinishedTaskConfigIDs().Find(left.Contains);
+            Assert.True(done != 0, $"there is no way on to {string.Join(' ', left)}: {string.Join(' ', tasks.all_task_list!.SubTasks.Where(static it => !it.IsFinish).Select(static it => it.ConfigId))}");
+            Assert.True(game.Ask("task_get", new() { { "task_id", done } }));
+            left.Remove(done);
+        }
+        Assert.DoesNotContain(map.DictSceneObjData.Values, static it => it.type == OBJECT_TYPE.RESOURCE && it.IsInFog());
+    }
+
+    private void Reach(MapManager map, TaskSubConfig goal)
+    {
+        switch (goal.Kind)
+        {
+            case GoalKind.Repair:
+                Repair(map.GetGameObjectByResoureId(goal.Target)[0]);
+                break;
+            case GoalKind.Build or GoalKind.Place:
+                game.Build(goal.Target);
+                break;
+            // one that makes it, or that the goal leads to
+            case GoalKind.Gain when (TaskDataManager.Instance.GetOutputBuilding(goal.Target)?[0] ?? MapBuildingConfig.GetRow(goal.goto_param)) is { } maker:
+                game.Build(maker.id);
+                game.Give(goal.Target, goal.demand);
+                break;
+            case GoalKind.Harvest:
+                var field = map.GetGameObjectByResoureId(goal.goto_param)[0];
+                Assert.True(game.Ask("seed", new() { { "map_id", map.CurMapId }, { "item_id", field.id }, { "crop_id", goal.Target } }));
+                game.Advance(ItemComposeConfig.GetRow(goal.Target)!.cost_time);
+                Assert.True(game.Ask("harvest", new() { { "map_id", map.CurMapId }, { "item_id", field.id } }));
+                break;
+            case GoalKind.Blast when InReach(map) is { type: OBJECT_TYPE.RESOURCE } target:
+                game.Give(BagDataManager.BombItem, 1);
+                bool? done = null;
+                map.RequestBomb(1, target.logic_pos, null, it => done = it);
+                Headless.Until(() => done != null);
+                break;
+            case GoalKind.FillOrder:
+                var order = OrderBoardDataManager.Instance.GetOrderItemData()[0];
+                foreach (var good in order.GetCostItemIdsNums()) game.Give(good.ItemId, good.ItemNum);
+                Assert.True(game.Ask("deliver_order_board", new() { { "map_id", map.CurMapId }, { "index", order.OrderId } }));
+                break;
+        }
+    }
+
+    /// <summary>In its window, step by step. It may lift the fog behind it.</summary>
+    private void Repair(BaseGameObjectData building)
+    {
+        for (int step = building.status; !building.IsInFog() && step != 0; step = building.status)
+        {
+            var cost = MapBuildingCostConfig.GetRow(MapBuildingManager.Instance.StepsOf(MapBuildingConfig.GetRow(building.resource_id)!).CostOf(step))!;
+            foreach (var (item, count) in cost.cost_ids.Zip(cost.cost_nums)) game.Give(item, count);
+            BuildBuildingsView.Show(building);
+            Headless.Step(30);
+            Headless.Tap("btnBuild");
+            Headless.Until(() => building.status != step && !GUIManager.IsShow(LayoutType.BuildBuildingsView));
+        }
+    }
+
+    private void ClearAll(MapManager map)
+    {
+        while (InReach(map) is { } thing)
+        {
+            if (thing.type == OBJECT_TYPE.CHEST) Assert.True(game.Ask("receive_chest", new() { { "map_id", map.CurMapId }, { "item_id", thing.id } }));
+            else map.RequestMine(map.CurMapId, thing.id);
+            Headless.Until(() => map.GetGameObjectData(thing.id) != thing || thing.type == OBJECT_TYPE.RESOURCE && !thing.IsCanMine());
+        }
+    }
+
+    private static BaseGameObjectData? InReach(MapManager map) => map.DictSceneObjData.Values.FirstOrDefault(static it =>
+        (it.type == OBJECT_TYPE.CHEST || it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine()) && !it.IsInFog() && !it.IsLocked() && it.LockingTask() == 0);
 }
