@@ -129,4 +129,38 @@ public sealed class WorldTests : IDisposable
         Assert.Equal(painted[1], painted[4]);
         Assert.Equal(new Vector2(1.9f, 2), painted[6], (a, b) => Vector2.Distance(a, b) < 0.001f);
     }
+
+    [Fact]
+    public void A_solid_thing_shows_the_faces_that_look_at_the_viewer_near_ones_last()
+    {
+        const string box = """
+            v -1 0 1
+            v 1 0 1
+            v 1 0 -3
+            v -1 0 -3
+            v -1 1 1
+            v 1 1 1
+            v 1 1 -3
+            v -1 1 -3
+            usemtl #ff0000
+            f 5 6 7 8
+            usemtl #00ff00
+            f 1 2 6 5
+            f 3 4 8 7
+            f 2/1/1 3/2/1 7/3/1 6/4/1
+            f -5 -8 -4 -1
+            """;
+        var solid = new Node("box", Node.Root).Add<Mesh3D>();
+        solid.Mesh = Mesh.Parse(box, "box");
+        // from above and behind: its lid, and its back before that
+        var painted = Painted();
+        Assert.Equal(8, painted.Length);
+        Assert.All(painted[4..6], static it => Assert.Equal(-0.5f, it.Y, 0.01f));
+        Assert.Equal(MathF.Cos(MathF.PI / 6) + 1.5f, painted.Max(static it => it.Y), 0.001f);
+
+        // its head turns to the right
+        solid.Euler = new(0, 90, 0);
+        Assert.Equal((-1, 3), (MathF.Round(Painted().Min(static it => it.X)), MathF.Round(Painted().Max(static it => it.X))));
+        Assert.Contains("box:1", Assert.Throws<FormatException>(static () => Mesh.Parse("f 1 2 3", "box")).Message);
+    }
 }

@@ -12,17 +12,19 @@ internal sealed class TemplateChecks
     private readonly HashSet<string> pictures;
     private readonly Dictionary<string, Template> templates;
     private readonly HashSet<string> others;
+    private readonly Dictionary<string, Source> meshes;
 
     private TemplateChecks(IEnumerable<Source> sources, IReadOnlyList<AssetFile> files, Problems problems)
     {
         this.problems = problems;
         pictures = [.. Pictures(sources)];
+        meshes = sources.Where(BundlePlan.IsMesh).ToDictionary(static it => "mesh/" + it.Name);
         templates = files.Where(it => it.Kind == "template").DistinctBy(it => it.Path)
             .ToDictionary(it => it.Path, it => new Template(File.ReadAllText(it.Source.File), it.Source.Label));
         others = [.. files.Where(it => it.Kind != "template").Select(it => $"{it.Kind} {it.Path}")];
     }
 
-    public static Step Step(Source[] sources, AssetFile[] files) => new("checks", [.. files.Select(it => it.Source)], output =>
+    public static Step Step(Source[] sources, AssetFile[] files) => new("checks", [.. files.Select(it => it.Source), .. sources.Where(BundlePlan.IsMesh)], output =>
     {
         var checks = new TemplateChecks(sources, files, output.Problems);
         checks.Run(files);
@@ -90,6 +92,7 @@ internal sealed class TemplateChecks
         if (type == typeof(Template)) return templates.GetValueOrDefault(path);
         if (type == typeof(Sprite)) return pictures.Contains(path) ? Sprite.White : null;
         if (type == typeof(Texture)) return pictures.Contains(path) ? Texture.White : null;
+        if (type == typeof(Mesh)) return meshes.GetValueOrDefault(path) is { } mesh ? Mesh.Parse(File.ReadAllText(mesh.File), mesh.Label) : null;
         return type == typeof(Material) && others.Contains("material " + path) ? new Material(name, "plain") : null;
     }
 }

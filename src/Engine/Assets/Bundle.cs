@@ -15,6 +15,7 @@ public sealed class Bundle
         [typeof(AudioClip)] = ("sound", static (bytes, path) => new AudioClip(Path.GetFileName(path), bytes)),
         [typeof(Template)] = ("template", static (bytes, path) => new Template(Text(bytes), path)),
         [typeof(Clip)] = ("clip", static (bytes, path) => Clip.Parse(Text(bytes), path)),
+        [typeof(Mesh)] = ("mesh", static (bytes, path) => Mesh.Parse(Text(bytes), path)),
         [typeof(Material)] = ("material", static (bytes, path) => BundleRecord.ReadMaterial(Text(bytes), path, LogProblem)),
         [typeof(BundleManifest)] = ("manifest", static (bytes, _) => new BundleManifest(Text(bytes))),
     };

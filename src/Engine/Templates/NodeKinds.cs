@@ -13,6 +13,7 @@ public static class NodeKinds
         ["sprite"] = [typeof(SpriteRenderer)],
         ["particles"] = [typeof(Particles)],
         ["mesh"] = [typeof(MeshRenderer)],
+        ["solid"] = [typeof(Mesh3D)],
         ["line"] = [typeof(LineRenderer)],
         ["image"] = [typeof(Image)],
         ["raw"] = [typeof(RawImage)],

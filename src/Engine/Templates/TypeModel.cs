@@ -33,7 +33,7 @@ internal sealed class Member(MemberInfo info, Type type)
 internal sealed class TypeModel
 {
     private static readonly Dictionary<Type, TypeModel> Known = [];
-    private static readonly HashSet<Type> Assets = [typeof(Sprite), typeof(Texture), typeof(Material), typeof(Template)];
+    private static readonly HashSet<Type> Assets = [typeof(Sprite), typeof(Texture), typeof(Material), typeof(Template), typeof(Mesh)];
     private readonly Dictionary<string, Member> members = new(StringComparer.OrdinalIgnoreCase);
 
     private TypeModel(Type type)
