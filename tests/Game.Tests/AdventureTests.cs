@@ -75,6 +75,12 @@ public sealed class AdventureTests : IDisposable
         EventListener.Get(cell.Node).onClick!(cell.Node);
         Assert.EndsWith("1/1", View.tips.tx_progress.Text);
 
+        View.Hide();
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.AdventureView));
+        Mend(Lighthouse);
+        Open();
+        Assert.Equal((true, false), (View.adventureList.Content.Rect!.Anchored.X < 0, Track.have_complete));
+
         game.Restart();
         game.Login();
         Assert.False(Track.have_complete);

@@ -9,7 +9,7 @@ public sealed class AdventureTipItem : Component
     public Node mask, bubble;
     /// <summary>The tails that point at what is above and below.</summary>
     public Node up_arrow, down_arrow;
-    /// <summary>Where the bubble stands, from the goal.</summary>
+    /// <summary>Where the bubble stands, from the upper edge of the picture.</summary>
     public Vector2 up_offset, down_offset;
 
     /// <param name="config">the goal</param>

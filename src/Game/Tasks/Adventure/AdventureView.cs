@@ -22,11 +22,11 @@ public sealed class AdventureView : LayoutBase
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("adventure.helper"));
         gift_tips.Node.Active = tips.Node.Active = false;
+        // what has been reached since stands behind all that has not; once it is shown it is no news
+        int news = Track.adventure_list.FindIndex(static it => Track.IsNews(it.id));
         InitListView();
         Refrush();
         adventureList.ResetPosition();
-        // what has been reached since stands behind all that has not
-        int news = Track.adventure_list.FindIndex(static it => Track.IsNews(it.id));
         if (news >= 0) adventureList.MoveToItemPos(news / AdventureGroupItem.Goals, false, 0, true);
     }
 
