@@ -61,7 +61,7 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
         if (changed) SetRenderSortingOrder(render_order);
         SetIsWorking(IsWorking(), false);
 
-        bool CanDeliver(OrderBoardItemData order) => is_mine && order.end_time == 0 && order.IsFinish();
+        bool CanDeliver(OrderBoardItemData order) => is_mine && order.CanDeliver;
     }
 
     public override void OnClick()

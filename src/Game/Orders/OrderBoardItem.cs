@@ -30,7 +30,7 @@ public sealed class OrderBoardItem : Component
         obj_item_reward.Active = data.IsItemReward() && at_home;
         obj_item_reward_other_map.Active = data.IsItemReward() && !at_home;
         if (obj_item_reward_other_map.Active && ItemConfig.GetRow(data.GetFirstItemReward()) is { } reward) tex_first_reward_in_other_map.SetTexture([.. reward.icon]);
-        obj_finish.Active = data.IsFinish();
+        obj_finish.Active = data.CanDeliver;
         spr_select.Active = false;
         obj_reward_root.Active = data.end_time < 1;
         obj_cooldown.Active = data.end_time >= 1;

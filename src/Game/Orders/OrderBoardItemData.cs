@@ -19,6 +19,9 @@ public sealed class OrderBoardItemData(OrderInfo info)
         return true;
     }
 
+    /// <summary>Whether it hangs there and the player has all of it.</summary>
+    public bool CanDeliver => end_time == 0 && IsFinish();
+
     /// <param name="ischange">a booster makes it more; what the academy adds is not marked</param>
     /// <param name="academy_add">what of it the academy adds</param>
     /// <param name="lab_add">and the laboratory</param>

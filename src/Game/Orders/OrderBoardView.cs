@@ -197,6 +197,7 @@ public sealed class OrderBoardView : LayoutBase
     private void Celebrate(List<ClaimRewardsView.RewardItemNumDivided> rewards, bool has_gift)
     {
         PlayConfirm();
+        Courier.TakeGoods();
         Hide();
         ClaimRewardsView.Show(rewards, useMask: false);
         if (has_gift) TimerManager.Instance.DelayCallFunc(static _ => GUIManager.Instance.ShowLayout(LayoutType.OrderBoardItemRewardAnimView), GiftSeconds);
