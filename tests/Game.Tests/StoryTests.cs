@@ -1,4 +1,5 @@
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -37,5 +38,17 @@ public sealed class StoryTests : IDisposable
         Story.ForceTriggerEnd();
         Assert.Equal((false, false, ""), (Story.IsCurrentStoryPlaying(), Story.IsWaitingForMap, Story.current_button_name));
         Headless.Until(static () => GUIManager.IsShow(LayoutType.MainMenuView));
+    }
+
+    [Fact]
+    public void Who_has_waited_for_a_broken_off_story_begins()
+    {
+        const int Carrots = 70005;
+        GameFixture.Enter();
+        Headless.Until(() => Story.GetCurrentStory() != null);
+        Assert.Equal(First, Story.current_story_config!.id);
+        Story.TriggerStory(StoryConfig.GetRow(Carrots)!, 0);
+        Story.ForceTriggerEnd();
+        Assert.Equal(Carrots, Story.current_story_config?.id);
     }
 }

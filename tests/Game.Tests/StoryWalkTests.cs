@@ -58,6 +58,39 @@ public sealed class StoryWalkTests : IDisposable
         Walk(70017, leaves: false);
     }
 
+    /// <summary>What the story has asked for is refused, or the server is gone for so long that only a restart helps.</summary>
+    [Theory]
+    [InlineData(Fault.Refused, 1)]
+    [InlineData(Fault.AnswerLost, 40)]
+    public void Who_loses_the_server_in_a_story_hears_it_to_its_end(Fault fault, int count)
+    {
+        using var line = new FaultyLine(game.Server.ActionUrl);
+        game.Servers = game.Servers with { url = line.Url };
+        Return();
+        Await(70001);
+        while (Story.mine_trigger_id < 0) Play();
+        for (int i = 0; i < count; i++) line.Faults.Enqueue(fault);
+        while (line.Faults.Count > 0 && RestartDialog.Instance.Text == null) Play();
+        line.Faults.Clear();
+        if (RestartDialog.Instance.Text != null)
+        {
+            Assert.False(Story.IsCurrentStoryPlaying());
+            Headless.Step(30);
+            Headless.Tap("btn_ok");
+            GameFixture.WaitForLoginView();
+            game.Login(stories: true);
+            GameFixture.Enter();
+        }
+        Walk(70001, leaves: false);
+        Await(70002);
+
+        static void Play()
+        {
+            DoNext();
+            Headless.Step(12);
+        }
+    }
+
     /// <summary>Waits for a story, and does what it awaits until it is over.</summary>
     private void Walk(int id, bool leaves)
     {

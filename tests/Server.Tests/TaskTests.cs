@@ -38,6 +38,18 @@ public sealed class TaskTests : ServerTest
         Assert.Equal((true, gems - 4), (GoalIn(list, Gather).IsFinish, Wren.Record.GemNum));
     }
 
+    /// <summary>Players leave, or lose the server, before the game can tell them more.</summary>
+    [Fact]
+    public async Task A_story_that_follows_on_a_task_waits_for_the_next_login()
+    {
+        await Enter();
+        Assert.Empty(await Stories());
+        await Wren.Gets(TestContent.Wheat, 3);
+        Assert.Equal((70003, 0), (Assert.Single(await Stories()).Node, (await Stories())[0].IsFinish));
+
+        async Task<List<FteItem>> Stories() => (await Wren.Post("fte_read")).Get<Fte>("fte")!.FteItems;
+    }
+
     private static SubTask GoalIn(TaskList list, int id) => list.SubTasks.Single(it => it.Id == id);
 
     private async Task<TaskList> List() => (await Wren.Post("task_list")).Get<TaskList>("main_task_list")!;

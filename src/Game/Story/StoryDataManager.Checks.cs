@@ -64,7 +64,7 @@ public sealed partial class StoryDataManager
 
     /// <summary>Starts the story of a building that was finished when nobody could tell it.</summary>
     private void CheckFinishedBuildings() =>
-        Start(StoryTriggerType.BuildComplete, it => !story_server_data.ContainsKey(it.id) && !IsSuppressed(it) && IsDue(it));
+        Start(StoryTriggerType.BuildComplete, it => !story_server_data.ContainsKey(it.id) && IsDue(it));
 
     /// <summary>Whether what a story has waited for happened while the player was on the way out.</summary>
     private bool IsDue(StoryConfig story) => (StoryTriggerType)story.trigger_type switch
@@ -83,9 +83,10 @@ public sealed partial class StoryDataManager
 
     private bool Start(StoryTriggerType type, Func<StoryConfig, bool> fits)
     {
-        if (all_story_config.Find(it => it.trigger_type == (int)type && fits(it)) is not { } found) return false;
-        TriggerStory(found, 0);
-        return true;
+        var found = all_story_config.FindAll(it => it.trigger_type == (int)type && fits(it));
+        // one that is not told to this player does not keep them from the next
+        if (found.Find(it => !IsSuppressed(it)) is { } story) TriggerStory(story, 0);
+        return found.Count > 0;
     }
 
     /// <returns>false for a story that is not told any more, or not to this player: others may start in its place</returns>

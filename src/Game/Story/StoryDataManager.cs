@@ -66,6 +66,9 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         EventManager.Instance.PostEvent(EventConfig.STORY_INFO_UPDATE);
     }
 
+    /// <summary>Only a restart leads on: a story would keep the player from it.</summary>
+    private static bool IsSessionOver => RestartDialog.Instance.Text != null;
+
     public bool IsCurrentStoryPlaying() => is_story_playing;
     public StoryTriggerManager? GetCurrentStory() => current_story;
 
@@ -77,7 +80,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>Starts a story, or has it wait until the one that plays is over. Who wants no introduction hears little of it.</summary>
     public void TriggerStory(StoryConfig config, int startIndex)
     {
-        if (IsSuppressed(config)) return;
+        if (IsSuppressed(config) || IsSessionOver) return;
         if (is_story_playing || is_level_shown)
         {
             if (config != current_story_config && !waiting.Exists(it => it.Story == config)) waiting.Add((config, startIndex));
@@ -147,9 +150,13 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     {
         if (!is_story_playing) return;
         GUIManager.Instance.HideLayouts([LayoutType.MainMenuView]);
+        StoryMask.TakeAway();
         current_story?.Clear();
         Drop();
         GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
+        if (IsSessionOver) return;
+        if (is_level_due) LevelUpView.Show();
+        StartWaiting();
     }
 
     private bool IsSuppressed(StoryConfig config) => is_skip_fte && config.id <= LastOfIntroduction && config.id != FirstOrder;

@@ -45,7 +45,7 @@ public sealed class StoryTriggerManager : Component
         {
             if (ended.save_end_trigger) story.SetStoryFinish(1, 0);
             current_trigger_index++;
-            story.current_button_name = "";
+            (story.current_button_name, story.is_button_dragging_trigger) = ("", false);
         }
         while (GetCurrentTrigger() is { } next && !next.IsNeeded()) current_trigger_index++;
         if (current_trigger_index >= triggers.Length)
@@ -82,7 +82,11 @@ public sealed class StoryTriggerManager : Component
     }
 
     /// <summary>The story is broken off.</summary>
-    public void Clear() => GetCurrentTrigger()?.Clear();
+    public void Clear()
+    {
+        GetCurrentTrigger()?.Clear();
+        BeforeEndStory();
+    }
 
     /// <summary>Plays the story that the template is named after.</summary>
     public void PlayStory() => PlayCurrentStoy();

@@ -7,20 +7,11 @@ public sealed class StoryTaskMenuButton : TaskMenuButton
     /// <summary>Explains what tasks are.</summary>
     public const int FirstTaskStory = 70015;
 
-    private const int Experienced = 2;
-
     protected override bool IsSpecial => false;
 
-    protected override bool IsOpen
-    {
-        get
-        {
-            var story = StoryDataManager.Instance;
-            return MapManager.Instance.GetSceneID() == MapManager.HomeMap
-                ? StoryConfig.GetRow(FirstTaskStory) == null || story.story_server_data.ContainsKey(FirstTaskStory) || story.is_skip_fte || PlayerDataManager.Instance.Player?.Level > Experienced
-                : TaskDataManager.Instance.GetMainTaskList(false).Count > 0;
-        }
-    }
+    protected override bool IsOpen => MapManager.Instance.GetSceneID() == MapManager.HomeMap
+        ? StoryDataManager.Instance.HasRevealed(FirstTaskStory)
+        : TaskDataManager.Instance.GetMainTaskList(false).Count > 0;
 
     protected override void OnClick() => TaskView.Show(false, 0);
 }

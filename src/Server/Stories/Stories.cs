@@ -13,8 +13,17 @@ internal static class Stories
     /// <summary>Somebody brings what makes the first field ripe at once.</summary>
     private const int TonicStory = 70171, TonicsForAField = 4;
 
+    /// <summary>Whoever left between the end of a task and the story that follows on it finds the story begun.</summary>
     [ServerAction("fte_read")]
-    public static void Read(Call call) => call.Reply("fte", call.Get<Fte>("fte"));
+    public static void Read(Call call)
+    {
+        foreach (var story in call.Tables.Stories)
+        {
+            if (story.trigger_type == (int)StoryTriggerType.FinishQuest && call.HasReached(story.trigger_param))
+                Note(call, story.id, isTold: false);
+        }
+        call.Reply("fte", call.Get<Fte>("fte"));
+    }
 
     /// <param name="p_node">The story; what else it tells is read like that of all actions.</param>
     /// <param name="task_id">What the neighbour asks for with whom the story was about; 0 = nothing.</param>

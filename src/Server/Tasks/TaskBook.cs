@@ -13,6 +13,9 @@ internal sealed class TaskBook(Call call, string key)
 
     public bool Has(int configId) => list.MainTasks.Exists(it => it.ConfigId == configId);
 
+    /// <summary>Whether only its reward is left to be taken.</summary>
+    public bool HasReached(int configId) => list.MainTasks.Exists(it => it.ConfigId == configId && IsReached(it));
+
     /// <param name="id">The task, not its row.</param>
     public MainTask? Find(int id) => list.MainTasks.Find(it => it.Id == id);
 
@@ -91,6 +94,9 @@ internal sealed class TaskBook(Call call, string key)
         told.SubTasks.AddRange(list.SubTasks);
     }
 
+    /// <summary>While a task begins, not all of its goals are there yet.</summary>
+    private bool IsReached(MainTask task) => task.SubTaskIds!.All(id => list.SubTasks.Exists(it => it.Id == id && it.IsFinish));
+
     private TaskSubConfig GoalOf(int row) => call.Tables.TaskSub.Find(row)!;
 
     private void Add(SubTask part, TaskSubConfig goal, int count)
@@ -105,8 +111,7 @@ internal sealed class TaskBook(Call call, string key)
         var told = call.Reply<TaskList>(key);
         told.SubTaskIsFinishs = [.. told.SubTaskIsFinishs ?? [], part.Id];
         var task = list.MainTasks.Find(it => it.SubTaskIds?.Contains(part.Id) == true)!;
-        // while a task begins, not all of its goals are there yet
-        if (task.SubTaskIds!.All(id => list.SubTasks.Exists(it => it.Id == id && it.IsFinish)))
+        if (IsReached(task))
             told.MainTaskIdsNewFinishs = [.. told.MainTaskIdsNewFinishs ?? [], task.Id];
     }
 }

@@ -56,6 +56,9 @@ internal static class Tasks
         /// <summary>Whether the player is at it now.</summary>
         public bool HasTask(int configId) => new TaskBook(call, TaskBook.Island).Has(configId);
 
+        /// <summary>Whether all that it asks for is done, also when its reward waits.</summary>
+        public bool HasReached(int configId) => call.HasFinished(configId) || new TaskBook(call, TaskBook.Island).HasReached(configId);
+
         /// <summary>Whether its reward has been taken.</summary>
         public bool HasFinished(int configId) => call.Get<FinishedTasks>("finished_tasks").ConfigIds.Contains(configId);
 

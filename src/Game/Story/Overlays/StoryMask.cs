@@ -27,6 +27,9 @@ public sealed class StoryMask : Component
     public static void BlackFadeIn(float speed) => Play("black_in", speed);
     public static void BlackFadeOut(float speed) => Play("black_out", speed);
 
+    /// <summary>Who has brought the dark cannot take it away any more.</summary>
+    public static void TakeAway() => instance?.Node.Active = false;
+
     /// <summary>Moves the light.</summary>
     /// <param name="middle">from the middle of the screen, as shares of its width and height</param>
     /// <param name="radius">as a share of the height</param>
