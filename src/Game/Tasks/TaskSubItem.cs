@@ -17,20 +17,18 @@ public sealed class TaskSubItem : Component
 
     private MainTask? shown;
 
-    /// <summary>For a task of the player's islands.</summary>
-    /// <param name="task">a new list has new ones: nothing is done for one that is shown already</param>
-    public void SetData(MainTask task)
-    {
-        if (shown == task) return;
-        SetData(task, TaskDataManager.Instance.GetSubTaskByMainTaskID(task));
-    }
+    /// <summary>Its place among the sheets.</summary>
+    public int subIndex { get; private set; }
 
-    /// <param name="task">anybody's</param>
-    /// <param name="goals">its goals, in order</param>
-    public void SetData(MainTask task, List<SubTask> goals)
+    /// <param name="task">of the player's islands or of a neighbour; a new list has new ones: nothing is done for one that is shown already</param>
+    /// <param name="index">its place among the sheets</param>
+    public void SetData(MainTask task, int index)
     {
+        subIndex = index;
+        if (shown == task) return;
         shown = task;
         var row = TaskMainConfig.GetRow(task.ConfigId)!;
+        var goals = row.Kind == TaskKind.Neighbour ? NpcTaskDataManager.Instance.GetAllSubTask(task) : TaskDataManager.Instance.GetSubTaskByMainTaskID(task);
         lblName.Text = UtilsFunc.I18n(row.name);
         lblDesc.Text = UtilsFunc.I18n(row.desc);
         var npc = NPCConfig.GetRow(row.npc_id);

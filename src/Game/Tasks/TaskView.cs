@@ -147,10 +147,14 @@ public sealed partial class TaskView : LayoutBase
     private void InitPages()
     {
         gv_sub_list.getItemCountHandler = () => unfinished_main_task_list.Count;
-        gv_sub_list.updateItemHandler = (cell, row, col) => cell.Get<TaskSubItem>()!.SetData(unfinished_main_task_list[gv_sub_list.RowColToIndex(row, col)]);
-        gv_sub_list.onEndDragCenter = _ =>
+        gv_sub_list.updateItemHandler = (cell, row, col) =>
         {
-            if (gv_sub_list.GetCenteredObject(out int page, stop: false) == null) return;
+            int index = gv_sub_list.RowColToIndex(row, col);
+            cell.Get<TaskSubItem>()!.SetData(unfinished_main_task_list[index], index);
+        };
+        gv_sub_list.onEndDragCenter = cell =>
+        {
+            if (cell?.Get<TaskSubItem>() is not { subIndex: var page }) return;
             CurMainID = unfinished_main_task_list[page].Id;
             TaskDataManager.Instance.ClearNewTaskBuffer(CurMainID);
             ShowPagePoints(page);

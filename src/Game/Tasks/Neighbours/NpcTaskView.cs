@@ -36,7 +36,7 @@ public sealed class NpcTaskView : LayoutBase
     public void SetData(MainTask maintask, int story_id)
     {
         this.maintask = maintask;
-        task_sub_item.SetData(maintask, NpcTaskDataManager.Instance.GetAllSubTask(maintask));
+        task_sub_item.SetData(maintask, 0);
         btn_claim.Active = NpcTaskDataManager.Instance.GetNpcTaskState(maintask.ConfigId, story_id) == NpcTaskState.Finished;
     }
 
