@@ -5,6 +5,7 @@ public sealed class AchievementActivityTargetItem : Component
 {
     private const string unknownString = "???";
     private const float FadeSeconds = 0.2f;
+    private static readonly Colour Shadow = new(0.79f, 0.65f, 0.44f, 1);
 
     public RawImage icon;
     public Label txtName;
@@ -19,6 +20,7 @@ public sealed class AchievementActivityTargetItem : Component
         var item = new BagItemData(item_id);
         icon.SetTexture(item.icon);
         icon.Material = done ? null : MaterialManager.Instance.ui_pureColor;
+        icon.Colour = done ? Colour.White : Shadow;
         txtName.Text = done ? item.Name : unknownString;
         btn_tips.Active = objDone.Active = done;
         tips.Node.Active = false;

@@ -88,8 +88,10 @@ public sealed class AchievementTipsView : LayoutBase
     {
         icon.SetTexture(picture);
         txtName.Text = UtilsFunc.I18n(name);
-        objTargets.Active = steps > 1;
-        objOneTarget.Active = steps < 2;
+        // a set may have more than there are marks for
+        bool has_marks = steps > 1 && steps <= targets.Length;
+        objTargets.Active = has_marks;
+        objOneTarget.Active = !has_marks;
         AchievementItem.ShowMarks(targets, steps, done, sprDone, sprGrey);
     }
 
