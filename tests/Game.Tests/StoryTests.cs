@@ -51,4 +51,18 @@ public sealed class StoryTests : IDisposable
         Story.ForceTriggerEnd();
         Assert.Equal(Carrots, Story.current_story_config?.id);
     }
+
+    /// <summary>Players rise to a new level on any island.</summary>
+    [Fact]
+    public void A_story_of_another_island_waits_there()
+    {
+        const int Shore = 2, Hen = 70004;
+        game.Give(ItemIds.Exp, 100);
+        GameFixture.Enter(Shore);
+        GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
+        Headless.Step(60);
+        Assert.False(Story.IsCurrentStoryPlaying());
+        GameFixture.Enter();
+        Assert.Equal(Hen, Story.current_story_config?.id);
+    }
 }

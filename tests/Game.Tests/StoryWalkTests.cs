@@ -81,6 +81,7 @@ public sealed class StoryWalkTests : IDisposable
             game.Login(stories: true);
             GameFixture.Enter();
         }
+        else Headless.Until(static () => Story.map_obj_trigger_id > 0);     // the player is led there again
         Walk(70001, leaves: false);
         Await(70002);
 

@@ -89,10 +89,10 @@ public sealed partial class StoryDataManager
         return found.Count > 0;
     }
 
-    /// <returns>false for a story that is not told any more, or not to this player: others may start in its place</returns>
+    /// <returns>false for a story that is not told any more, or not here, or not to this player: others may start in its place</returns>
     private bool StartAgain(int id)
     {
-        if (StoryConfig.GetRow(id) is not { } story || IsSuppressed(story)) return false;
+        if (StoryConfig.GetRow(id) is not { } story || IsSuppressed(story) || IsElsewhere(story)) return false;
         TriggerStory(story, 0);
         return true;
     }

@@ -51,6 +51,15 @@ public sealed partial class StoryDataManager
         CheckEndTrigger();
     }
 
+    /// <summary>Something was not cleared after all: the player is led there again.</summary>
+    /// <param name="resource_id">what it is</param>
+    public void OnMineRefused(int resource_id)
+    {
+        if (mine_trigger_id <= 0 || mine_trigger_id != resource_id) return;
+        mine_trigger_id = -1;
+        (current_story?.GetCurrentTrigger() as MapObjectTrigger)?.Seek();
+    }
+
     /// <summary>Whether the story lets the player tap an object.</summary>
     public bool CheckCanClickSceneObject(BaseGameObject target)
     {

@@ -81,6 +81,12 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     public void TriggerStory(StoryConfig config, int startIndex)
     {
         if (IsSuppressed(config) || IsSessionOver) return;
+        if (IsElsewhere(config))
+        {
+            // begun, so that the way to its map leads to it
+            story_server_data.TryAdd(config.id, false);
+            return;
+        }
         if (is_story_playing || is_level_shown)
         {
             if (config != current_story_config && !waiting.Exists(it => it.Story == config)) waiting.Add((config, startIndex));
@@ -160,6 +166,9 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     }
 
     private bool IsSuppressed(StoryConfig config) => is_skip_fte && config.id <= LastOfIntroduction && config.id != FirstOrder;
+
+    /// <summary>What it points at stands on its own map.</summary>
+    private static bool IsElsewhere(StoryConfig config) => config.map_id != 0 && config.map_id != MapManager.Instance.CurMapId;
 
     private IEnumerator TriggerCo(StoryConfig config, int startIndex)
     {

@@ -24,7 +24,11 @@ internal sealed class BombRequest(MapManager map, BombConfig bomb, Cell place, B
             answered?.Invoke(true);
             if (barrel != null) StoryDataManager.Instance.OnMined(barrel.resource_id);
             if (fog.Triggered.triggered_story_id > 0) StoryDataManager.Instance.CheckOpenFogTriggered(fog.Triggered.triggered_story_id);
-        }, () => answered?.Invoke(false));
+        }, () =>
+        {
+            answered?.Invoke(false);
+            if (barrel != null) StoryDataManager.Instance.OnMineRefused(barrel.resource_id);
+        });
     }
 
     private void GoOff()

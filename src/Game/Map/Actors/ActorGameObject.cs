@@ -8,7 +8,7 @@ public enum ActorAnimEnum { None = 0, Walk = 1, Mine = 2 }
 /// <summary>A person on the map: one that the player leads, or one who lives there.</summary>
 public sealed partial class ActorGameObject : BaseGameObject
 {
-    private const float FadeSeconds = 0.3f, StepAsideSeconds = 1, WalkSpeed = 7;
+    private const float FadeSeconds = 0.3f, StepAsideSeconds = 1, WalkSpeed = 7, FaintestLight = 0.2f;
 
     /// <summary>Squared, in cells: who has farther to go is there at once.</summary>
     private const float FarthestWalk = 225;
@@ -161,6 +161,7 @@ public sealed partial class ActorGameObject : BaseGameObject
         pictures.Clear();
         Node.InChildren(pictures);
         foreach (var picture in pictures) picture.Colour = Colour.White with { A = alpha };
+        if (Node.Get<PointLightComponent>() is { } light) light.point_light_intensity = MapManager.Instance.actor_light_intensity * Math.Max(FaintestLight, alpha);
     }
 
     /// <summary>The nearest free cell, ring by ring around the middle of an object.</summary>

@@ -48,6 +48,7 @@ internal sealed class MineRequest(MapManager map, int map_id, BaseGameObjectData
     {
         ShowNormal();
         map.ResWaitListClear(data.id);
+        StoryDataManager.Instance.OnMineRefused(mined);
     }
 
     /// <summary>What grows again, or was cleared in part, is still there.</summary>

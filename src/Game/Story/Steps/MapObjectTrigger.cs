@@ -9,7 +9,8 @@ public abstract class MapObjectTrigger : StoryTrigger
         Seek();
     }
 
-    protected void Seek()
+    /// <summary>Begins the step, or begins it again.</summary>
+    public void Seek()
     {
         if (MapManager.Instance.Search.Nearest(IsMeant, find_in_fog: false, fog_first: false, out _) == null) GiveUp("nothing of that kind is there");
         else Await(StoryDataManager.Instance);
