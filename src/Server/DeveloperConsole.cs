@@ -1,5 +1,6 @@
 using System.Globalization;
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -25,7 +26,7 @@ internal static class DeveloperConsole
                 call.Offer(Enum.Parse<AdsUIType>(place), Number(building));
                 break;
             case ["build", var building, var x, var y]:
-                Placing.Put(call, call.Map(call.Player.CurrentMap), Number(building), new(Number(x), Number(y)));
+                Put(call, Number(building), new(Number(x), Number(y)));
                 break;
             case ["told"]:
                 Stories.TellAll(call);
@@ -37,6 +38,15 @@ internal static class DeveloperConsole
             default:
                 throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog X Y, told");
         }
+    }
+
+    /// <summary>What grows there makes room.</summary>
+    private static void Put(Call call, int building, Cell at)
+    {
+        var map = call.Map(call.Player.CurrentMap);
+        var place = new MapItem { ResourceId = building, ResourceType = (int)OBJECT_TYPE.BUILD, X = at.x, Y = at.y };
+        foreach (var plant in map.InTheWayOf(place).Where(static it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE).ToList()) map.Remove(plant);
+        Placing.Put(call, map, building, at);
     }
 
     /// <summary>All of this kind that stand at home, without what their steps take.</summary>

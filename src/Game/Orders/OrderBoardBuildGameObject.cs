@@ -10,7 +10,6 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
     private const int Forgotten = 60, LastHintLevel = 9;
 
     private readonly List<OrderBoardSlot> slots = [];
-    private hud_ads_orderboard? hud_ads_bubble;
     private int click_time_elapsed;
     private bool has_finished;
 
@@ -40,7 +39,7 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
         UpdateOrderSlots();
         if (MapManager.Instance.is_current_visit) return;
         Remind();
-        ShowAdvert();
+        ShowAdvert(AdsUIType.OrderBoard);
     }
 
     /// <summary>Shows as many notes as there are orders.</summary>
@@ -79,8 +78,9 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
     {
         base.Clear();
         if (instance == this) instance = null;
-        HideAdvert();
     }
+
+    protected override hud_ads_common? MakeAdvertBubble() => hud_ads_orderboard.Show(m_data);
 
     private void Remind()
     {
@@ -88,25 +88,5 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
         click_time_elapsed++;
         if (click_time_elapsed >= Forgotten && GUIManager.IsShow(LayoutType.MainMenuView) && GuideArrow.Instance is { Node.Active: false })
             GuideArrow.Show(this, false, default);
-    }
-
-    private void ShowAdvert()
-    {
-        if (AdsDataManager.Instance.GetAdsByType(AdsUIType.OrderBoard) == null)
-        {
-            HideAdvert();
-            return;
-        }
-        if (isHUDShow) return;
-        hud_ads_bubble = hud_ads_orderboard.Show(m_data);
-        ShowHUD();
-    }
-
-    private void HideAdvert()
-    {
-        if (!isHUDShow) return;
-        hud_ads_bubble?.Hide();
-        hud_ads_bubble = null;
-        HideHUD();
     }
 }

@@ -87,7 +87,14 @@ internal sealed class PlayerMap
     {
         var place = FootprintOf(thing);
         return place.Cells.All(cell => !file.IsBlocked(cell) && fog.IsClear(cell.FogTile))
-            && !Items.Any(it => it != thing && FootprintOf(it).Overlaps(place) && !call.Tables.Ground.MakesWay((OBJECT_TYPE)it.ResourceType, it.ResourceId));
+            && !InTheWayOf(thing).Any();
+    }
+
+    /// <summary>What stands where a thing says it is.</summary>
+    public IEnumerable<MapItem> InTheWayOf(MapItem thing)
+    {
+        var place = FootprintOf(thing);
+        return Items.Where(it => it != thing && FootprintOf(it).Overlaps(place) && !call.Tables.Ground.MakesWay((OBJECT_TYPE)it.ResourceType, it.ResourceId));
     }
 
     /// <summary>Puts a new building on the map, at its first stage. The player may move it.</summary>

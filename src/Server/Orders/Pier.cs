@@ -10,8 +10,9 @@ internal static class Pier
 
     /// <summary>The crews that are away are missed before anybody has looked at the pier.</summary>
     [Hears]
-    public static void OnLogin(Call call, LoggedIn _)
+    public static void OnLogin(Call call, LoggedIn deed)
     {
+        if (deed.IsNew && call.Options.Plenty) FillBerths(call);
         if (call.Kept.Id != 0) call.Reply(Key, call.Kept);
     }
 
@@ -77,13 +78,7 @@ internal static class Pier
         var pier = call.PierOf(pier_id);
         var boat = call.BoatOf(pier, ship_id);
         call.Require(boat.IsAway(call.Now), $"Boat {ship_id} is not away");
-        if (status == 1) call.Redeem(ad_id, AdsUIType.Island, ship_id);
-        else if (cost_id == 0) call.Take(ItemIds.Gem, boat.GemsToSkip(call.Tables.Island.Find(boat.IslandConfigId)!, call.Now));
-        else
-        {
-            call.Require(cost_id == call.Tables.Number("railway_ship_island_speed_id"), $"{cost_id} brings no boat back");
-            call.Take(cost_id, call.Tables.Number("railway_ship_island_speed_num"));
-        }
+        call.PaySkip(boat.GemsToSkip(call.Tables.Island.Find(boat.IslandConfigId)!, call.Now), status, ad_id, cost_id, AdsUIType.Island, ship_id);
         boat.FinishTime = call.Now;
         call.Tell(pier, boat);
     }
@@ -99,6 +94,15 @@ internal static class Pier
         foreach (var reward in unloaded.Rewards.Where(static it => it.ItemNum > 0)) call.Award(reward.ItemId, reward.ItemNum);
         pier.Ships[pier.Ships.IndexOf(boat)] = new PierShip { Id = boat.Id };
         call.Tell(pier, unloaded);
+    }
+
+    /// <summary>For who only looks at the windows: one boat at the pier, one away, one back.</summary>
+    private static void FillBerths(Call call)
+    {
+        (call.Kept.Id, call.Kept.Islands) = (1, [1, 2]);
+        call.Kept.Ships.Add(new PierShip { Id = 1, IslandConfigId = 2, StartTime = call.Now - 3600, FinishTime = call.Now + 7200, AdditionItemId = 10550 });
+        call.Kept.Ships.Add(new PierShip { Id = 2, IslandConfigId = 1, StartTime = call.Now - 3600, FinishTime = call.Now, AdditionItemId = 10552 });
+        call.Kept.Ships.Add(new PierShip { Id = 3 });
     }
 
     extension(Call call)

@@ -31,8 +31,8 @@ public sealed class BuildBuildingConditionItem : Component
             cell.Node.Active = i < cost.cost_ids.Length;
             if (!cell.Node.Active) continue;
             // one pulsing button is an offer, three are noise
-            pulses |= cell.UpdateGemButton(cost.id, i, !pulses);
-            cell.SetData(cost.id, i, hide_help, () =>
+            pulses |= cell.UpdateGemButton(cost, i, !pulses);
+            cell.SetData(cost, i, hide_help, () =>
             {
                 foreach (var other in cells)
                     if (other != cell) other.item_desc_tips.Node.Active = false;
@@ -51,22 +51,20 @@ public sealed class BuildBuildingConditionItem : Component
 
     /// <summary>What cannot be made yet, or has no price, is not for sale.</summary>
     /// <returns>whether it is offered for gems</returns>
-    public bool UpdateGemButton(int cost_id, int index, bool is_anim)
+    public bool UpdateGemButton(MapBuildingCostConfig cost, int index, bool is_anim)
     {
-        var cost = MapBuildingCostConfig.GetRow(cost_id)!;
         btn_use_gem.Active = Lack(cost, index) > 0 && ItemConfig.GetRow(cost.cost_ids[index]) is { level: not 0 } item
             && PlayerDataManager.Instance.Player?.Level >= item.unlock && TaskDataManager.Instance.CanOutputByID(item.id);
         btn_use_gem.SetButtonEffect(btn_use_gem.Active && is_anim, false);
         return btn_use_gem.Active;
     }
 
-    /// <param name="cost_id">the step</param>
+    /// <param name="cost">the step</param>
     /// <param name="index">which of its goods</param>
     /// <param name="forceHideHelp">the player is to find it alone</param>
     /// <param name="on_click_help">called when there is no way to lead to, and the goods are explained instead</param>
-    public void SetData(int cost_id, int index, bool forceHideHelp, Action on_click_help)
+    public void SetData(MapBuildingCostConfig cost, int index, bool forceHideHelp, Action on_click_help)
     {
-        var cost = MapBuildingCostConfig.GetRow(cost_id)!;
         int item_id = cost.cost_ids[index], need = cost.cost_nums[index], lack = Lack(cost, index);
         var item = new BagItemData(item_id);
         texIcon.SetTexture(item.icon);

@@ -64,6 +64,7 @@ public partial class BuildGameObject : BaseGameObject
     {
         base.Clear();
         ReturnOutputHuds();
+        HideAdvert();
     }
 
     public void SetIsClick() => animator?.Play("click");

@@ -9,19 +9,18 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
     /// <summary>So many boats have room at the pier.</summary>
     private const int Berths = 4;
 
-    /// <summary>Percent at which chances are called fair, good and certain.</summary>
-    public static readonly int[] pro_value = [30, 70, 100];
-
     /// <summary>Islands that nobody can sail to yet.</summary>
     public static readonly int[] lockIslands = [3, 4];
 
     private readonly List<Vector2> chest_pos_list = [];
+    private readonly RequestGate gate = new();
     private Pier? _info, visited_info;
-    private int used_chest_pos = -1, building_item_id;
-    private bool is_requesting;
+    private int used_chest_pos = -1;
 
     private static int Now => TimeManager.Instance.GetServerTime();
-    private static int Crew => MapBuildingConfig.GetRow(IslandConfigEx.ship_id)?.worker_num ?? 0;
+
+    /// <summary>Workers that each boat needs.</summary>
+    public static int Crew => MapBuildingConfig.GetRow(IslandConfigEx.ship_id)?.worker_num ?? 0;
 
     /// <summary>Boats, chests and islands that the message does not mention stay as they are.</summary>
     [Reply("pier", order: 1)]
@@ -72,11 +71,11 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
 
     public int GetFreeShipCount() => _info?.Ships.Count(static it => it.IsIdle) ?? 0;
 
-    /// <summary>The player's boats that are away or back, and null for the next one to be had.</summary>
-    public List<PierShip?> GetShipsExceptFreeShip()
+    /// <summary>The player's boats, and null for the next one to be had.</summary>
+    public List<PierShip?> GetBerths()
     {
-        List<PierShip?> ships = [.. (_info?.Ships ?? []).Where(static it => !it.IsIdle)];
-        if ((_info?.Ships.Count ?? 0) < Berths) ships.Add(null);
+        List<PierShip?> ships = [.. _info?.Ships ?? []];
+        if (ships.Count < Berths) ships.Add(null);
         return ships;
     }
 
@@ -117,31 +116,29 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
         return places[used_chest_pos = others.Length == 0 ? 0 : Random.Shared.GetItems(others, 1)[0]];
     }
 
-    /// <summary>Which building the pier is, to ask for it again.</summary>
-    public void CacheBuildingItemID(int item_id) => building_item_id = item_id;
+    /// <param name="building_id">the pier on the map</param>
+    public static void RequestInfo(int building_id) => NetworkManager.Instance.Request("pier_info", new() { { "item_id", building_id } });
 
-    public void RequestRefreshInfo() => NetworkManager.Instance.Request("pier_info", new() { { "item_id", building_item_id } });
-
-    /// <param name="addition_item_id">what the boat takes along; -1 for nothing</param>
+    /// <param name="addition_item_id">what the boat takes along; 0 for nothing</param>
     /// <param name="done">called when it has left</param>
     public void RequestTransport(int ship_id, int island_id, int addition_item_id, Action done)
     {
         var form = Boat(ship_id);
         form.Add("island_config_id", island_id);
-        if (addition_item_id != -1) form.Add("addition_item_id", addition_item_id);
-        Request("pier_transport", form, done);
+        if (addition_item_id != 0) form.Add("addition_item_id", addition_item_id);
+        gate.Request("pier_transport", form, done);
     }
 
-    public void RequestClaimShip(int ship_id) => Request("pier_claim", Boat(ship_id));
+    public void RequestClaimShip(int ship_id) => gate.Request("pier_claim", Boat(ship_id));
 
     /// <summary>Brings a boat back at once.</summary>
     /// <param name="payment">what pays for it</param>
-    public void RequestSkipShip(int ship_id, Form payment) => Request("pier_speed", [.. Boat(ship_id), .. payment]);
+    public void RequestSkipShip(int ship_id, Form payment) => gate.Request("pier_speed", [.. Boat(ship_id), .. payment]);
 
-    public void RequestUnlockIsland(int island_id) => Request("pier_unlock_island", new() { { "pier_id", GetMainID() }, { "island_config_id", island_id } });
+    public void RequestUnlockIsland(int island_id) => gate.Request("pier_unlock_island", new() { { "pier_id", GetMainID() }, { "island_config_id", island_id } });
 
     /// <summary>Buys the next boat.</summary>
-    public void RequestUnlockShip() => Request("pier_unlock_ship", new() { { "pier_id", GetMainID() } });
+    public void RequestUnlockShip() => gate.Request("pier_unlock_ship", new() { { "pier_id", GetMainID() } });
 
     /// <param name="chest_id">the chest's own number, not its row</param>
     /// <param name="c">0 for a free one, 1 when the player buys it, 2 when not</param>
@@ -173,16 +170,4 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
     }
 
     private Form Boat(int ship_id) => new() { { "pier_id", GetMainID() }, { "ship_id", ship_id } };
-
-    /// <summary>One at a time: a second tap must not pay twice.</summary>
-    private void Request(string action, Form form, Action? done = null)
-    {
-        if (is_requesting) return;
-        is_requesting = true;
-        NetworkManager.Instance.Request(action, form, () =>
-        {
-            is_requesting = false;
-            done?.Invoke();
-        }, () => is_requesting = false);
-    }
 }

@@ -9,7 +9,8 @@ public sealed class ItemTipsView : LayoutBase
 
     /// <param name="item_id">an item, building or chest</param>
     /// <param name="pos">in the world, such as that of the item's picture</param>
-    public static void Show(int item_id, Vector3 pos) => GUIManager.Instance.ShowLayout<ItemTipsView>(view => view.SetData(item_id, pos));
+    /// <param name="words">what is said of it, if not the usual</param>
+    public static void Show(int item_id, Vector3 pos, string? words = null) => GUIManager.Instance.ShowLayout<ItemTipsView>(view => view.SetData(item_id, pos, words));
 
     /// <summary>Over the item's picture, as long as it is held.</summary>
     public static void ShowWhileHeld(Node picture, int item_id) => EventListener.Get(picture).onPress = (_, pressed) =>
@@ -18,11 +19,11 @@ public sealed class ItemTipsView : LayoutBase
         else GUIManager.Instance.HideLayout(LayoutType.ItemTipsView);
     };
 
-    public void SetData(int item_id, Vector3 pos)
+    public void SetData(int item_id, Vector3 pos, string? words)
     {
         tips_obj.Node.Position = pos;
         var item = new BagItemData(item_id);
         tips_obj.lblName.Text = item.Name;
-        tips_obj.lblDesc.Text = item.Desc;
+        tips_obj.lblDesc.Text = words ?? item.Desc;
     }
 }

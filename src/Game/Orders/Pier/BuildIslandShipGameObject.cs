@@ -1,0 +1,33 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>A boat at the pier, or the buoy that keeps its place while it is away.</summary>
+[Building(BuildType.IslandShip)]
+public sealed class BuildIslandShipGameObject : BuildGameObject
+{
+    /// <summary>Floats over a boat that is back.</summary>
+    private const int hud_item_id = 10562;
+
+    private static readonly List<int> is_back = [hud_item_id], nothing = [];
+
+    [Unbound] public int ship_id;
+
+    /// <summary>Null when the pier that is shown has no such boat.</summary>
+    public PierShip? Ship => IslandDataManager.Instance.GetShipInfoByID(ship_id);
+
+    private static int Now => TimeManager.Instance.GetServerTime();
+
+    public override void UpdatePerSecond() => CorrectOutputHuds(Ship?.IsBack(Now) == true ? is_back : nothing);
+
+    public override void OnClick()
+    {
+        if (Ship is not { } ship) return;
+        if (ship.IsIdle) IslandChooseView.Show(ship_id);
+        else if (ship.IsAway(Now)) IslandShipGoToIslandView.Show(ship_id);
+        else IslandDataManager.Instance.RequestClaimShip(ship_id);
+    }
+
+    /// <summary>It goes where the pier goes.</summary>
+    public override void OnHold() { }
+}

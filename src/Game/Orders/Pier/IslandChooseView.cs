@@ -1,0 +1,37 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Where shall the boat go?</summary>
+public sealed class IslandChooseView : LayoutBase
+{
+    public Node mask, btn_close;
+    /// <summary>The first one stands for island 1.</summary>
+    public IslandModuleScript[] islandObject;
+
+    private int ship_ID;
+
+    public static void Show(int _ship_ID) => GUIManager.Instance.ShowLayout<IslandChooseView>(view => view.SetData(_ship_ID));
+
+    public override void OnShow()
+    {
+        Listen(EventConfig.ISLAND_INFO_UPDATE, Refresh);
+        Listen(EventConfig.ACADEMY_INFO_UPDATE, Refresh);
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+    }
+
+    public void SetData(int ship)
+    {
+        ship_ID = ship;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        for (int i = 0; i < islandObject.Length; i++) islandObject[i].SetData(i + 1, Choose);
+    }
+
+    private void Choose(int island)
+    {
+        Hide();
+        IslandDispatchView.Show(island, ship_ID);
+    }
+}

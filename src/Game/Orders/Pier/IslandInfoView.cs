@@ -1,0 +1,51 @@
+namespace QuayMeadow.Game;
+
+/// <summary>An island that boats can sail to: what is found there, and how long the trip takes.</summary>
+public sealed class IslandInfoView : LayoutBase
+{
+    public Node mask, btn_close, btn_prepare;
+    public Label lbl_title, tx_cost_time, tx_desc;
+    public RawImage islandIocn;
+    public IslandAwardItem[] island_product;
+
+    private int island_id;
+
+    public static void Show(int _island_id) => GUIManager.Instance.ShowLayout<IslandInfoView>(view => view.SetData(_island_id));
+
+    public override void OnShow()
+    {
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(btn_prepare).onClick = _ => Prepare();
+    }
+
+    public void SetData(int island)
+    {
+        island_id = island;
+        var row = IslandConfig.GetRow(island)!;
+        lbl_title.Text = UtilsFunc.I18n(row.name);
+        tx_desc.Text = UtilsFunc.I18n(row.desc);
+        tx_cost_time.Text = TripForecast.Time(row);
+        islandIocn.SetTexture(row.res_pic_name);
+        IslandAwardItem.Fill(island_product, row, [.. row.reward.Select(static it => it.probability)], is_buffed: false);
+    }
+
+    /// <summary>Sends the first boat that lies at the pier. Who has none, or none there, is led to the boats.</summary>
+    private void Prepare()
+    {
+        var ships = IslandDataManager.Instance.GetShipsInfo() ?? [];
+        if (ships.Find(static it => it.IsIdle) is { } idle) IslandDispatchView.Show(island_id, idle.Id);
+        else if (ships.Count == 0) ShowBoats();
+        else
+        {
+            bool any_back = ships.Exists(static it => it.IsBack(TimeManager.Instance.GetServerTime()));
+            ConfirmView.Show(lbl_title.Text, UtilsFunc.I18n(any_back ? "wharf.text.tips.reward" : "wharf.text.tips.busy2"), true, ShowBoats, oneBtn: true,
+                UtilsFunc.I18n(any_back ? "btn.wharf.reward" : "ui.wharf.boats"), null, null, null, false, false, ConfirmView.Top);
+        }
+    }
+
+    private void ShowBoats()
+    {
+        Hide();
+        IslandOverviewView.Show();
+    }
+}
