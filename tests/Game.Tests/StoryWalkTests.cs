@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Stories of the content, played by somebody who does nothing but what each step waits for.</summary>
 public sealed class StoryWalkTests : IDisposable
 {
-    private const int Patience = 60;
+    private const int Patience = 60, PebbleCove = 2;
 
     private readonly GameFixture game = new GameFixture().Login(stories: true);
 
@@ -22,17 +22,19 @@ public sealed class StoryWalkTests : IDisposable
     public void The_first_half_hour_leads_from_one_thing_to_the_next(bool leaves)
     {
         GameFixture.Enter();
-        foreach (int id in (int[])[70001, 70002, 70171, 70003, 70012, 70010, 70030, 70011]) Walk(id, leaves);
+        foreach (int id in (int[])[70001, 70002, 70171, 70003, 70012, 70010, 70030, 70011, 70004]) Walk(id, leaves);
         Reach(level: 3);
-        foreach (int id in (int[])[70004, 70015]) Walk(id, leaves);
+        Walk(70015, leaves);
         Story.TriggerStoryByID(70016, true, 0);
         Walk(70016, leaves);
         game.Give(ItemIds.Gold, 500);
         Reach(level: 4);
-        foreach (int id in (int[])[70005, 70017]) Walk(id, leaves);
-
-        foreach (var row in Story.all_story_config.Where(static it => it.trigger_type != 0)) Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
+        Walk(70005, leaves);
         foreach (int building in (int[])[20003, 20004, 20097, 20013, 20024]) Assert.Equal(1, MapManager.Instance.GetBuildingFinishCountByResourceId(building));
+        Walk(70017, leaves);
+
+        Headless.Until(static () => MapManager.Instance.CurMapId == PebbleCove, Patience);
+        foreach (var row in Story.all_story_config.Where(static it => it.trigger_type != 0)) Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
         Assert.Empty(Headless.Errors);
     }
 
@@ -99,7 +101,7 @@ public sealed class StoryWalkTests : IDisposable
         for (int furthest = 0, turns = 0; Story.current_story_config?.id == id; turns++)
         {
             int step = Story.GetCurrentStory()?.current_trigger_index ?? 0;
-            Assert.True(turns < 300, $"{id} waits in step {step}: {Story.GetCurrentStory()?.GetCurrentTrigger()}, \"{Story.current_button_name}\"");
+            Assert.True(turns < 600, $"{id} waits in step {step}: {Story.GetCurrentStory()?.GetCurrentTrigger()}, \"{Story.current_button_name}\"");
             if (leaves && step > furthest)
             {
                 furthest = step;
@@ -149,7 +151,7 @@ public sealed class StoryWalkTests : IDisposable
         {
             if (!Story.is_button_dragging_trigger) Headless.Tap(MiddleOf(button));
             else if (Story.GetCurrentStory()!.GetCurrentTrigger() is CropsTrigger crops) Drag(MiddleOf(button), [.. Fields(crops).Select(On)]);
-            else Drag(MiddleOf(button), [new(640, 330), new(640, 360)]);
+            else Drag(MiddleOf(button), [new(640, 330), Node.FindActive("drag_root") is { } workshop ? MiddleOf(workshop) : new(640, 360)]);
         }
         else if (Story.IsWaitingForMap)
         {

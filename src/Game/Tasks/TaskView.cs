@@ -100,11 +100,12 @@ public sealed partial class TaskView : LayoutBase
         gv_sub_list.MoveToItemPos(Math.Max(0, unfinished_main_task_list.FindIndex(it => it.Id == CurMainID)), false);
     }
 
-    /// <summary>Begins with a task whose reward waits, if there is one.</summary>
+    /// <summary>Begins with a task whose reward waits, else with one that can be done on this map.</summary>
     public void MoveToSomeoneDone()
     {
         int done = main_task_list.FindIndex(it => !unfinished_main_task_list.Contains(it));
-        if (done >= 0) gv_main_list.MoveToItemPos(done, false);
+        int first = done >= 0 ? done : main_task_list.FindIndex(static it => TaskMainConfig.GetRow(it.ConfigId)?.map_id == MapManager.Instance.CurMapId);
+        if (first >= 0) gv_main_list.MoveToItemPos(first, false);
     }
 
     public void OnClickTaskMainItem(TaskMainItem card, int index)

@@ -54,7 +54,8 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     /// <param name="other_map">sails to where such are left when this map has none</param>
     public bool ToResourceOfGroup(int group, bool other_map)
     {
-        if (To(it => it.type == OBJECT_TYPE.RESOURCE && MapResourceConfig.GetRow(it.resource_id)?.group == group, Choose)) return true;
+        // what waits for another task leads back to the list
+        if (To(it => it.type == OBJECT_TYPE.RESOURCE && MapResourceConfig.GetRow(it.resource_id)?.group == group && map.GetLockTaskId(it) < 1, Choose)) return true;
         if (!other_map) return Say(MoreFog);
         Say(OtherMap);
         int target = MapChapterDataManager.Instance.GetMapIDByResouceGroup(group, out bool is_rift);
@@ -85,7 +86,8 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
 
     private bool To(Func<BaseGameObjectData, bool> fits, Arrive arrive)
     {
-        if (!OnlyFog && map.Search.Nearest(fits, false, false, out var all) is { mBaseGameObject: not null } open)
+        // what waits behind something else is as far away as what lies under fog
+        if (!OnlyFog && map.Search.Nearest(it => !it.IsLocked() && fits(it), false, false, out var all) is { mBaseGameObject: not null } open)
         {
             arrive(open, all);
             return true;
@@ -97,8 +99,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
 
     private void Choose(BaseGameObjectData target, List<BaseGameObject> all)
     {
-        if (target.IsLocked()) Mark(target, all);
-        else if (StoryDataManager.Instance.IsCurrentStoryPlaying()) Point(target, all);
+        if (StoryDataManager.Instance.IsCurrentStoryPlaying()) Point(target, all);
         else CameraController.Instance?.TweenCameraPos(target, () =>
         {
             if (target is { type: OBJECT_TYPE.RESOURCE, mBaseGameObject: { } shown }) map.OnClickSceneObj(shown, show_nearby: true, ignore_story: true);

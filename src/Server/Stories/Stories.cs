@@ -10,8 +10,14 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal static class Stories
 {
-    /// <summary>Somebody brings what makes the first field ripe at once.</summary>
-    private const int TonicStory = 70171, TonicsForAField = 4;
+    private const int Carrot = 10031;
+
+    /// <summary>What somebody brings along, by the story: what makes the first field ripe at once, and a stove full of carrots.</summary>
+    private static readonly Dictionary<int, StructIDNum> gifts = new()
+    {
+        [70171] = new() { ItemId = Growth.Tonic, ItemNum = 4 },
+        [70005] = new() { ItemId = Carrot, ItemNum = 10 },
+    };
 
     /// <summary>Whoever left between the end of a task and the story that follows on it finds the story begun.</summary>
     [ServerAction("fte_read")]
@@ -82,8 +88,8 @@ internal static class Stories
         if (item == null)
         {
             call.Get<Fte>("fte").FteItems.Add(item = new FteItem { Node = story });
-            if (story == TonicStory && !isTold)
-                call.Give(Growth.Tonic, TonicsForAField);
+            if (!isTold && gifts.TryGetValue(story, out var gift))
+                call.Give(gift.ItemId, gift.ItemNum);
         }
         if (!isTold || item.IsFinish == 1)
             return;

@@ -37,8 +37,12 @@ public sealed class MeltDataManager : SessionSingleton<MeltDataManager>
     {
         var info = GetMeltInfoById(building_id);
         int points = ItemConfig.GetRow(ingredient)!.energy_value;
-        UpdateCacheOffset(building_id, points);
-        NetworkManager.Instance.Request("melt", new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", building_id }, { "ingredients_id", ingredient } },
+        bool full = UpdateCacheOffset(building_id, points);
+        NetworkManager.Instance.Request("melt", new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", building_id }, { "ingredients_id", ingredient } }, () =>
+            {
+                // a story waits for what the furnace gives, not for one piece
+                if (full || BagDataManager.Instance.GetItemCountById(ingredient) < 1) StoryDataManager.Instance.EndAwaitedDrag();
+            },
             pending: [new PendingChange(() => info.TakeBack(points), Tell), BagDataManager.Instance.UpdateBagCache(ingredient, -1)]);
     }
 

@@ -13,6 +13,11 @@ public sealed class CropsTrigger : FieldTrigger
     public override void OnEnterTrigger(StoryTriggerManager manager)
     {
         base.OnEnterTrigger(manager);
+        if (FindFields().Count == 0)
+        {
+            GiveUp("no field waits for it");
+            return;
+        }
         var story = StoryDataManager.Instance;
         (story.current_button_name, story.is_button_dragging_trigger) = (Tool, true);
         StartRoutine(Guide());

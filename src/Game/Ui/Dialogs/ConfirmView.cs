@@ -65,6 +65,8 @@ public sealed class ConfirmView : LayoutBase
         Action? funcCancel, string[]? icon, bool show_gem, bool end_gold_effect, int soring_order)
     {
         lbl_title.Text = title;
+        // a ribbon without a word looks torn off
+        lbl_title.Node.Parent!.Active = title != "";
         lbl_desc.Text = tips;
         lbl_btn_ok.Text = btnOK;
         lbl_btn_cancel.Text = btnCancel;
