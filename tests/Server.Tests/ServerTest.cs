@@ -7,7 +7,7 @@ public abstract class ServerTest : IAsyncLifetime
 
     protected GameServer Server { get; set; } = null!;
 
-    protected TestPlayer Wren { get; private set; } = null!;
+    protected TestPlayer Wren { get; set; } = null!;
 
     protected string DataFolder => Path.Combine(folder, "data");
 

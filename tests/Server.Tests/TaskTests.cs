@@ -1,4 +1,5 @@
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server.Tests;
 
@@ -48,6 +49,21 @@ public sealed class TaskTests : ServerTest
         Assert.Equal((70003, 0), (Assert.Single(await Stories()).Node, (await Stories())[0].IsFinish));
 
         async Task<List<FteItem>> Stories() => (await Wren.Post("fte_read")).Get<Fte>("fte")!.FteItems;
+    }
+
+    [Fact]
+    public async Task A_task_that_a_new_version_no_longer_has_keeps_nobody_from_their_island()
+    {
+        await Enter();
+        await Server.DisposeAsync();
+        TaskMainConfig next = new() { id = Second, map_id = 1, sub_task_ids = [Own] };
+        File.WriteAllBytes(Path.Combine(ContentFolder, "GDS", "TaskMain.dat"), TableModel.Write(new TaskMainList { configs = { next } }));
+        File.WriteAllBytes(Path.Combine(ContentFolder, "GDS", "TaskSub.dat"), TableModel.Write(new TaskSubList { configs = { new() { id = Own, task_type = (int)GoalKind.FillOrder, demand = 1 } } }));
+        Server = await Start();
+        Wren = new TestPlayer(Server.ActionUrl);
+        await Wren.Login("Wren's device");
+        var list = await Enter();
+        Assert.Equal((Second, Own), (Assert.Single(list.MainTasks).ConfigId, Assert.Single(list.SubTasks).ConfigId));
     }
 
     private static SubTask GoalIn(TaskList list, int id) => list.SubTasks.Single(it => it.Id == id);

@@ -9,7 +9,7 @@ internal sealed class TaskBook(Call call, string key)
 {
     public const string Island = "main_task_list", Neighbours = "npc_task_list";
 
-    private readonly TaskList list = call.Get<TaskList>(key);
+    private readonly TaskList list = Current(call, call.Get<TaskList>(key));
 
     public bool Has(int configId) => list.MainTasks.Exists(it => it.ConfigId == configId);
 
@@ -96,6 +96,14 @@ internal sealed class TaskBook(Call call, string key)
 
     /// <summary>While a task begins, not all of its goals are there yet.</summary>
     private bool IsReached(MainTask task) => task.SubTaskIds!.All(id => list.SubTasks.Exists(it => it.Id == id && it.IsFinish));
+
+    /// <summary>Without tasks that a newer version of the game no longer has, or that ask for something else by now.</summary>
+    private static TaskList Current(Call call, TaskList list)
+    {
+        list.MainTasks.RemoveAll(it => call.Tables.TaskMain.Find(it.ConfigId)?.sub_task_ids.SequenceEqual(it.SubTaskIds ?? []) != true);
+        list.SubTasks.RemoveAll(part => !list.MainTasks.Exists(it => it.SubTaskIds?.Contains(part.Id) == true));
+        return list;
+    }
 
     private TaskSubConfig GoalOf(int row) => call.Tables.TaskSub.Find(row)!;
 
