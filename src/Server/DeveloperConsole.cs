@@ -20,7 +20,7 @@ internal static class DeveloperConsole
                 call.GivePrize(Number(itemId), Number(count));
                 break;
             case ["finish", var building]:
-                FinishAll(call, Number(building));
+                Construction.FinishAll(call, Number(building));
                 break;
             case ["advert", var place, var building]:
                 call.Offer(Enum.Parse<AdsUIType>(place), Number(building));
@@ -47,18 +47,6 @@ internal static class DeveloperConsole
         var place = new MapItem { ResourceId = building, ResourceType = (int)OBJECT_TYPE.BUILD, X = at.x, Y = at.y };
         foreach (var plant in map.InTheWayOf(place).Where(static it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE).ToList()) map.Remove(plant);
         Placing.Put(call, map, building, at);
-    }
-
-    /// <summary>All of this kind that stand at home, without what their steps take.</summary>
-    private static void FinishAll(Call call, int building)
-    {
-        var home = call.Map(OpenMaps.Home);
-        foreach (var item in home.Items.Where(it => it.ResourceId == building && it.Status != 0).ToList())
-        {
-            item.Status = 0;
-            home.Change(item);
-            call.Happened(new Built(home.Id, item));
-        }
     }
 
     private static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);

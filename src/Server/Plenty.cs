@@ -18,5 +18,6 @@ internal static class Plenty
         call.Give(ItemIds.Gem, Coins);
         call.Give(ItemIds.Gold, Coins);
         foreach (int id in call.Tables.ItemIds.Where(id => id > ItemIds.Exp)) call.Give(id, Goods);
+        Construction.FinishAll(call, MerchantShips.Harbour);
     }
 }

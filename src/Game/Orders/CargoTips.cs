@@ -19,8 +19,9 @@ public abstract class CargoTips : Component
     public Node btn_deal, btn_free, btn_help, btn_tips, tips;
     public RawImage tex_icon, iconVoucher;
     public Label lbl_num, lbl_gold_num, lbl_exp_num, txtVoucherNum;
-    /// <summary>Tells about the item or the voucher, and leads to where they come from.</summary>
+    /// <summary>Beside it: tells about the item or the voucher, and leads to where they come from.</summary>
     public StuffTipsItem item_tips;
+    public Node item_tips_content;
 
     private readonly Listening listening = new();
     private OrderHelp place = null!;
@@ -71,12 +72,14 @@ public abstract class CargoTips : Component
             AskForHelp();
             Close();
         };
-        EventListener.Get(tips).onClick = _ => item_tips.GrowOver(tips, new BagItemData(place.ItemId), () => Node.InParents<LayoutBase>()?.Hide());
-        EventListener.Get(btn_tips).onClick = _ =>
+        EventListener.Get(tips).onClick = _ => Explain(new BagItemData(place.ItemId), it =>
         {
-            item_tips.GrowOver(btn_tips, new BagItemData(BagDataManager.VOUCHER_ID), Close);
-            EventListener.Get(item_tips.btn_goto).onClick = _ => OpenShop();
-        };
+            Node.InParents<LayoutBase>()?.Hide();
+            MapManager.Instance.ItemTipsGoto(it.Id);
+        });
+        EventListener.Get(btn_tips).onClick = _ => Explain(new BagItemData(BagDataManager.VOUCHER_ID), _ => OpenShop());
+        // the paper of the window hears fingers too
+        if (Node.InParents<LayoutBase>() is { } window) EventListener.Get(window.Node);
     }
 
     protected override void OnEnable()
@@ -95,6 +98,16 @@ public abstract class CargoTips : Component
         lbl_num.Text = $"{held}/{place.ItemNum}";
         lbl_num.Colour = held < place.ItemNum ? SettingConfig.Instance.OrderLackColor : SettingConfig.Instance.FullColor;
         txtVoucherNum.Text = string.Format(vouchers > 0 ? "<color=#8AFF2B>{0}/1</color>" : "<color=#C9022D>{0}/1</color>", vouchers);
+    }
+
+    private void Explain(BagItemData item, Action<BagItemData> lead)
+    {
+        item_tips.SetData(item, null);
+        EventListener.Get(item_tips.btn_goto).onClick = _ => lead(item);
+        // towards the middle of the screen
+        var scale = new Vector2(GUIManager.Instance.ugui_cache_root.ToLocal(new(Node.Position.X, Node.Position.Y)).X > 0 ? -1 : 1, 1);
+        item_tips_content.Scale = scale;
+        TweenHelper.PopIn(item_tips.Node, scale);
     }
 
     private void Deal()

@@ -8,13 +8,9 @@ public sealed class OrderBoardDataManager : SessionSingleton<OrderBoardDataManag
     /// <summary>Milliseconds from one delivery to the next.</summary>
     public const int COOL_DOWN_TIME = 10000;
 
-    /// <summary>Seconds after which a board that has not come is asked for again.</summary>
-    private const int Patience = 5;
-
     private readonly List<OrderBoardItemData> order_items = [];
     private OrderBoardReward? item_reward_data;
     private readonly RequestGate gate = new();
-    private int next_question;
 
     /// <summary>Server time in milliseconds; 0 = nothing has been delivered yet.</summary>
     public ulong last_deliver_time { get; private set; }
@@ -62,11 +58,5 @@ public sealed class OrderBoardDataManager : SessionSingleton<OrderBoardDataManag
     public void RequestAdsSpeedUp(int order_id, int ad_id) => gate.Request("speed_order_board", new() { { "index", order_id }, { "ad_id", ad_id }, { "status", 1 } });
 
     /// <summary>A wait is over. It is asked for again and again, until the board has changed.</summary>
-    public void RequestOrderList()
-    {
-        int now = TimeManager.Instance.GetServerTime();
-        if (now < next_question) return;
-        next_question = now + Patience;
-        gate.Request("order_board_list", null);
-    }
+    public void RequestOrderList() => gate.Ask("order_board_list");
 }

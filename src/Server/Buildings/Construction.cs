@@ -46,6 +46,18 @@ internal static class Construction
         call.Happened(new HandedIn(map_id, person.ResourceId));
     }
 
+    /// <summary>All of this kind that stand at home, without what their steps take.</summary>
+    public static void FinishAll(Call call, int building)
+    {
+        var home = call.Map(OpenMaps.Home);
+        foreach (var item in home.Items.Where(it => it.ResourceId == building && it.Status != 0).ToList())
+        {
+            item.Status = 0;
+            home.Change(item);
+            call.Happened(new Built(home.Id, item));
+        }
+    }
+
     extension(Call call)
     {
         /// <summary>Takes the goods that a step of work costs.</summary>

@@ -33,6 +33,14 @@ internal static class Cargo
             return loaded;
         }
 
+        /// <summary>Takes what the player has of it, and gems for what is missing.</summary>
+        public void TakeOrBuy(StructIDNum goods)
+        {
+            int held = Math.Min(goods.ItemNum, call.Count(goods.ItemId));
+            call.Take(goods.ItemId, held);
+            call.Take(ItemIds.Gem, (goods.ItemNum - held) * Prices.OfMissing(call.Tables.Item.Find(goods.ItemId)!, call.Tables.Number("taskprop_clean_time")));
+        }
+
         /// <summary>Pays for the rest of a voyage: with what calls a ship, a train or a boat back, with the advert that was offered for it, or with gems.</summary>
         /// <param name="status">1 = an advert pays.</param>
         /// <param name="cost_id">The item that pays; 0 = none.</param>

@@ -42,12 +42,7 @@ internal static class OrderBoard
     public static void DeliverForGems(Call call, int index, int map_id)
     {
         var order = call.OpenOrder(index);
-        foreach (var line in order.OrderLists)
-        {
-            int held = Math.Min(line.ItemNum, call.Count(line.ItemId));
-            call.Take(line.ItemId, held);
-            call.Take(ItemIds.Gem, (line.ItemNum - held) * Prices.OfMissing(call.Tables.Item.Find(line.ItemId)!, call.Tables.Number("taskprop_clean_time")));
-        }
+        foreach (var line in order.OrderLists) call.TakeOrBuy(line);
         Pay(call, order, call.Map(map_id));
     }
 
@@ -64,7 +59,7 @@ internal static class OrderBoard
     {
         var place = call.Place(index);
         call.Require(place.EndTime > 0, $"Order {index} is there already");
-        call.PaySkip(Orders.GemsToSkip(Math.Max(0, place.EndTime - call.Now)), status, ad_id, cost_id: 0, AdsUIType.OrderBoard, index);
+        call.PayToSkip(Orders.GemsToSkip(Math.Max(0, place.EndTime - call.Now)), status, cost_id: 0, ad_id, AdsUIType.OrderBoard, index);
         place.EndTime = call.Now;
         Show(call);
         call.Require(place.EndTime == 0, "Nobody can ask for anything yet");

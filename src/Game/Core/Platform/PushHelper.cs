@@ -22,6 +22,8 @@ public sealed class PushHelper : Component
     {
         int ripe = CropsDataManager.Instance.GetLongestRemineTime();
         if (ripe > LongGrowth) Notify(ripe, "push.title.plant", "push.content.plant");
+        int ship = OrderMerchantShipDataManager.Instance.GetNextShipTime();
+        if (ship > 0) Notify(ship, "push.title.merchantship", "push.content.merchantship");
         Notify(ComeBackDelay, "push.title.back.reminder", "push.content.back.reminder");
     }
 

@@ -1,0 +1,50 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The friend who has loaded a place of a cargo, and the letter that thanks them.</summary>
+public sealed class CargoHelper : Component
+{
+    private const int Pip = 214, PipsAvatar = 18002;
+
+    public RawImage imgPlayer;
+    public FriendHelpItem effectItem;
+
+    private OrderHelp place = null!;
+    private Action thank = static () => { };
+
+    private static bool IsVisit => MapManager.Instance.is_current_visit;
+    private bool IsPip => place.HelpUserId == MapManager.NeighbourId;
+
+    /// <summary>Nobody is seen where nobody has helped.</summary>
+    /// <param name="place">the loaded place</param>
+    /// <param name="thank">tells the server that they are thanked</param>
+    public void SetData(OrderHelp place, Action thank)
+    {
+        (this.place, this.thank) = (place, thank);
+        Node.Active = place is { ItemNum: 0, HelpUserId: not 0 };
+        if (!Node.Active) return;
+        imgPlayer.SetTexture([.. AvatarConfig.GetRow(IsPip ? PipsAvatar : place.Avatar)?.icon ?? []]);
+        effectItem.SetData(IsVisit || place.SendNote ? FriendHelpItem.Letter.None : FriendHelpItem.Letter.Waits);
+    }
+
+    /// <summary>The player taps the place.</summary>
+    public void Tap()
+    {
+        if (!Node.Active) return;
+        if (!IsVisit && !place.SendNote) SendThankNote();
+        else if (!IsVisit) Tell("friend.sended.gift");
+        else if (place.HelpUserId != NetworkManager.Instance.UserID) Tell("friend.help.tips3");
+    }
+
+    /// <summary>Thanks them, unless that is done.</summary>
+    public void SendThankNote()
+    {
+        if (!Node.Active || place.SendNote) return;
+        Tell("friend.send.gift", IsPip ? UtilsFunc.I18n($"npc.name.{Pip}") : place.UserName);
+        thank();
+        effectItem.SetData(FriendHelpItem.Letter.Flies);
+    }
+
+    private static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text, values), text, false);
+}

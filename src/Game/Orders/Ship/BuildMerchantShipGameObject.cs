@@ -1,0 +1,45 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The harbour. The merchant ship lies at its quay while she is in port.</summary>
+[Building(BuildType.MerchantShip)]
+public sealed class BuildMerchantShipGameObject : BuildGameObject
+{
+    private const int hud_item_id = 10272;
+
+    private static readonly List<int> pay = [hud_item_id], nothing = [];
+
+    private Node? spr_ship;
+
+    private static OrderMerchantShipDataManager Ships => OrderMerchantShipDataManager.Instance;
+
+    public override void OnModelChanged()
+    {
+        base.OnModelChanged();
+        List<BuildShipNode> ships = [];
+        Node.InChildren(ships, inactive: true);
+        spr_ship = ships.FirstOrDefault()?.Node;
+        ShowShip();
+    }
+
+    public override void UpdatePerSecond()
+    {
+        ShowShip();
+        if (MapManager.Instance.is_current_visit || m_data.status != 0) return;
+        var ship = Ships.CurInfo;
+        if (ship == null || OrderMerchantShipDataManager.GetStayLeft(ship) <= 0) Ships.RequestShip();
+        UpdateCurrentOutputHuds(ship is { LastRewardIds.Count: > 0 } ? pay : nothing);
+    }
+
+    public override void OnClick() => MerchantShipView.Show();
+
+    /// <summary>Nobody moves a harbour.</summary>
+    public override void OnEdit() { }
+
+    private void ShowShip()
+    {
+        bool in_port = Ships.CurInfo is { } ship && OrderMerchantShipDataManager.IsInPort(ship);
+        if (spr_ship == null || spr_ship.Active == in_port) return;
+        spr_ship.Active = in_port;
+        SetRenderSortingOrder(render_order);
+    }
+}

@@ -1,0 +1,141 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The merchant ship: what she wants and pays while she is in port, and before that how long she is still at sea.</summary>
+public sealed class MerchantShipView : LayoutBase
+{
+    public Node mask, btn_close;
+    public Label lbl_desc_status, lbl_next_time;
+    /// <summary>Shown while she is at sea, and while she is in port.</summary>
+    public Node ShipNextInfo, ShipCurInfo;
+
+    public ShipTargetUIItem[] targetUIItems;
+    /// <summary>What full rows pay, and a mark on what is earned.</summary>
+    public RewardItemEx[] tex_rewards;
+    public Node[] spr_mark;
+    public Node btn_deal;
+    public ShipDealInfoItem deal_info_item;
+
+    /// <summary>What her first row will want.</summary>
+    public RawImage[] tex_deal_ids;
+    public StuffTipsItem tipsItem;
+    public SkipPanel skip;
+
+    private OrderShipInfo ship = new();
+    private bool is_start;
+    private int shown_time;
+
+    private static OrderMerchantShipDataManager Data => OrderMerchantShipDataManager.Instance;
+    private static bool IsVisit => MapManager.Instance.is_current_visit;
+
+    /// <summary>Opens the window. What the last voyage has paid is handed over first.</summary>
+    public static void Show()
+    {
+        if (Data.CurInfo is not { } ship)
+        {
+            if (!IsVisit) Data.RequestShip();
+        }
+        else if (IsVisit ? OrderMerchantShipDataManager.IsInPort(ship) : ship.LastRewardIds.Count == 0) GUIManager.Instance.ShowLayout(LayoutType.MerchantShipView);
+        else if (!IsVisit) Data.RequestReward();
+    }
+
+    /// <summary>Tells about a place of the hold. Guests can fill only what they are asked for.</summary>
+    public static void s_ShowDealInfo(Node trans_parent, OrderHelp deal_info, int cur_index)
+    {
+        if (IsVisit && !deal_info.SendHelp) return;
+        if (GUIManager.Instance.GetLayoutData(LayoutType.MerchantShipView)?.LayoutIntance() is MerchantShipView view)
+            view.deal_info_item.SetData(trans_parent, deal_info, cur_index, is_top: cur_index >= view.ship.RowLength);
+    }
+
+    public override void OnShow()
+    {
+        deal_info_item.Node.Active = tipsItem.Node.Active = false;
+        Listen(EventConfig.SHIP_INFO_UPDATE, UpdateShipInfo);
+        Listen(EventConfig.BAG_INFO_UPDATE, ShowRows);
+        UpdateShipInfo();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(btn_deal).onClick = _ => OnSendMerchentShip();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isShow || IsClosing) return;
+        btn_deal.Get<PressFeel>()!.Usable = !Data.RequestLock;
+        int left = is_start ? OrderMerchantShipDataManager.GetStayLeft(ship) : ship.StartTime - TimeManager.Instance.GetServerTime();
+        if (left == shown_time) return;
+        shown_time = left;
+        lbl_next_time.Text = UtilsFunc.formatH2M2S2Timer(Math.Max(0, left));
+        if (left > 0) return;
+        // she has come in, or she has left
+        if (is_start) Hide();
+        else UpdateShipInfo();
+    }
+
+    private void UpdateShipInfo()
+    {
+        if (Data.CurInfo is not { OrderHelps.Count: > 0 } info)
+        {
+            Hide();
+            return;
+        }
+        ship = info;
+        is_start = OrderMerchantShipDataManager.IsInPort(ship);
+        shown_time = -1;
+        ShipCurInfo.Active = is_start;
+        ShipNextInfo.Active = !is_start;
+        lbl_desc_status.Text = UtilsFunc.I18n(is_start ? "ui.merchantship.remaining" : "ui.arrivaltime.next");
+        if (!is_start)
+        {
+            ShowVoyage();
+            return;
+        }
+        ShowRows();
+        RewardItemEx.Fill(tex_rewards, ship.RewardIds);
+        for (int i = 0; i < spr_mark.Length; i++) spr_mark[i].Active = i < ship.FullRows;
+        btn_deal.Active = !IsVisit;
+        if (ship.IsFull && !IsVisit) OnSendMerchentShip();
+    }
+
+    private void ShowRows()
+    {
+        if (!is_start) return;
+        for (int i = 0; i < targetUIItems.Length; i++) targetUIItems[i].SetData(ship.Row(i), i * ship.RowLength);
+    }
+
+    private void ShowVoyage()
+    {
+        skip.SetData(AdsUIType.TradeShip, 0, () => MerchantShips.GemsToSkip(Data.GetNextShipTime()), Data.RequestSpeedUp);
+        var row = ship.Row(0);
+        for (int i = 0; i < tex_deal_ids.Length; i++)
+        {
+            tex_deal_ids[i].Node.Active = i < row.Count;
+            if (i >= row.Count) continue;
+            var item = new BagItemData(row[i].ItemId);
+            tex_deal_ids[i].SetTexture(item.icon);
+            EventListener.Get(tex_deal_ids[i].Node).onClick = it => tipsItem.GrowOver(it, item, Hide);
+        }
+    }
+
+    /// <summary>Asks before she leaves; with a full hold there is no question.</summary>
+    private void OnSendMerchentShip()
+    {
+        bool full = ship.IsFull;
+        ConfirmView.Show(UtilsFunc.I18n(full ? "ui.congratulations" : "ui.attention"), UtilsFunc.I18n(full ? "ui.full.merchant" : "ui.nextmerchant.1"), true, () =>
+        {
+            SendAllThankNote();
+            Data.RequestLeave(Hide);
+        }, full, full ? UtilsFunc.I18n("ui.sail.tips") : null, null, null, null, false, false, ConfirmView.Top);
+    }
+
+    private void SendAllThankNote()
+    {
+        foreach (var row in targetUIItems)
+            foreach (var place in row.dealUIItems) place.helper.SendThankNote();
+    }
+}

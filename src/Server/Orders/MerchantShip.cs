@@ -1,0 +1,153 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>The schooner Patience calls at the harbour. She pays for each place of her hold at once, and for full rows when she has left.</summary>
+internal static class MerchantShip
+{
+    private const int Places = 6, LaterPlaces = 9, LaterLevel = 20, Voyage = 4 * 3600;
+
+    /// <summary>For the first full row, the second and the third: one piece of what is in the bundle.</summary>
+    private static readonly int[] pay = [1501, 1502, 1503];
+
+    [Hears]
+    public static void OnEntered(Call call, Entered deed)
+    {
+        if (deed.MapId == OpenMaps.Home && call.StandsAtHome(MerchantShips.Harbour)) Show(call);
+    }
+
+    [Hears]
+    public static void OnBuilt(Call call, Built deed)
+    {
+        if (deed.Building is { ResourceId: MerchantShips.Harbour, Status: 0 }) Show(call);
+    }
+
+    [ServerAction("ship")]
+    public static void Show(Call call)
+    {
+        call.Require(call.StandsAtHome(MerchantShips.Harbour), "There is no harbour yet");
+        var ship = call.Get<OrderShipInfo>("order_ship_info");
+        int leaves = ship.StartTime + call.Stay;
+        if (ship.OrderHelps.Count == 0) Welcome(call, ship, call.Now);
+        else if (leaves <= call.Now) SendOff(call, ship, leaves);
+        call.Reply("order_ship_info", ship);
+    }
+
+    [ServerAction("deliver_item_ship")]
+    public static void Load(Call call, int index, int use_voucher = 0, int help_user_id = 0)
+    {
+        var place = call.PlaceOf(index, help_user_id);
+        Pay(call, call.Load(place, use_voucher == 1));
+    }
+
+    /// <summary>The player gives what they have, and gems for the rest.</summary>
+    [ServerAction("gem_deliver_item_ship")]
+    public static void LoadForGems(Call call, int index, int help_user_id = 0)
+    {
+        var place = call.PlaceOf(index, help_user_id);
+        call.Require(place.ItemNum > 0, "It is loaded already");
+        var goods = new StructIDNum { ItemId = place.ItemId, ItemNum = place.ItemNum };
+        call.TakeOrBuy(goods);
+        place.ItemNum = 0;
+        Pay(call, goods);
+    }
+
+    /// <summary>Sends her away, full or not.</summary>
+    [ServerAction("deliver_ship")]
+    public static void Leave(Call call)
+    {
+        SendOff(call, call.ShipInPort(), call.Now);
+        Show(call);
+    }
+
+    [ServerAction("claim_ship_reward")]
+    public static void Claim(Call call)
+    {
+        var waiting = call.Get<OrderShipInfo>("order_ship_info").LastRewardIds;
+        call.Require(waiting.Count > 0, "No ship has paid for anything");
+        call.Drop(DropOutType.ClaimRewards, waiting);
+        waiting.Clear();
+        Show(call);
+    }
+
+    /// <param name="status">1 = an advert pays, not gems or an item.</param>
+    [ServerAction("speed_ship")]
+    public static void Hurry(Call call, int status, int ad_id = 0, int cost_id = 0)
+    {
+        var ship = call.Get<OrderShipInfo>("order_ship_info");
+        call.Require(ship.StartTime > call.Now, "No ship is at sea");
+        call.PayToSkip(MerchantShips.GemsToSkip(ship.StartTime - call.Now), status, cost_id, ad_id, AdsUIType.TradeShip, building: 0);
+        ship.StartTime = call.Now;
+        Show(call);
+    }
+
+    /// <summary>Asks friends to help with a row.</summary>
+    [ServerAction("send_help_ship")]
+    public static void AskForHelp(Call call, int index)
+    {
+        var place = call.PlaceOf(index);
+        call.Require(Help.CanCome && place.ItemNum > 0 && call.ShipInPort().CanAskForHelp(index), $"No help can come to place {index}");
+        place.SendHelp = true;
+        Show(call);
+    }
+
+    /// <summary>Thanks a friend who has loaded a place.</summary>
+    [ServerAction("send_note_ship")]
+    public static void Thank(Call call, int index)
+    {
+        var place = call.PlaceOf(index);
+        call.Require(place is { HelpUserId: not 0, SendNote: false }, $"There is nobody to thank for place {index}");
+        place.SendNote = true;
+        Show(call);
+    }
+
+    private static void Pay(Call call, StructIDNum goods)
+    {
+        var worth = call.Tables.ItemOrder.Find(goods.ItemId)!;
+        if (call.ShipInPort().IsFull) call.Happened(new Did(GoalKind.FillOrder, MerchantShips.Harbour));
+        Show(call);
+        call.Give(ItemIds.Gold, worth.gold_num * goods.ItemNum);
+        call.Give(ItemIds.Exp, worth.exp_num * goods.ItemNum);
+    }
+
+    private static void SendOff(Call call, OrderShipInfo ship, int leaves)
+    {
+        ship.LastRewardIds.AddRange(ship.RewardIds.Take(ship.FullRows));
+        Welcome(call, ship, leaves + Voyage);
+    }
+
+    /// <summary>The next call at the harbour.</summary>
+    private static void Welcome(Call call, OrderShipInfo ship, int comes)
+    {
+        // nobody has seen her yet: she is called Patience for a reason
+        ship.StartTime = comes + call.Stay > call.Now ? comes : call.Now;
+        int places = call.Player.Level < LaterLevel ? Places : LaterPlaces;
+        var cargo = call.WriteCargo(places, places * OrderWriter.Worth(call.Player.Level) / 2, ship.OrderHelps).ToList();
+        ship.OrderHelps.Clear();
+        ship.OrderHelps.AddRange(cargo);
+        ship.RewardIds.Clear();
+        ship.RewardIds.AddRange(pay.Select(bundle => Random.Shared.GetItems(call.Tables.OrderReward.Find(bundle)!.Contents.ToArray(), 1)[0]));
+    }
+
+    extension(Call call)
+    {
+        /// <summary>Seconds that she stays.</summary>
+        private int Stay => call.Tables.Number("ship_stay_time") * 60;
+
+        private OrderShipInfo ShipInPort()
+        {
+            var ship = call.Get<OrderShipInfo>("order_ship_info");
+            call.Require(ship.OrderHelps.Count > 0 && ship.StartTime <= call.Now && ship.StartTime + call.Stay > call.Now, "No ship is in port");
+            return ship;
+        }
+
+        private OrderHelp PlaceOf(int index, int owner = 0)
+        {
+            call.Require(owner == 0 || Help.CanCome, "Nobody can help there");
+            var place = call.ShipInPort().OrderHelps.ElementAtOrDefault(index);
+            call.Require(place != null, $"The ship has no place {index}");
+            return place;
+        }
+    }
+}
