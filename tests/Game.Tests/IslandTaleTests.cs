@@ -92,6 +92,11 @@ public sealed class IslandTaleTests : IDisposable
                 map.RequestBomb(1, target.logic_pos, null, it => done = it);
                 Headless.Until(() => done != null);
                 break;
+            case GoalKind.FillOrder when goal.Target == MerchantShips.Harbour:
+                int places = OrderMerchantShipDataManager.Instance.CurInfo!.OrderHelps.Count;
+                game.Give(BagDataManager.VOUCHER_ID, places);
+                for (int i = 0; i < places; i++) Assert.True(game.Ask("deliver_item_ship", new() { { "index", i }, { "use_voucher", 1 } }));
+                break;
             case GoalKind.FillOrder:
                 var order = OrderBoardDataManager.Instance.GetOrderItemData()[0];
                 foreach (var good in order.GetCostItemIdsNums()) game.Give(good.ItemId, good.ItemNum);

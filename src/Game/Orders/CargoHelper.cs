@@ -10,7 +10,7 @@ public sealed class CargoHelper : Component
     public RawImage imgPlayer;
     public FriendHelpItem effectItem;
 
-    private OrderHelp place = null!;
+    private OrderHelp place = new();
     private Action thank = static () => { };
 
     private static bool IsVisit => MapManager.Instance.is_current_visit;
@@ -31,7 +31,7 @@ public sealed class CargoHelper : Component
     /// <summary>The player taps the place.</summary>
     public void Tap()
     {
-        if (!Node.Active) return;
+        if (place.HelpUserId == 0) return;
         if (!IsVisit && !place.SendNote) SendThankNote();
         else if (!IsVisit) Tell("friend.sended.gift");
         else if (place.HelpUserId != NetworkManager.Instance.UserID) Tell("friend.help.tips3");
@@ -40,7 +40,7 @@ public sealed class CargoHelper : Component
     /// <summary>Thanks them, unless that is done.</summary>
     public void SendThankNote()
     {
-        if (!Node.Active || place.SendNote) return;
+        if (place.HelpUserId == 0 || place.SendNote) return;
         Tell("friend.send.gift", IsPip ? UtilsFunc.I18n($"npc.name.{Pip}") : place.UserName);
         thank();
         effectItem.SetData(FriendHelpItem.Letter.Flies);

@@ -40,6 +40,6 @@ public sealed class BuildMerchantShipGameObject : BuildGameObject
         bool in_port = Ships.CurInfo is { } ship && OrderMerchantShipDataManager.IsInPort(ship);
         if (spr_ship == null || spr_ship.Active == in_port) return;
         spr_ship.Active = in_port;
-        SetRenderSortingOrder(render_order);
+        MatchLooks();
     }
 }

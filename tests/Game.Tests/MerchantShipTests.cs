@@ -1,0 +1,162 @@
+using Player;
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>The Patience comes, is loaded, leaves and pays.</summary>
+public sealed class MerchantShipTests : IDisposable
+{
+    private const int Wind = 10002, Hour = 3600, LevelTen = 2100;
+
+    private readonly GameFixture game = new();
+    private readonly FaultyLine line;
+    private readonly BaseGameObjectData harbour;
+
+    public MerchantShipTests()
+    {
+        line = new(game.Server.ActionUrl);
+        game.Servers = game.Servers with { url = line.Url };
+        game.Restart();
+        game.Login();
+        game.Give(ItemIds.Exp, LevelTen);
+        Assert.True(game.Ask("gm", new() { { "gm", "fog 4 14" } }));
+        GameFixture.EnterInPeace();
+        Assert.Null(Data.CurInfo);
+        harbour = game.Build(MerchantShips.Harbour);
+        Headless.Until(static () => Data.CurInfo != null);
+        Headless.Advance(1.1f);
+    }
+
+    private static OrderMerchantShipDataManager Data => OrderMerchantShipDataManager.Instance;
+    private static OrderShipInfo Ship => Data.CurInfo!;
+    private static MerchantShipView? View => GUIManager.Instance.GetLayoutData(LayoutType.MerchantShipView)?.LayoutIntance() as MerchantShipView;
+    private static bool IsOpen => GUIManager.IsShow(LayoutType.MerchantShipView);
+    private static PlayerDataManager Me => PlayerDataManager.Instance;
+
+    private bool IsSeen => harbour.mBaseGameObject!.Node.InChildren<BuildShipNode>() != null;
+
+    public void Dispose()
+    {
+        line.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void A_full_hold_pays_when_she_has_left_and_she_comes_again()
+    {
+        Assert.True(IsSeen);
+        Open();
+        var first = Ship.OrderHelps[0];
+        var worth = ItemOrderConfig.GetRow(first.ItemId)!;
+        int gold = Me.GetGoldNum(), pay = worth.gold_num * first.ItemNum;
+        game.Give(first.ItemId, first.ItemNum);
+        TapPlace(0);
+        Headless.Tap("btn_deal");
+        Headless.Until(static () => Ship.OrderHelps[0].ItemNum == 0);
+        Headless.Until(() => Me.GetGoldNum() == gold + pay);
+
+        game.Give(BagDataManager.VOUCHER_ID, Ship.OrderHelps.Count - 1);
+        for (int i = 1; i < Ship.OrderHelps.Count; i++)
+        {
+            TapPlace(i);
+            Headless.Tap("btn_free");
+            Headless.Until(() => Ship.OrderHelps[i].ItemNum == 0);
+        }
+        Assert.Equal(0, BagDataManager.Instance.GetItemCountById(BagDataManager.VOUCHER_ID));
+        var promised = Ship.RewardIds;
+
+        // with a full hold she only waits for a word
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ConfirmView));
+        Headless.Step(40);
+        Headless.Tap("btn_ok");
+        Headless.Until(static () => !IsOpen && Ship.LastRewardIds.Count > 0);
+        Headless.Advance(1.1f);
+        Assert.False(IsSeen);
+        Assert.Equal(promised.Select(static it => it.ItemId), Ship.LastRewardIds.Select(static it => it.ItemId));
+
+        // a tap hands over what she has paid, the next one opens the window
+        harbour.mBaseGameObject!.OnClick();
+        Headless.Until(static () => Ship.LastRewardIds.Count == 0);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
+        GUIManager.Instance.HideLayout(LayoutType.ClaimRewardsView);
+        Open();
+        Assert.Equal(24, MerchantShips.GemsToSkip(Data.GetNextShipTime()));
+        game.Give(Wind, 1);
+        Headless.Tap("btn_skip_item");
+        Headless.Until(static () => Data.GetNextShipTime() == 0 && View!.ShipCurInfo.Active);
+        Headless.Advance(1.1f);
+        Assert.True(IsSeen);
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Theory]
+    [InlineData(Fault.Refused)]
+    [InlineData(Fault.AnswerLost)]
+    public void What_goes_wrong_on_the_way_is_paid_once_or_not_at_all(Fault fault)
+    {
+        Open();
+        var wanted = Ship.OrderHelps[0];
+        game.Give(wanted.ItemId, wanted.ItemNum + 1);
+        int gold = Me.GetGoldNum();
+        line.Faults.Enqueue(fault);
+        TapPlace(0);
+        Headless.Tap("btn_deal");
+        Headless.Until(() => line.Faults.Count == 0 && !Data.RequestLock, 100);
+        if (fault == Fault.Refused)
+        {
+            Assert.Equal((wanted.ItemNum, gold), (Ship.OrderHelps[0].ItemNum, Me.GetGoldNum()));
+            TapPlace(0);
+            Headless.Tap("btn_deal");
+            Headless.Until(static () => Ship.OrderHelps[0].ItemNum == 0);
+        }
+        int pay = ItemOrderConfig.GetRow(wanted.ItemId)!.gold_num * wanted.ItemNum;
+        Assert.Equal((gold + pay, 1), (Me.GetGoldNum(), BagDataManager.Instance.GetItemCountById(wanted.ItemId)));
+    }
+
+    /// <param name="hours">how long nobody looks</param>
+    /// <param name="wait">then she comes in so many hours</param>
+    /// <param name="stay">and leaves again in so many</param>
+    [Theory]
+    [InlineData(3, 0, 1)]
+    [InlineData(5, 3, 7)]
+    [InlineData(9, 0, 3)]
+    [InlineData(30 * 24, 0, 4)]                 // all her time lies before who was away for long
+    public void She_leaves_by_herself_and_pays_for_full_rows_alone(int hours, int wait, int stay)
+    {
+        game.Give(BagDataManager.VOUCHER_ID, Ship.RowLength + 1);
+        for (int i = 0; i <= Ship.RowLength; i++) Assert.True(game.Ask("deliver_item_ship", new() { { "index", i }, { "use_voucher", 1 } }));
+        game.Server.Clock.Advance(hours * Hour);
+        Assert.True(game.Ask("ship"));
+        Assert.Equal(hours < 4 ? 0 : 1, Ship.LastRewardIds.Count);
+        Assert.Equal((wait * Hour, stay * Hour), (Data.GetNextShipTime(), OrderMerchantShipDataManager.GetStayLeft(Ship)));
+    }
+
+    [Fact]
+    public void The_server_lets_nobody_cheat()
+    {
+        (string Action, Form Form)[] refused =
+        [
+            ("claim_ship_reward", []), ("speed_ship", new() { { "status", 0 } }), ("send_help_ship", new() { { "index", 0 } }), ("send_note_ship", new() { { "index", 0 } }),
+            ("deliver_item_ship", new() { { "index", 0 } }), ("deliver_item_ship", new() { { "index", 99 }, { "use_voucher", 1 } }), ("gem_deliver_item_ship", new() { { "index", -1 } }),
+            ("gem_deliver_item_ship", new() { { "index", 0 }, { "help_user_id", 5 } }),
+        ];
+        Assert.All(refused, it => Assert.False(game.Ask(it.Action, it.Form), it.Action));
+        Assert.True(game.Ask("deliver_ship"));
+        Assert.False(game.Ask("deliver_ship"));
+        Assert.Empty(Ship.LastRewardIds);
+    }
+
+    private void Open()
+    {
+        harbour.mBaseGameObject!.OnClick();
+        Headless.Until(static () => IsOpen);
+        Headless.Step(40);
+    }
+
+    private static void TapPlace(int index)
+    {
+        EventListener.Get(View!.targetUIItems[index / Ship.RowLength].dealUIItems[index % Ship.RowLength].Node).Click();
+        Headless.Step(20);
+    }
+}
