@@ -78,7 +78,7 @@ internal static class Pier
         var pier = call.PierOf(pier_id);
         var boat = call.BoatOf(pier, ship_id);
         call.Require(boat.IsAway(call.Now), $"Boat {ship_id} is not away");
-        call.PaySkip(boat.GemsToSkip(call.Tables.Island.Find(boat.IslandConfigId)!, call.Now), status, ad_id, cost_id, AdsUIType.Island, ship_id);
+        call.PayToSkip(boat.GemsToSkip(call.Tables.Island.Find(boat.IslandConfigId)!, call.Now), status, cost_id, ad_id, AdsUIType.Island, ship_id);
         boat.FinishTime = call.Now;
         call.Tell(pier, boat);
     }
