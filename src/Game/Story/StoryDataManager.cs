@@ -14,13 +14,10 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>Shows the storehouse, the settings and the prizes.</summary>
     public const int BagStory = 70016;
 
-    /// <summary>A story has come to its end (int: its row).</summary>
-    public const string STORY_END = nameof(STORY_END);
-
     private const float EndSeconds = 0.3f;
     private const int FirstStory = 70001, LastOfIntroduction = BagStory, FirstOrder = 70011, EndOfIntroduction = 70017;
 
-    private readonly List<(StoryConfig Story, int Step)> waiting = [];
+    private readonly List<Waiting> waiting = [];
     private Routine? beginning;
 
     // how often a story has begun: what was planned for one does not touch the next
@@ -89,7 +86,8 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         }
         if (is_story_playing || is_level_shown)
         {
-            if (config != current_story_config && !waiting.Exists(it => it.Story == config)) waiting.Add((config, startIndex));
+            if (config == current_story_config || waiting.Exists(it => it.Story == config)) return;
+            waiting.Add(new(config, startIndex, IsStoryFinish(config.id) || (StoryTriggerType)config.trigger_type == StoryTriggerType.TaskSub));
             return;
         }
         play++;
@@ -102,10 +100,10 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     {
         while (waiting.Count > 0 && !is_story_playing && !is_level_shown)
         {
-            var (story, step) = waiting[0];
+            var next = waiting[0];
             waiting.RemoveAt(0);
             // it may have been told meanwhile
-            if (!IsStoryFinish(story.id) || (StoryTriggerType)story.trigger_type == StoryTriggerType.TaskSub) TriggerStory(story, step);
+            if (next.IsRepeated || !IsStoryFinish(next.Story.id)) TriggerStory(next.Story, next.Step);
         }
     }
 
@@ -114,9 +112,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <param name="startIndex">the step that it begins with</param>
     public void TriggerStoryByID(int story_id, bool one_time_only, int startIndex)
     {
-        if (one_time_only && IsStoryFinish(story_id) || StoryConfig.GetRow(story_id) is not { } config) return;
-        if (!is_story_playing) TriggerStory(config, startIndex);
-        else if (current_story_config != config) CoroutineManager.instance!.StartRoutine(TriggerStoryByIDCo(config, startIndex));
+        if (StoryConfig.GetRow(story_id) is { } config && !(one_time_only && IsStoryFinish(story_id))) TriggerStory(config, startIndex);
     }
 
     /// <summary>Tells the server how far the story has come.</summary>
@@ -191,27 +187,19 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         current_story.StartPlayStory(startIndex);
     }
 
-    private IEnumerator TriggerStoryByIDCo(StoryConfig config, int startIndex)
-    {
-        while (is_story_playing)
-        {
-            if (current_story_config == config) yield break;
-            yield return null;
-        }
-        TriggerStory(config, startIndex);
-    }
-
     private void End()
     {
         var story = current_story_config!;
         SetStoryFinish(1, 0);
         if (story.change_actor != "") ChangeActors(MapManager.Instance.CurMapId, story.change_actor, default);
         Drop();
-        EventManager.Instance.PostEvent(STORY_END, story.id);
+        EventManager.Instance.PostEvent(EventConfig.STORY_END, story.id);
         if (is_level_due) LevelUpView.Show();
         CheckFteTriggered(story.id);
         StartWaiting();
         CheckFinishedBuildings();
+        // of several levels reached elsewhere each has its story
+        CheckLevelupTriggered(PlayerDataManager.Instance.Player!.Level);
         GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
     }
 
@@ -233,4 +221,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         is_story_playing = false;
         ClearTargets();
     }
+
+    /// <param name="IsRepeated">Also for who knows it.</param>
+    private sealed record Waiting(StoryConfig Story, int Step, bool IsRepeated);
 }
