@@ -31,12 +31,16 @@ internal static class DeveloperConsole
             case ["told"]:
                 Stories.TellAll(call);
                 break;
+            case ["open", var map]:
+                call.Unlock(Number(map));
+                call.TellMaps();
+                break;
             case ["fog", var x, var y]:
-                var map = call.Map(call.Player.CurrentMap);
-                map.OpenFog(new byte[map.Fog.Length], [new(Number(x), Number(y))]);
+                var here = call.Map(call.Player.CurrentMap);
+                here.OpenFog(new byte[here.Fog.Length], [new(Number(x), Number(y))]);
                 break;
             default:
-                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog X Y, told");
+                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog X Y, open MAP, told");
         }
     }
 

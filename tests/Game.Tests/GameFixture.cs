@@ -62,10 +62,11 @@ public sealed class GameFixture : IDisposable
         return this;
     }
 
-    /// <summary>Travels to a map and waits until the player stands there.</summary>
+    /// <summary>Travels to a map, whatever has to come before it, and waits until the player stands there.</summary>
     public static MapManager Enter(int mapId = MapManager.HomeMap)
     {
         var map = MapManager.Instance;
+        if (MapChapterDataManager.Instance.GetMapInfo(mapId) == null) Assert.True(Send("gm", new() { { "gm", $"open {mapId}" } }));
         MapFileUpdateManager.Instance.LoadMap(mapId, () => map.LoadMap(mapId, 0));
         Headless.Until(() => map.CurMapId == mapId && map.CurPlayerGameobject != null && !map.is_loading, 10);
         return map;
@@ -109,13 +110,7 @@ public sealed class GameFixture : IDisposable
 
     /// <summary>Sends an action and waits for its answer.</summary>
     /// <returns>whether the server did it</returns>
-    public bool Ask(string action, Form? form = null, params PendingChange[] pending)
-    {
-        bool? done = null;
-        NetworkManager.Instance.Request(action, form, () => done = true, () => done = false, pending: pending);
-        Headless.Until(() => done != null, 100);
-        return done!.Value;
-    }
+    public bool Ask(string action, Form? form = null, params PendingChange[] pending) => Send(action, form, pending);
 
     /// <summary>Puts up a building of the home island, finished, on the first free place.</summary>
     public BaseGameObjectData Build(int building)
@@ -152,6 +147,14 @@ public sealed class GameFixture : IDisposable
     }
 
     public static void WaitForLoginView() => Headless.Until(static () => StartUp.Instance is { bIsInitOK: true });
+
+    private static bool Send(string action, Form? form, params PendingChange[] pending)
+    {
+        bool? done = null;
+        NetworkManager.Instance.Request(action, form, () => done = true, () => done = false, pending: pending);
+        Headless.Until(() => done != null, 100);
+        return done!.Value;
+    }
 
     private static bool IsFree(Cell corner, int width, int height)
     {

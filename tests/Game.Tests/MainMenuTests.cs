@@ -166,15 +166,15 @@ public sealed class MainMenuTests : IDisposable
         WaitFor(LayoutType.LevelUpView);
         Headless.Tap("btnClose");
         WaitFor(LayoutType.MainMenuView);
-        Sail(to: 2);
-        Sail(to: MapManager.HomeMap);
+        Sail("map1", to: 2);
+        Sail("btn_home", to: MapManager.HomeMap);
         Assert.Empty(Headless.Errors);
 
-        void Sail(int to)
+        void Sail(string entry, int to)
         {
             Headless.Tap("btn_map");
             WaitFor(LayoutType.ChapterView);
-            Headless.Tap("btn_go");
+            Headless.Tap(entry);
             Headless.Until(() => map.CurMapId == to && !map.is_loading && !GUIManager.IsShow(LayoutType.SwitchSceneView), 600);
             Headless.Step(30);
         }

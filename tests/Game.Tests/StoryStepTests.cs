@@ -109,6 +109,7 @@ public sealed class StoryStepTests : IDisposable
         Headless.Until(static () => GUIManager.IsShow(LayoutType.LevelUpView));
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
         Headless.Until(static () => !Story.is_level_shown);
+        Assert.True(game.Ask("gm", new() { { "gm", $"open {Hollow}" } }));
         int leader = map.CurPlayerGameobject!.GetConfigID();
         var model = map.CurPlayerGameobject.Node.InChildren<Animator>()!;
         Play($"""

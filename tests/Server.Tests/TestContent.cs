@@ -137,7 +137,8 @@ internal static class TestContent
             {
                 new() { id = 1, type = (int)MapType.HOME },
                 new() { id = 2, type = (int)MapType.NORMAL, achieve_ids = [Egg, Milk], achieve_reward = Keepsake },
-                new() { id = 3, type = (int)MapType.NORMAL, unlock = 2 },
+                new() { id = 3, type = (int)MapType.NORMAL, unlock = 2, final_task = 40301 },
+                new() { id = 4, type = (int)MapType.NORMAL, unlock = 2 },
             },
         });
         Save("Global", new GlobalList
@@ -158,6 +159,7 @@ internal static class TestContent
             {
                 new() { id = 40101, map_id = 1, sub_task_ids = [50101], reward_ids = { new() { Items = [ItemIds.Gold] } }, reward_nums = { new() { Items = [60] } } },
                 new() { id = 40102, map_id = 1, type = (int)TaskStart.AfterAll, condition = [40101], sub_task_ids = [50102, 50103] },
+                new() { id = 40301, map_id = 3, sub_task_ids = [50301] },
             },
         });
         Save("TaskSub", new TaskSubList
@@ -167,6 +169,7 @@ internal static class TestContent
                 new() { id = 50101, task_type = (int)GoalKind.Gain, goto_param = Wheat, demand = 3, speed_cost = 2 },
                 new() { id = 50102, task_type = (int)GoalKind.Repair, goto_param = TestMap.Fence, demand = 1 },
                 new() { id = 50103, task_type = (int)GoalKind.FillOrder, demand = 2 },
+                new() { id = 50301, task_type = (int)GoalKind.Gain, goto_param = TestContent.Egg, demand = 1 },
             },
         });
         Save("Achievement", new AchievementList

@@ -100,7 +100,7 @@ internal static class TestMap
         });
 
         Directory.CreateDirectory($"{folder}/SavedMap");
-        foreach (var map in new[] { 1, 2, 3 })
+        foreach (var map in new[] { 1, 2, 3, 4 })
         {
             File.WriteAllText($"{folder}/SavedMap/scene_map_{map}", $$"""
                 {

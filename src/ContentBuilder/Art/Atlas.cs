@@ -18,12 +18,12 @@ internal static class Atlas
         foreach (var twin in drawings.GroupBy(it => it.Name).SelectMany(it => it.Skip(1)))
             problems.Add(twin.Label, 0, $"the folder has another picture {twin.Name}");
         var list = new BundlePictureList();
-        foreach (var picture in pictures.Where(StandsAlone))
+        foreach (var picture in pictures.Where(it => StandsAlone(it, fewSeen)))
         {
             PixelWork.SpreadColour(picture.Pixels, picture.Width, picture.Height, AtlasPage.Rim);
             AddTexture(picture.Name, picture.Width, picture.Height, [(picture, 0, 0)], rim: 0, picture.Repeat);
         }
-        var pages = AtlasPage.Arrange(pictures.Where(it => !StandsAlone(it)).ToList().InParallel(it => it.Trimmed()), fewSeen);
+        var pages = AtlasPage.Arrange(pictures.Where(it => !StandsAlone(it, fewSeen)).ToList().InParallel(it => it.Trimmed()), fewSeen);
         foreach (var page in pages) AddTexture("#" + pages.IndexOf(page), page.Width, page.Height, page.Places, AtlasPage.Rim, repeat: false);
         list.Sprites.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
         using var memory = new MemoryStream();
@@ -46,6 +46,6 @@ internal static class Atlas
         }
     }
 
-    private static bool StandsAlone(Picture picture) =>
-        picture.Repeat || picture.Width * picture.Height >= largeArea || Math.Max(picture.Width, picture.Height) > AtlasPage.Limit - 2 * AtlasPage.Rim;
+    private static bool StandsAlone(Picture picture, bool fewSeen) =>
+        picture.Repeat || picture.Width * picture.Height >= largeArea || Math.Max(picture.Width, picture.Height) > AtlasPage.LimitFor(fewSeen) - 2 * AtlasPage.Rim;
 }

@@ -25,12 +25,15 @@ internal sealed class AtlasPage
     public int Height { get; private set; }
     public List<(Picture Picture, int X, int Y)> Places { get; } = [];
 
+    /// <summary>What is larger with its rim never fits.</summary>
+    public static int LimitFor(bool fewSeen) => fewSeen ? smallLimit : Limit;
+
     /// <summary>The fewest and smallest pages that hold all pictures.</summary>
     /// <param name="pictures">in any order</param>
     /// <param name="fewSeen">small pages, and on each what has similar names: so a tab of the storehouse needs one or two</param>
     public static List<AtlasPage> Arrange(IEnumerable<Picture> pictures, bool fewSeen)
     {
-        int limit = fewSeen ? smallLimit : Limit;
+        int limit = LimitFor(fewSeen);
         var left = pictures.OrderByDescending(it => fewSeen ? 0 : it.Height).ThenByDescending(it => fewSeen ? 0 : it.Width).ThenBy(it => it.Name, StringComparer.Ordinal).ToList();
         var pages = new List<AtlasPage>();
         while (left.Count > 0)

@@ -204,8 +204,8 @@ public sealed partial class MapManager : Component
     public Cell World2LogicPos(Vector3 world_pos) => MapProjection.ToCell(world_pos.X, world_pos.Y, isIsometric);
     public Cell GetLogicPosByScreenPos(Vector2 screen_pos) => Camera.Main is { } camera ? World2LogicPos(new(camera.ScreenToWorld(screen_pos), 0)) : default;
 
-    /// <summary>Whether a point between the cells lies on the map, its edge included.</summary>
-    public bool IsInMap(Vector2 pos) => pos.X >= 0 && pos.X <= GetMapWidth() && pos.Y >= 0 && pos.Y <= GetMapHeight();
+    /// <summary>Whether a point lies in one of the map's cells.</summary>
+    public bool IsInMap(Vector2 pos) => pos.X >= 0 && pos.X < GetMapWidth() && pos.Y >= 0 && pos.Y < GetMapHeight();
 
     public Cell Index2Pos(int pos) => new(pos % GetMapWidth(), pos / GetMapWidth());
     public int Pos2Index(Cell pos) => Pos2Index(pos.x, pos.y);

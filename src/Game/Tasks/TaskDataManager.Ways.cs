@@ -92,7 +92,11 @@ public sealed partial class TaskDataManager
         bool is_part = (MapType?)MapConfig.GetRow(target_map_id)?.type == MapType.SUB_MAP
             || target_map_id != map.CurMapId && chapters.GetParentMapID(target_map_id) == chapters.GetParentMapID(map.CurMapId);
         if (is_part) chapters.RequestSwitchMap(target_map_id, isShowLoadingView: true);
-        else GUIManager.Instance.ShowLayout(LayoutType.ChapterView);
+        else
+        {
+            int chapter = ChapterConfig.config.Values.FirstOrDefault(it => it.map_ids.Contains(target_map_id))?.id ?? -1;
+            GUIManager.Instance.ShowLayout<ChapterView>(view => view.GotoMap(chapter, target_map_id));
+        }
     }
 
     /// <summary>To the nearest building of a kind, else to where it is sold.</summary>

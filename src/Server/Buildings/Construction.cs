@@ -73,7 +73,7 @@ internal static class Construction
     private static BuildingSteps StepsOf(Call call, PlayerMap map, MapBuildingConfig row)
     {
         var finished = map.Items.Count(it => it.ResourceType == (int)OBJECT_TYPE.BUILD && it.ResourceId == row.id && it.Status == 0);
-        var entered = call.Get<MapInfoList>("map_info_list").MapInfoes.Find(it => it.MapId == map.Id)?.EnterLevel ?? call.Player.Level;
+        var entered = call.KnownMap(map.Id)?.EnterLevel ?? call.Player.Level;
         return BuildingSteps.Of(row, finished, BuildingSteps.Level(row, entered, call.Tables.Numbers("upgrade_cost_by_level")));
     }
 

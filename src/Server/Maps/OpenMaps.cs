@@ -8,16 +8,34 @@ internal static class OpenMaps
 {
     public const int Home = 1;
 
+    private const int Day = 24 * 3600;
+
     /// <summary>The client has seen one of them end.</summary>
     [ServerAction("refresh_map")]
     public static void Refresh(Call call) => call.TellMaps();
 
     /// <summary>The client must know them before it asks for anything.</summary>
     [Hears]
-    public static void OnLogin(Call call, LoggedIn _) => call.TellMaps();
+    public static void OnLogin(Call call, LoggedIn deed)
+    {
+        if (deed.IsNew && call.Options.Plenty)
+        {
+            foreach (var mapId in call.Tables.MapIds)
+                call.Unlock(mapId);
+        }
+        call.TellMaps();
+    }
 
     [Hears]
     public static void OnLevel(Call call, LevelReached _) => call.TellMaps();
+
+    /// <summary>The last task of a map opens the next one.</summary>
+    [Hears]
+    public static void OnDid(Call call, Did deed)
+    {
+        if (deed.Kind == GoalKind.FinishTask && call.Tables.Map.Find(call.Tables.TaskMain.Find(deed.Target)!.map_id)?.final_task == deed.Target)
+            call.TellMaps();
+    }
 
     /// <summary>Others lead on a map from now on, because a story says so.</summary>
     /// <param name="main_actors">Their ids, joined by "|".</param>
@@ -31,14 +49,16 @@ internal static class OpenMaps
         call.TellMaps();
     }
 
-    /// <summary>The list shows where the player has been.</summary>
+    /// <summary>The list shows where the player has been. Who has moved on has a day left for what is behind.</summary>
     [Hears]
     public static void OnEntered(Call call, Entered entered)
     {
-        var visited = call.Get<MapInfoList>("map_info_list").MapInfoes;
-        if (visited.Exists(it => it.MapId == entered.MapId))
+        if (call.HasEntered(entered.MapId))
             return;
-        visited.Add(new MapInfo { MapId = entered.MapId, MapState = MapStatus.UnLocked, IsEnter = true, EnterLevel = call.Player.Level });
+        var map = call.Unlock(entered.MapId);
+        (map.IsEnter, map.EnterLevel) = (true, call.Player.Level);
+        if ((MapType)call.Tables.Map.Find(entered.MapId)!.type == MapType.NORMAL && call.KnownMap(entered.MapId - 1) is { } before)
+            before.Timestamp = call.Now + Day;
         call.TellMaps();
     }
 
@@ -47,24 +67,41 @@ internal static class OpenMaps
         public bool IsMapOpen(int mapId) => call.Tables.FindMap(mapId) != null && call.Tables.Map.Find(mapId) is { } map && (MapType)map.type switch
         {
             MapType.HOME => mapId == Home,
-            MapType.NORMAL => map.unlock <= call.Player.Level,
+            // nobody is sent away: a map closes behind those who leave it
+            MapType.NORMAL when call.KnownMap(mapId) is { } known => known.Timestamp == 0 || call.Now < known.Timestamp || call.Player.CurrentMap == mapId,
+            MapType.NORMAL => map.unlock <= call.Player.Level && call.IsDoneWith(mapId - 1),
             // what one would do there is still being made
             MapType.SUB_MAP => call.Options.Developer,
             _ => false,
         };
 
-        public bool HasEntered(int mapId) => call.Get<MapInfoList>("map_info_list").MapInfoes.Exists(it => it.MapId == mapId);
+        public bool HasEntered(int mapId) => call.KnownMap(mapId) is { IsEnter: true };
+
+        /// <summary>What is kept of a map once the player has been there.</summary>
+        public MapInfo? KnownMap(int mapId) => call.Get<MapInfoList>("map_info_list").MapInfoes.Find(it => it.MapId == mapId);
+
+        /// <summary>Whatever has to come before a chapter's map, from now on it is open.</summary>
+        public MapInfo Unlock(int mapId)
+        {
+            if (call.KnownMap(mapId) is { } known)
+                return known;
+            var map = new MapInfo { MapId = mapId, MapState = MapStatus.UnLocked };
+            call.Get<MapInfoList>("map_info_list").MapInfoes.Add(map);
+            return map;
+        }
 
         public void TellMaps()
         {
-            var visited = call.Get<MapInfoList>("map_info_list").MapInfoes;
             var open = new MapInfoList();
-            open.MapInfoes.AddRange(call.Tables.MapIds.Where(call.IsMapOpen)
-                .Select(id => visited.Find(it => it.MapId == id) ?? new MapInfo { MapId = id, MapState = MapStatus.UnLocked }));
+            open.MapInfoes.AddRange(call.Tables.MapIds.Where(call.IsMapOpen).Select(id => call.KnownMap(id) ?? new MapInfo { MapId = id, MapState = MapStatus.UnLocked }));
             foreach (var map in open.MapInfoes)
                 map.MainActors = call.MainActorsOf(map.MapId);
             call.Reply("map_info_list", open);
         }
+
+        /// <summary>The chapters' maps follow each other; home is never done, and need not be.</summary>
+        private bool IsDoneWith(int mapId) =>
+            call.Tables.Map.Find(mapId) is not { type: (int)MapType.NORMAL, final_task: not 0 and var last } || call.HasFinished(last);
 
         /// <summary>Whom the player leads there: those of a story, else from some level on two, who work side by side.</summary>
         private string MainActorsOf(int mapId)

@@ -106,7 +106,7 @@ internal static class Tasks
     {
         if (row.reward_ids.Count == 0)
             return;
-        int entered = call.Get<MapInfoList>("map_info_list").MapInfoes.Find(it => it.MapId == call.Player.CurrentMap)?.EnterLevel ?? 0;
+        int entered = call.KnownMap(call.Player.CurrentMap)?.EnterLevel ?? 0;
         int which = TaskRules.RewardOf(row, call.Tables.Map.Find, entered, call.Tables.Numbers("task_reward_by_level"));
         foreach (var (id, count) in row.reward_ids[which].Items.Zip(row.reward_nums[which].Items))
             call.Award(id, count);

@@ -58,7 +58,7 @@ public sealed partial class ActorGameObject
         if (start == end) return [];
         var map = MapManager.Instance;
         var (from, to) = (CornerAt(start), CornerAt(end));
-        if (!simple && map.IsInMap(start) && map.IsInMap(end) && MapGridDataManager.Instance.AStar_Grid.FindPath(from.x, from.y, to.x, to.y) is { Count: > 0 } path)
+        if (!simple && map.IsInMap(new(from.x, from.y)) && map.IsInMap(new(to.x, to.y)) && MapGridDataManager.Instance.AStar_Grid.FindPath(from.x, from.y, to.x, to.y) is { Count: > 0 } path)
         {
             var way = path.ConvertAll(it => new Vector2(it.x, it.y));
             way[^1] = end;

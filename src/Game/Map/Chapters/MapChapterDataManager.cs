@@ -23,8 +23,10 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
 
     public MapStatus GetMapStatusByID(int map_id)
     {
-        if (GetMapInfo(map_id) is { } info) return info.MapState;
-        return TypeOf(map_id) == MapType.NORMAL && map_id < GetCurMainMapID() ? MapStatus.Done : MapStatus.Locked;
+        bool is_normal = TypeOf(map_id) == MapType.NORMAL;
+        // a map may close while the player looks at the chart
+        if (GetMapInfo(map_id) is { } info && !(is_normal && IsOver(info))) return info.MapState;
+        return is_normal && map_id < GetCurMainMapID() ? MapStatus.Done : MapStatus.Locked;
     }
 
     public int GetCurMainMapID() => cur_normal_map_id == 0 ? FirstNormalMap : cur_normal_map_id;
@@ -70,7 +72,7 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
         if (IsReached(cur_limited_map_id) && CheckResGroupExistInMapID(cur_limited_map_id, group)) return cur_limited_map_id;
         foreach (var (id, info) in _list_opening_map)
         {
-            bool open = TypeOf(id) == MapType.HOME || TypeOf(id) == MapType.NORMAL && (info.Timestamp == 0 || now < info.Timestamp);
+            bool open = TypeOf(id) == MapType.HOME || TypeOf(id) == MapType.NORMAL && !IsOver(info);
             if (open && CheckResGroupExistInMapID(id, group)) return id;
         }
         return MapManager.HomeMap;
@@ -100,6 +102,8 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
 
         void Load() => MapManager.Instance.LoadMap(map_id, 0);
     }
+
+    private static bool IsOver(MapInfo info) => info.Timestamp != 0 && info.Timestamp <= TimeManager.Instance.GetServerTime();
 
     private static string KeyOfGroups(int map_id) => $"{NetworkManager.Instance.UserID}_RES_GROUP_MAP_{map_id}";
 

@@ -124,7 +124,7 @@ internal sealed class MapTaps(MapManager map)
     }
 
     /// <summary>Something waits for a task: the player can go to what has to be done first.</summary>
-    private static void TellOfTask(int task)
+    public static void TellOfTask(int task)
     {
         Action? go = TaskView.TaskChainUnlock(task, out string text, out string button) ? () => TaskView.Show(task) : null;
         ConfirmView.Show("", text, true, go, true, button, null, null, null, false, false, ConfirmView.Top);

@@ -7,7 +7,14 @@ internal sealed class MapLoading(MapManager map)
     /// <param name="visit_user_id">whose; 0 = the player's own</param>
     public void Load(int scene_id, int visit_user_id)
     {
-        if (scene_id == map.CurMapId && visit_user_id == (map.is_current_visit ? map.current_visit_user_id : 0)) return;
+        if (scene_id == map.CurMapId && visit_user_id == (map.is_current_visit ? map.current_visit_user_id : 0))
+        {
+            // a map that is still coming uncovers itself
+            if (map.CurPlayerGameobject == null) return;
+            map.is_loading = false;
+            GUIManager.Instance.HideLayout(LayoutType.SwitchSceneView);
+            return;
+        }
         map.SaveResourceGroup();
         map.ClearMap();
         CameraController.Instance?.Node.Active = true;
