@@ -118,13 +118,19 @@ public sealed class GameFixture : IDisposable
         var map = MapManager.Instance;
         if (map.GetGameObjectByResoureId(building).Count == 0)
         {
-            var row = MapBuildingConfig.GetRow(building)!;
-            var place = Enumerable.Range(0, map.GetMapWidth() * map.GetMapHeight()).Select(map.Index2Pos).First(corner => IsFree(corner, row.size_x, row.size_y));
+            var place = PlacesFor(building).First();
             Assert.True(Ask("build", new() { { "map_id", 1 }, { "x", place.x }, { "y", place.y }, { "resource_id", building }, { "resource_type", 2 }, { "rotate", 0 } }));
         }
         Assert.True(Ask("gm", new() { { "gm", $"finish {building}" } }));
         Headless.Until(() => map.GetGameObjectByResoureId(building).Exists(static it => it.status == 0));
         return map.GetGameObjectByResoureId(building)[0];
+    }
+
+    /// <summary>Where on this map a building could stand.</summary>
+    public static IEnumerable<Cell> PlacesFor(int building)
+    {
+        var (map, row) = (MapManager.Instance, MapBuildingConfig.GetRow(building)!);
+        return Enumerable.Range(0, map.GetMapWidth() * map.GetMapHeight()).Select(map.Index2Pos).Where(corner => IsFree(corner, row.size_x, row.size_y));
     }
 
     /// <summary>Lets time pass for both sides.</summary>

@@ -72,7 +72,8 @@ public sealed class IslandTaleTests : IDisposable
             case GoalKind.Repair:
                 Repair(map.GetGameObjectByResoureId(goal.Target)[0]);
                 break;
-            case GoalKind.Build or GoalKind.Place:
+            // the largest wait until more of the island is clear
+            case GoalKind.Build or GoalKind.Place when GameFixture.PlacesFor(goal.Target).Any():
                 game.Build(goal.Target);
                 break;
             // one that makes it, or that the goal leads to
@@ -97,12 +98,25 @@ public sealed class IslandTaleTests : IDisposable
                 game.Give(BagDataManager.VOUCHER_ID, places);
                 for (int i = 0; i < places; i++) Assert.True(game.Ask("deliver_item_ship", new() { { "index", i }, { "use_voucher", 1 } }));
                 break;
+            case GoalKind.Sail when IslandDataManager.Instance.GetMainID() != 0:
+                Sail(goal.Target == Trips.Pier ? 1 : goal.Target);
+                break;
             case GoalKind.FillOrder:
                 var order = OrderBoardDataManager.Instance.GetOrderItemData()[0];
                 foreach (var good in order.GetCostItemIdsNums()) game.Give(good.ItemId, good.ItemNum);
                 Assert.True(game.Ask("deliver_order_board", new() { { "map_id", map.CurMapId }, { "index", order.OrderId } }));
                 break;
         }
+    }
+
+    /// <summary>With a new boat.</summary>
+    private void Sail(int island)
+    {
+        int pier = IslandDataManager.Instance.GetMainID();
+        foreach (var cost in IslandConfig.GetRow(island)!.unlock_cost) game.Give(cost.id, cost.num);
+        Assert.True(game.Ask("pier_unlock_island", new() { { "pier_id", pier }, { "island_config_id", island } }));
+        Assert.True(game.Ask("pier_unlock_ship", new() { { "pier_id", pier } }));
+        Assert.True(game.Ask("pier_transport", new() { { "pier_id", pier }, { "ship_id", IslandDataManager.Instance.GetShipsInfo()!.Count }, { "island_config_id", island } }));
     }
 
     /// <summary>In its window, step by step. It may lift the fog behind it.</summary>

@@ -44,6 +44,25 @@ public class PierTests : ServerTest
         Assert.Equal((400, 400, 200, 400, 400), ((await Send(island: Fog)).Code, (await Send(with: Wheat)).Code, (await Send()).Code, (await Send()).Code, (await Send(ship: 2)).Code));
     }
 
+    [Fact]
+    public async Task Lessons_make_trips_shorter_and_all_finds_certain()
+    {
+        await Place(TestMap.Academy, 2, 1);
+        await Wren.Gets(Wheat, 4);
+        Assert.Equal(400, (await Learn(AcademyUpgrade.PierTime)).Code);     // nobody has been there
+        await Build();
+        await Wren.Gets(Egg, 2);
+        await Open(Gulls);
+        await AddBoat();
+        await Learn(AcademyUpgrade.PierTime);
+        await Learn(AcademyUpgrade.PierRare);
+        await Send();
+        Server.Clock.Advance(Hour / 2);
+        Assert.Equal([4, 9, 9, 1], PierIn(await Claim()).Ships[0].Rewards.Select(static it => it.ItemNum));
+
+        Task<Reply> Learn(AcademyUpgrade upgrade) => Wren.Post("academy_update", new { resource_id = Gulls, type = (int)upgrade });
+    }
+
     [Theory]
     [InlineData(0, 0, 200, 14, 1)]
     [InlineData(1801, 0, 200, 17, 1)]
@@ -105,8 +124,8 @@ public class PierTests : ServerTest
         Assert.Equal(200, (await Send(with: with)).Code);
     }
 
-    private async Task<int> Place(int building, int x) =>
-        Assert.Single((await Wren.Post("build", new { map_id = 1, x, y = 0, resource_id = building })).Get<MapData>("map_change")!.mapItems).ItemId;
+    private async Task<int> Place(int building, int x, int y = 0) =>
+        Assert.Single((await Wren.Post("build", new { map_id = 1, x, y, resource_id = building })).Get<MapData>("map_change")!.mapItems).ItemId;
 
     private async Task<Player.Pier> Look() => PierIn(await Wren.Post("pier_info", new { item_id = pier }));
 

@@ -66,6 +66,11 @@ internal static class TestContent
                     id = TestMap.Mill, type = [(int)AcademyUpgrade.ProductTime, (int)AcademyUpgrade.Queue], upgrade_value = [50, 1],
                     upgrade_needs_id = [1, 2], upgrade_limits = { new() { Items = [1, 1] }, new() { Items = [1, 1] } },
                 },
+                new()
+                {
+                    id = 1, building_type = 2, type = [(int)AcademyUpgrade.PierTime, (int)AcademyUpgrade.PierRare], upgrade_value = [50, 100],
+                    upgrade_needs_id = [1, 1], upgrade_limits = { new() { Items = [1, 1] }, new() { Items = [1, 1] } },
+                },
             },
         });
         Save("Trimming", new Shared.TrimmingList

@@ -30,7 +30,7 @@ internal static class Pier
     public static void OpenIsland(Call call, int pier_id, int island_config_id)
     {
         var (pier, island) = (call.PierOf(pier_id), call.Tables.Island.Find(island_config_id));
-        call.Require(island != null && call.Player.Level >= island.unlock_level && pier.Islands?.Contains(island.id) != true, $"Island {island_config_id} cannot be opened now");
+        call.Require(island != null && call.Player.Level >= island.unlock_level && !call.IsIslandOpen(island.id), $"Island {island_config_id} cannot be opened now");
         foreach (var cost in island.unlock_cost) call.Take(cost.id, cost.num);
         pier.Islands = [.. pier.Islands ?? [], island.id];
         call.Reply(Key, new Player.Pier { Id = pier.Id, Islands = pier.Islands });
@@ -54,7 +54,7 @@ internal static class Pier
     {
         var pier = call.PierOf(pier_id);
         var boat = call.BoatOf(pier, ship_id);
-        call.Require(boat.IsIdle && pier.Islands?.Contains(island_config_id) == true && call.IdleWorkers() >= call.Boat.worker_num, $"Boat {ship_id} cannot leave for {island_config_id}");
+        call.Require(boat.IsIdle && call.IsIslandOpen(island_config_id) && call.IdleWorkers() >= call.Boat.worker_num, $"Boat {ship_id} cannot leave for {island_config_id}");
         var island = call.Tables.Island.Find(island_config_id)!;
         call.Take(ItemIds.Gold, island.gold_cost);
         if (addition_item_id != 0)
@@ -67,6 +67,7 @@ internal static class Pier
         boat.FinishTime = call.Now + Trips.TimeTo(island, call.AcademyOf(island.id)?.TripTimeFactor(call.Tables.Academy.Find(island.id)) ?? 1);
         boat.AdditionItemId = addition_item_id;
         boat.BuffStatus = Buffs.OutputFactor(call.RunningBuffs, call.Tables.Laboratory.Find, Trips.Pier) == 1 ? 0 : 1;
+        call.Happened(new Did(GoalKind.Sail, Trips.Pier, Group: island.id));
         call.Tell(pier, boat);
     }
 
@@ -109,6 +110,8 @@ internal static class Pier
     {
         /// <summary>Workers who row.</summary>
         public int CrewsAway => call.Kept.Ships.Count(it => it.IsAway(call.Now)) * (call.Boat.worker_num);
+
+        public bool IsIslandOpen(int island) => call.Kept.Islands?.Contains(island) == true;
 
         /// <summary>The pier under the number that the client has for it.</summary>
         public Player.Pier PierOf(int id)

@@ -14,9 +14,8 @@ internal static class AcademyLessons
     [ServerAction("academy_update")]
     public static void Upgrade(Call call, int resource_id, int type)
     {
-        var (row, building) = (call.Tables.Academy.Find(resource_id), call.Tables.MapBuilding.Find(resource_id));
-        call.Require(row != null && building != null && call.Player.Level >= building.unlock.FirstOrDefault() && call.StandsAtHome(AcademyBuilding),
-            $"The academy cannot teach {resource_id}");
+        var row = call.Tables.Academy.Find(resource_id);
+        call.Require(row != null && call.StandsAtHome(AcademyBuilding) && CanBeTaught(call, row), $"The academy cannot teach {resource_id}");
         var (levels, upgrade) = (call.AcademyOf(resource_id) ?? new Academy { ResourceId = resource_id }, (AcademyUpgrade)type);
         call.Require(levels.CanRaise(upgrade, row), $"{upgrade} of {resource_id} waits for a higher level");
 
@@ -28,4 +27,7 @@ internal static class AcademyLessons
         levels.Raise(upgrade);
         call.Reply("academy_list", new Player.AcademyList { Academies = { levels } });
     }
+
+    private static bool CanBeTaught(Call call, AcademyConfig row) =>
+        row.IsIsland ? call.IsIslandOpen(row.id) : call.Tables.MapBuilding.Find(row.id) is { } building && call.Player.Level >= building.unlock.FirstOrDefault();
 }

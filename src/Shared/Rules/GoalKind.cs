@@ -51,4 +51,7 @@ public enum GoalKind
 
     /// <summary>Make something in a workshop, a furnace or a pan. A Camp Stove makes energy.</summary>
     Make = 31,
+
+    /// <summary>Send a boat from the pier to an island.</summary>
+    Sail = 32,
 }

@@ -17,6 +17,8 @@ public sealed class AcademyConfig : TableRow<int, AcademyConfig, AcademyList>
 
     public override int Key => id;
 
+    public bool IsIsland => building_type == 2;
+
     /// <summary>What one level of an upgrade is worth; 0 when it has none of this kind.</summary>
     public int ValueOf(AcademyUpgrade upgrade) => upgrade_value.ElementAtOrDefault(Array.IndexOf(type, (int)upgrade));
 
