@@ -66,9 +66,6 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
     /// <summary>The player's own boats; null until they are known.</summary>
     public List<PierShip>? GetShipsInfo() => _info?.Ships;
 
-    /// <summary>The berth of one of the player's boats; -1 when there is no such boat.</summary>
-    public int GetShipIndexByID(int id) => _info?.Ships.FindIndex(it => it.Id == id) ?? -1;
-
     public int GetFreeShipCount() => _info?.Ships.Count(static it => it.IsIdle) ?? 0;
 
     /// <summary>The player's boats, and null for the next one to be had.</summary>
@@ -85,8 +82,6 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
     public bool IsUnlocked(int island_id) => _info?.Islands?.Contains(island_id) == true;
 
     public static bool IslockIsland(int island_id) => lockIslands.Contains(island_id);
-
-    public List<PierChest>? GetChestsInfo() => _info?.Chests;
 
     /// <summary>A chest by its row. Whether it is to be seen says <see cref="Trips.Drifts"/>.</summary>
     public PierChest? GetChestInfo(int Id) => _info?.Chests.Find(it => it.ConfigId == Id);
