@@ -35,6 +35,8 @@ public sealed class hud_res_cost_info : hud_object_info
         if (!selected && _target_obj.is_always_show_bubble && Node.Scale.Y > 0) return;
         var layer = GUIManager.Instance.HUDController;
         Node.SetParent(selected ? layer.CostPanel : layer.Node, true);
+        // those beside it do not cover the chosen one
+        if (!selected) Node.SiblingIndex = 0;
         ui_widget.Alpha = selected ? 1 : Aside;
         Unfold(selected ? 1 : Aside);
         EventListener.Get(Node).onClick = _ => OnClick(select_obj);
