@@ -24,6 +24,22 @@ internal static class Railway
         if (trains.Trains.Count > 0) call.Reply("order_train_list", trains);
     }
 
+    /// <summary>Whoever looks at the window finds a train to load, one on its way, and one that is back.</summary>
+    [Hears]
+    public static void Begin(Call call, LoggedIn deed)
+    {
+        if (!deed.IsNew || !call.Options.Plenty) return;
+        for (int i = 0; i < trips.Length; i++)
+        {
+            var train = Add(call);
+            if (i == 0) continue;
+            foreach (var car in train.OrderHelps) car.ItemNum = 0;
+            train.RewardsInfoes.Add(new StructIDNum { ItemId = ItemIds.Gold, ItemNum = 240 });
+            SendOff(call, train);
+            if (i == 2) train.BackTime = call.Now;
+        }
+    }
+
     [ServerAction("train_unlock")]
     public static void Unlock(Call call)
     {
@@ -32,10 +48,7 @@ internal static class Railway
         var row = call.Tables.MapBuilding.Find(Trains.Rows[trains.Count])!;
         call.Require(call.Player.Level >= row.unlock[0], $"Train {row.id} comes at level {row.unlock[0]}");
         call.Take(ItemIds.Gold, row.price[0]);
-        var train = new Train { Id = trains.Count + 1, CostTime = trips[trains.Count].Hours * 3600 };
-        trains.Add(train);
-        Write(call, train);
-        Tell(call, train);
+        Tell(call, Add(call));
     }
 
     /// <summary>Loads one car. The last one sends the train off.</summary>
@@ -108,6 +121,15 @@ internal static class Railway
         call.Require(car is { HelpUserId: not 0, SendNote: false }, $"There is nobody to thank for car {index}");
         car.SendNote = true;
         Tell(call, train);
+    }
+
+    private static Train Add(Call call)
+    {
+        var trains = call.Get<OrderTrainList>("order_train_list").Trains;
+        var train = new Train { Id = trains.Count + 1, CostTime = trips[trains.Count].Hours * 3600 };
+        trains.Add(train);
+        Write(call, train);
+        return train;
     }
 
     private static int RowOf(Train train) => Trains.Rows[train.Id - 1];

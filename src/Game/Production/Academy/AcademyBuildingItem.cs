@@ -29,7 +29,7 @@ public sealed class AcademyBuildingItem : Component
         building_icon.SetTexture(row.icon);
         Name.Text = UtilsFunc.I18n(row.name);
         tip.Active = false;
-        mask.Active = !MapManager.Instance.IsExistGameObjectByResourceID(building_id);
+        mask.Active = !Data.IsOwned(building_id);
         EventListener.Get(mask).onClick = static _ => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("Academy.unbuilded.tips"), "Academy.unbuilded.tips", false);
         EventListener.Get(btn_upgrade).onClick = _ => AcademyUpgradeView.Show(building_id, null);
         refushInfo();

@@ -99,6 +99,11 @@ public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
 
     public bool IsAcademyBuildFinish() => is_academy_build_finish;
 
+    /// <summary>Whether the player has what it can work on. Trains do not stand on the map.</summary>
+    /// <param name="id">the row of a building or a train</param>
+    public bool IsOwned(int id) => Array.IndexOf(RailwayDataManager.Train_IDs, id) is >= 0 and var train
+        ? RailwayDataManager.Instance.GetTrainInfoByIndex(train) != null : MapManager.Instance.IsExistGameObjectByResourceID(id);
+
     /// <summary>The rows of what the academy can work on: first what stands, then what is still to be built.</summary>
     public List<int> getAllUnlockBuilding()
     {
@@ -107,7 +112,7 @@ public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
         int level = PlayerDataManager.Instance.Player!.Level;
         var known = AcademyConfig.config.Values.Where(it => it.building_type == Building
             && MapBuildingConfig.GetRow(it.id) is { } row && BuildGameObject.IsMade((BuildType)row.type) && level >= row.unlock[0]);
-        building_id_list.AddRange(known.Select(static it => it.id).OrderBy(static id => !MapManager.Instance.IsExistGameObjectByResourceID(id)));
+        building_id_list.AddRange(known.Select(static it => it.id).OrderBy(id => !IsOwned(id)));
         return building_id_list;
     }
 

@@ -1,0 +1,157 @@
+using System.Numerics;
+using Player;
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>Trains take goods to the cities, and bring back what the academy works with.</summary>
+public sealed class RailwayTests : IDisposable
+{
+    private const int Station = 29015, Voucher = 10000, FairWind = 10002, Hour = 3600;
+
+    private readonly GameFixture game = new();
+    private readonly FaultyLine line;
+
+    public RailwayTests()
+    {
+        line = new(game.Server.ActionUrl);
+        game.Servers = game.Servers with { url = line.Url };
+        game.Restart();
+        game.Login();
+        game.Give(ItemIds.Exp, 4000);
+        GameFixture.EnterInPeace();
+        // the clearing in the Railway Cut
+        foreach (string line in (string[])["fog 11 8", "fog 12 8", "fog 13 8", "fog 11 9", "fog 12 9", "fog 13 9", $"build {Station} 47 34", $"finish {Station}"])
+            Assert.True(game.Ask("gm", new() { { "gm", line } }));
+        FogManager.Instance.ClearAllFog();
+    }
+
+    private static RailwayDataManager Data => RailwayDataManager.Instance;
+    private static Train First => Data.GetTrainInfoByIndex(0)!;
+    private static RailwayItem Line => Node.FindActive("first")!.Get<RailwayItem>()!;
+    private static BuildTrainObject? OnMap => Node.FindActive("train0")?.InChildren<BuildTrainObject>();
+    private static string? Drive => OnMap?.train_animator.State.Name;
+
+    public void Dispose()
+    {
+        line.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void A_train_is_loaded_leaves_and_brings_what_can_be_taken_once()
+    {
+        Open();
+        Headless.Tap("btn_unlock");
+        Headless.Until(static () => First != null);
+        Headless.Advance(2);
+        Assert.Equal((3, 0), (First.OrderHelps.Count, First.BackTime));
+
+        // nothing is lost when the server refuses
+        var car = First.OrderHelps[0];
+        game.Give(car.ItemId, car.ItemNum);
+        int exp = PlayerDataManager.Instance.Player!.Exp, pays = Data.GetLoadingExp(First, car);
+        line.Faults.Enqueue(Fault.Refused);
+        Load(0, "btn_deal");
+        Headless.Until(() => line.Faults.Count == 0);
+        Headless.Step(30);
+        Assert.Equal((car.ItemNum, car.ItemNum), (First.OrderHelps[0].ItemNum, BagDataManager.Instance.GetItemCountById(car.ItemId)));
+        Load(0, "btn_deal");
+        Headless.Until(static () => First.OrderHelps[0].ItemNum == 0);
+        Assert.Equal((0, exp + pays), (BagDataManager.Instance.GetItemCountById(car.ItemId), PlayerDataManager.Instance.Player!.Exp));
+
+        game.Give(Voucher, 2);
+        Load(1, "btn_free");
+        Headless.Until(static () => First.OrderHelps[1].ItemNum == 0);
+        Load(2, "btn_free");
+        Headless.Until(static () => First.Phase == TrainPhase.Away);
+        Assert.False(Line.obj_return_in.Active);            // it drives off first
+        Headless.Advance(2);
+        Assert.True(Line.obj_return_in.Active);
+
+        // the window sees by itself that it is back
+        game.Advance(Hour);
+        Headless.Advance(2);
+        Assert.Equal((TrainPhase.Returned, true), (First.Phase, Line.obj_train.Active));
+
+        var rewards = First.RewardsInfoes.Select(static it => (it.ItemId, it.ItemNum)).ToArray();
+        int gold = PlayerDataManager.Instance.Player!.GoldNum;
+        line.Faults.Enqueue(Fault.AnswerLost);
+        Headless.Tap(Car(0));
+        Headless.Tap(Car(0));
+        Headless.Until(static () => First.RewardsInfoes[0].ItemNum == 0);
+        Assert.Equal((ItemIds.Gold, gold + rewards[0].ItemNum), (rewards[0].ItemId, PlayerDataManager.Instance.Player!.GoldNum));
+
+        // a finger that draws across the others takes them all; the train goes away empty and comes back for the next load
+        Headless.Touch(Car(0));
+        Headless.MoveTo(Car(0) + new Vector2(20, 0));
+        Headless.MoveTo(Car(1));
+        Headless.MoveTo(Car(2));
+        Headless.Release();
+        Headless.Until(static () => First.Phase == TrainPhase.Loading);
+        Assert.All(rewards[1..], static it => Assert.Equal(it.ItemNum, BagDataManager.Instance.GetItemCountById(it.ItemId)));
+        Assert.False(Line.orders[0].txt_num.Node.Active);
+        Headless.Advance(4);
+        Assert.Equal($"x{First.OrderHelps[0].ItemNum}", Line.orders[0].txt_num.Text);
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void Trains_go_on_while_the_game_is_closed_and_drive_in_before_the_player()
+    {
+        game.Give(Voucher, 3);
+        game.Give(FairWind, 1);
+        Assert.True(game.Ask("train_unlock"));
+        Headless.Advance(5);
+        Assert.Equal("idle", Drive);
+        for (int i = 0; i < 3; i++) Assert.True(game.Ask("train_loading", new() { { "id", 1 }, { "index", i }, { "use_voucher", 1 } }));
+        Headless.Until(static () => Drive == "train_run");
+        Headless.Advance(5);
+        Assert.Equal("gone", Drive);
+
+        game.Restart();
+        game.Server.Clock.Advance(Hour);
+        game.Login();
+        GameFixture.Enter();
+        Headless.Until(static () => Drive == "train_back");
+        Headless.Advance(5);
+        Assert.Equal(("idle", 3), (Drive, OnMap!.TrainTails.Count(static it => it.train_load.Active)));
+    }
+
+    private static void Open()
+    {
+        RailwayView.Show();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.RailwayView));
+        Headless.Step(40);
+    }
+
+    private static Vector2 Car(int index)
+    {
+        var place = Line.orders[index].img_bg.Node.Position;
+        return GUIManager.Instance.CameraUI!.WorldToScreen(new(place.X, place.Y));
+    }
+
+    private static void Load(int index, string way)
+    {
+        Headless.Tap(Car(index));
+        Headless.Step(20);
+        Headless.Tap(way);
+    }
+}
+
+public sealed class TrainPhaseTests
+{
+    [Theory]
+    [InlineData(TrainPhase.Locked, TrainPhase.Loading, new[] { TrainPhase.Loading })]
+    [InlineData(TrainPhase.Loading, TrainPhase.Away, new[] { TrainPhase.Away })]
+    [InlineData(TrainPhase.Loading, TrainPhase.Returned, new[] { TrainPhase.Away, TrainPhase.Returned })]
+    [InlineData(TrainPhase.Returned, TrainPhase.Loading, new[] { TrainPhase.Away, TrainPhase.Loading })]
+    [InlineData(TrainPhase.Away, TrainPhase.Loading, new[] { TrainPhase.Loading })]
+    public void No_drive_is_left_out(TrainPhase shown, TrainPhase real, TrainPhase[] drives)
+    {
+        List<TrainPhase> seen = [];
+        for (; shown != real; seen.Add(shown)) shown = shown.Towards(real);
+        Assert.Equal(drives, seen);
+    }
+}
