@@ -100,12 +100,10 @@ public sealed class RailwayTests : IDisposable
     [Fact]
     public void Trains_go_on_while_the_game_is_closed_and_drive_in_before_the_player()
     {
-        game.Give(Voucher, 3);
-        game.Give(FairWind, 1);
         Assert.True(game.Ask("train_unlock"));
         Headless.Advance(5);
         Assert.Equal("idle", Drive);
-        for (int i = 0; i < 3; i++) Assert.True(game.Ask("train_loading", new() { { "id", 1 }, { "index", i }, { "use_voucher", 1 } }));
+        SendOff();
         Headless.Until(static () => Drive == "train_run");
         Headless.Advance(5);
         Assert.Equal("gone", Drive);
@@ -117,6 +115,38 @@ public sealed class RailwayTests : IDisposable
         Headless.Until(static () => Drive == "train_back");
         Headless.Advance(5);
         Assert.Equal(("idle", 3), (Drive, OnMap!.TrainTails.Count(static it => it.train_load.Active)));
+    }
+
+    [Fact]
+    public void The_server_lets_nobody_skip_a_step_or_pay_with_the_wrong_thing()
+    {
+        Assert.True(game.Ask("train_unlock"));
+        Assert.False(game.Ask("train_unlock"));             // the next one comes at level 20
+        Assert.False(Ask("train_claim", ("index", 0)));
+        Assert.False(Ask("train_speed", ("status", 0)));
+        Assert.False(Ask("train_loading", ("index", 3), ("use_voucher", 1)));
+
+        game.Give(FairWind, 1);
+        SendOff();
+        Assert.False(Ask("train_claim", ("index", 0)));
+        Assert.False(Ask("train_loading", ("index", 0), ("use_voucher", 1)));
+        Assert.False(Ask("train_speed", ("status", 0), ("cost_id", Voucher)));
+        Assert.False(Ask("train_speed", ("status", 1), ("ad_id", 1)));
+        Assert.True(Ask("train_speed", ("status", 0), ("cost_id", FairWind)));
+        Assert.Equal((TrainPhase.Returned, 0), (First.Phase, BagDataManager.Instance.GetItemCountById(FairWind)));
+    }
+
+    private bool Ask(string action, params (string Name, int Value)[] fields)
+    {
+        var form = new Form { { "id", 1 } };
+        foreach (var (name, value) in fields) form.Add(name, value);
+        return game.Ask(action, form);
+    }
+
+    private void SendOff()
+    {
+        game.Give(Voucher, 4);
+        for (int i = 0; i < 3; i++) Assert.True(Ask("train_loading", ("index", i), ("use_voucher", 1)));
     }
 
     private static void Open()
