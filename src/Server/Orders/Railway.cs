@@ -107,7 +107,7 @@ internal static class Railway
     {
         var train = call.StandingTrain(id);
         var car = call.CarOf(train, index);
-        call.Require(car.ItemNum > 0 && !train.OrderHelps.Exists(static it => it.SendHelp), $"No help can come to car {index}");
+        call.Require(Help.CanCome && car.ItemNum > 0 && !train.OrderHelps.Exists(static it => it.SendHelp), $"No help can come to car {index}");
         car.SendHelp = true;
         Tell(call, train);
     }
