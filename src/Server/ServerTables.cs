@@ -45,11 +45,15 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, ItemExProbabilityUpConfig> ItemExProbabilityUp { get; } = ItemExProbabilityUpConfig.Open(readFile);
     public Table<int, BombConfig> Bomb { get; } = BombConfig.Open(readFile);
     public Table<int, RoleLevelConfig> RoleLevel { get; } = RoleLevelConfig.Open(readFile);
+    public Table<int, RiftMapConfig> RiftMap { get; } = RiftMapConfig.Open(readFile);
+    public Table<int, RiftReplaceResourceConfig> RiftReplaceResource { get; } = RiftReplaceResourceConfig.Open(readFile);
     public Table<int, PaymentConfig> Payment { get; } = PaymentConfig.Open(readFile);
     public Table<int, GemBuyingConfig> GemBuying { get; } = GemBuyingConfig.Open(readFile);
     public Table<string, WordFilterConfig> WordFilter { get; } = WordFilterConfig.Open(readFile);
 
     public GroundRules Ground => field ??= new(MapResource.Find, MapBuilding.Find, MapChestModel.Find);
+
+    public ChangingIslands ChangingIslands => field ??= new(AllOf(MapResource), AllOf(RiftReplaceResource).Values, RiftMap.Find);
 
     public IEnumerable<int> MapIds => AllOf(Map).Keys;
     public IEnumerable<int> ItemIds => AllOf(Item).Keys;

@@ -9,25 +9,27 @@ internal sealed class MapFile
     private static readonly JsonSerializerOptions withFields = new() { IncludeFields = true };
     private readonly HashSet<Cell> shores = [];
     private readonly byte[] blocks;
-    private readonly int width;
 
     private MapFile(JsonElement scene, byte[] fog, byte[] blocks)
     {
-        width = scene.GetProperty("width").GetInt32();
+        Width = scene.GetProperty("width").GetInt32();
         this.blocks = blocks;
         Objects = scene.GetProperty("obj_json_data").Deserialize<MapObject[]>(withFields)!;
         Fog = fog;
-        FogWidth = width / 4;
+        FogWidth = Width / 4;
         for (var i = 0; i < blocks.Length; i++)
         {
             if (blocks[i] != 0)
-                shores.Add(new Cell(i % width, i / width).FogTile);
+                shores.Add(new Cell(i % Width, i / Width).FogTile);
         }
     }
 
     public IReadOnlyList<MapObject> Objects { get; }
 
     public byte[] Fog { get; }
+
+    /// <summary>In cells.</summary>
+    public int Width { get; }
 
     /// <summary>In tiles of fog.</summary>
     public int FogWidth { get; }
@@ -42,9 +44,9 @@ internal sealed class MapFile
     }
 
     /// <summary>Whether nobody can walk there: water, rock, and all that lies beyond the map.</summary>
-    public bool IsBlocked(Cell cell) => !Contains(cell) || blocks[cell.x + cell.y * width] != 0;
+    public bool IsBlocked(Cell cell) => !Contains(cell) || blocks[cell.x + cell.y * Width] != 0;
 
-    public bool Contains(Cell cell) => cell.x >= 0 && cell.x < width && cell.y >= 0 && cell.y < blocks.Length / width;
+    public bool Contains(Cell cell) => cell.x >= 0 && cell.x < Width && cell.y >= 0 && cell.y < blocks.Length / Width;
 
     /// <summary>Whether there is water or rock in a tile of fog.</summary>
     public bool IsShore(Cell tile) => shores.Contains(tile);

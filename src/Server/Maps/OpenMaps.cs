@@ -70,6 +70,7 @@ internal static class OpenMaps
             // nobody is sent away: a map closes behind those who leave it
             MapType.NORMAL when call.KnownMap(mapId) is { } known => known.Timestamp == 0 || call.Now < known.Timestamp || call.Player.CurrentMap == mapId,
             MapType.NORMAL => map.unlock <= call.Player.Level && call.IsDoneWith(mapId - 1),
+            MapType.RIFT or MapType.MAZE => call.FormOf(mapId) is { Status: > RIFT_STATUS.LOCKED },
             // what one would do there is still being made
             MapType.SUB_MAP => call.Options.Developer,
             _ => false,

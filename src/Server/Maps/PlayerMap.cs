@@ -8,6 +8,7 @@ internal sealed class PlayerMap
 {
     private readonly Call call;
     private readonly MapFile file;
+    private readonly RiftMapData? form;
     private readonly MapData changed;
     private readonly MapDelete gone;
     private readonly InfiniteList regrowing;
@@ -25,6 +26,7 @@ internal sealed class PlayerMap
         regrowing = call.Get<InfiniteList>($"infinite_list.{mapId}");
         changed.MapId = mapId;
 
+        form = call.FormOf(mapId);
         items = file.Objects.ToDictionary(it => it.id, AsMade);
         foreach (var id in gone.ItemIdLists ?? [])
             items.Remove(id);
@@ -161,24 +163,28 @@ internal sealed class PlayerMap
 
     private static Cell TileOf(MapItem item) => new Cell(item.X, item.Y).FogTile;
 
-    private MapItem AsMade(MapObject made) => new()
+    private MapItem AsMade(MapObject made)
     {
-        ItemId = made.id,
-        ResourceId = made.resource_id,
-        ResourceType = (int)made.type,
-        X = made.logic_pos.x,
-        Y = made.logic_pos.y,
-        Rotate = (int)made.rotate,
-        Status = made.status,
-        CanEdit = made.can_edit,
-        ChestId = made.chest_id,
-        LeftCost = made.type switch
+        int row = form == null ? made.resource_id : call.Tables.ChangingIslands.ResourceOf(made, file.Width, form);
+        return new()
         {
-            OBJECT_TYPE.RESOURCE => call.Tables.MapResource.Find(made.resource_id)!.cost,
-            OBJECT_TYPE.BUILD => call.Tables.MapBuilding.Find(made.resource_id)?.total_cost ?? 0,
-            _ => 0,
-        },
-    };
+            ItemId = made.id,
+            ResourceId = row,
+            ResourceType = (int)made.type,
+            X = made.logic_pos.x,
+            Y = made.logic_pos.y,
+            Rotate = (int)made.rotate,
+            Status = made.status,
+            CanEdit = made.can_edit,
+            ChestId = made.chest_id,
+            LeftCost = made.type switch
+            {
+                OBJECT_TYPE.RESOURCE => call.Tables.MapResource.Find(row)!.cost,
+                OBJECT_TYPE.BUILD => call.Tables.MapBuilding.Find(row)?.total_cost ?? 0,
+                _ => 0,
+            },
+        };
+    }
 
     /// <summary>What has to be cleared keeps the fog around it, but not what grows again: nobody gets rid of that.</summary>
     private bool KeepsFog(MapItem item) =>

@@ -1,0 +1,45 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Islands that are another one each time: the rift and the maze. Each has a message that says what it is now.</summary>
+internal static class ChangingMaps
+{
+    public const string Rift = "rift_map_data", Maze = "maze_map_data";
+
+    extension(Call call)
+    {
+        /// <summary>What an island is this time; null for those that stay what they are.</summary>
+        public RiftMapData? FormOf(int mapId) => (MapType?)call.Tables.Map.Find(mapId)?.type switch
+        {
+            MapType.RIFT => call.Get<RiftMapData>(Rift),
+            MapType.MAZE => call.Get<RiftMapData>(Maze),
+            _ => null,
+        };
+
+        /// <summary>Opens a new one. Of what the player did on the last, nothing is left.</summary>
+        /// <param name="mapId">The map that it is made from.</param>
+        /// <param name="nextType">Says what type of resources the next kind of things becomes. Asked for each kind in each group.</param>
+        public RiftMapData Renew(int mapId, Func<int> nextType)
+        {
+            var done = call.Get<MapData>($"map_data.{mapId}");
+            done.mapItems.Clear();
+            done.FogData = "";
+            call.Get<MapDelete>($"map_delete.{mapId}").ItemIdLists = null;
+            call.Get<InfiniteList>($"infinite_list.{mapId}").Infinites.Clear();
+
+            var form = call.FormOf(mapId)!;
+            (form.MapId, form.Status, form.Time) = (mapId, RIFT_STATUS.OPENED, call.Now);
+            form.ReplaceSingles.Clear();
+            form.ReplaceGroups.Clear();
+            foreach (int group in call.Tables.FindMap(mapId)!.Objects.Select(static it => it.rift_group_id).Where(static it => it > 0).Distinct())
+            {
+                var groupForm = new RiftGroupData { GroupId = group };
+                groupForm.ReplaceRes.AddRange(call.Tables.ChangingIslands.KindsOn(mapId).Select(kind => new DictIntInt { Key = kind.id, Value = nextType() }));
+                form.ReplaceGroups.Add(groupForm);
+            }
+            return form;
+        }
+    }
+}
