@@ -98,6 +98,13 @@ public sealed class IslandTaleTests : IDisposable
                 game.Give(BagDataManager.VOUCHER_ID, places);
                 for (int i = 0; i < places; i++) Assert.True(game.Ask("deliver_item_ship", new() { { "index", i }, { "use_voucher", 1 } }));
                 break;
+            // the station may still lack room
+            case GoalKind.FillOrder when goal.Target == Trains.Station && map.IsExistGameObjectByResourceID(Trains.Station):
+                Assert.True(game.Ask("train_unlock"));
+                var cars = RailwayDataManager.Instance.GetTrainInfoByIndex(0)!.OrderHelps;
+                game.Give(BagDataManager.VOUCHER_ID, cars.Count);
+                for (int i = 0; i < cars.Count; i++) Assert.True(game.Ask("train_loading", new() { { "id", 1 }, { "index", i }, { "use_voucher", 1 } }));
+                break;
             case GoalKind.Sail when IslandDataManager.Instance.GetMainID() != 0:
                 Sail(goal.Target == Trips.Pier ? 1 : goal.Target);
                 break;

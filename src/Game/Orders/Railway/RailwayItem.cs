@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>A line of the railway window: a train that is loaded, is away or is back, or the offer of a new one.</summary>
 public sealed class RailwayItem : Component
 {
-    public Node obj_level, obj_train, obj_left_engine;
+    public Node obj_level, obj_train, obj_left_engine, trans_engine;
     public Label txt_level;
     public Animator anim_train;
     public RailwayOrderItem[] orders;
@@ -42,9 +42,9 @@ public sealed class RailwayItem : Component
     protected override void OnCreate()
     {
         EventListener.Get(btn_unlock).onClick = _ => Unlock();
-        EventListener.Get(obj_left_engine).onClick = engine =>
+        EventListener.Get(obj_left_engine).onClick = _ =>
         {
-            if (shown == TrainPhase.Loading) Node.InParents<RailwayView>()!.ShowTrainTimeTips(engine, train_index);
+            if (shown == TrainPhase.Loading) Node.InParents<RailwayView>()!.ShowTrainTimeTips(trans_engine, train_index);
         };
         EventListener.Get(obj_level).onClick = _ =>
         {
