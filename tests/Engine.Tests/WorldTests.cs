@@ -153,8 +153,8 @@ public sealed class WorldTests : IDisposable
         var solid = new Node("box", Node.Root).Add<Mesh3D>();
         solid.Mesh = Mesh.Parse(box, "box");
         // from above and behind: its lid, and its back before that
-        var painted = Painted();
-        Assert.Equal(8, painted.Length);
+        Assert.Equal(8 * 5, Painted().Length);              // four faint ones below it soften its outline
+        var painted = Painted()[^8..];
         Assert.All(painted[4..6], static it => Assert.Equal(-0.5f, it.Y, 0.01f));
         Assert.Equal(MathF.Cos(MathF.PI / 6) + 1.5f, painted.Max(static it => it.Y), 0.001f);
 

@@ -43,6 +43,9 @@ public sealed class TripTests : IDisposable
         // the first boat is free, but somebody has to say yes
         line.Faults.Enqueue(Fault.Refused);
         Pier.OnClick();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MainIsland3DView));
+        Headless.Advance(1);
+        Tap("btn_ship");
         Tap("btn_unlock");
         Headless.Until(() => line.Faults.Count == 0);
         Headless.Step(30);
@@ -50,6 +53,9 @@ public sealed class TripTests : IDisposable
         Tap("btn_unlock");
         Headless.Until(static () => Data.GetFreeShipCount() == 1);
         GUIManager.Instance.HideLayout(LayoutType.IslandOverviewView);
+        Headless.Step(40);
+        Headless.Tap("btn_return");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MainMenuView));
 
         Headless.Advance(1.1f);
         Boat.OnClick();

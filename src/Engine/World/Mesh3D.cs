@@ -12,6 +12,9 @@ public sealed class Mesh3D : Drawable
     /// <summary>Where it comes from: the upper left, before the picture.</summary>
     private static readonly Vector3 light = Vector3.Normalize(new(-0.5f, 0.8f, -0.45f));
 
+    private const float RimAlpha = 0.4f;
+    private static readonly Vector2[] Sides = [new(-0.7f, 0), new(0.7f, 0), new(0, -0.7f), new(0, 0.7f)];
+
     private Mesh? shown;
     private Vector3 shownEuler;
     private float shownSlant;
@@ -32,16 +35,16 @@ public sealed class Mesh3D : Drawable
         if (Mesh == null) return;
         if (shown != Mesh || shownEuler != Euler || shownSlant != Slant) Turn(Mesh);
         if (!bounds.Around(painter.World).Overlaps(painter.View)) return;
-        Span<Vector2> corners = stackalloc Vector2[4], uvs = stackalloc Vector2[4];
-        Span<uint> colours = stackalloc uint[4];
-        uvs.Fill(new(0.5f));
-        for (int i = 0; i < seen; i++)
+        // copies that are seen through, less than a pixel beside it, take the steps off its outline
+        var place = painter.World;
+        float pixel = 1 / painter.PixelsPerUnit;
+        foreach (var side in Sides)
         {
-            ref readonly var face = ref faces[i];
-            (corners[0], corners[1], corners[2], corners[3]) = (face.A, face.B, face.C, face.D);
-            colours.Fill(painter.Pack(face.Colour * Colour));
-            painter.Corners(Texture.White, corners, uvs, colours);
+            painter.World = place * Matrix3x2.CreateTranslation(side * pixel);
+            DrawFaces(painter, RimAlpha);
         }
+        painter.World = place;
+        DrawFaces(painter, 1);
     }
 
     private protected override void CopyState(Component source)
@@ -49,6 +52,21 @@ public sealed class Mesh3D : Drawable
         base.CopyState(source);
         var from = (Mesh3D)source;
         (Mesh, Euler, Slant) = (from.Mesh, from.Euler, from.Slant);
+    }
+
+    private void DrawFaces(Painter painter, float alpha)
+    {
+        Span<Vector2> corners = stackalloc Vector2[4], uvs = stackalloc Vector2[4];
+        Span<uint> colours = stackalloc uint[4];
+        uvs.Fill(new(0.5f));
+        for (int i = 0; i < seen; i++)
+        {
+            ref readonly var face = ref faces[i];
+            (corners[0], corners[1], corners[2], corners[3]) = (face.A, face.B, face.C, face.D);
+            var colour = face.Colour * Colour;
+            colours.Fill(painter.Pack(colour.WithAlpha(colour.A * alpha)));
+            painter.Corners(Texture.White, corners, uvs, colours);
+        }
     }
 
     /// <summary>Works out which faces can be seen, how bright they are, and draws near ones last.</summary>
@@ -78,7 +96,7 @@ public sealed class Mesh3D : Drawable
             // depth runs away from the viewer: this points into the thing
             var inwards = d == c ? Vector3.Cross(b - a, c - a) : Vector3.Cross(c - a, d - b);
             if (inwards.Z <= 0) continue;
-            float bright = 0.82f + 0.28f * Math.Max(0, Vector3.Dot(Vector3.Normalize(-inwards), light));
+            float bright = 0.88f + 0.22f * Math.Max(0, Vector3.Dot(Vector3.Normalize(-inwards), light));
             var colour = face.Colour with { R = face.Colour.R * bright, G = face.Colour.G * bright, B = face.Colour.B * bright };
             faces[seen] = new(Flat(a), Flat(b), Flat(c), Flat(d), colour);
             depths[seen++] = -(a.Z + b.Z + c.Z + d.Z);

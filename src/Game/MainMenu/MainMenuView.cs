@@ -14,10 +14,11 @@ public sealed class MainMenuView : LayoutBase
 
     public override bool IsStaticDepth => true;
 
+    /// <summary>After a window that has hidden it. On the sea another menu is there.</summary>
     /// <param name="is_hide_tips">closes the tips of the screen too</param>
     public static void Show(bool is_hide_tips)
     {
-        GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
+        GUIManager.Instance.ShowLayout(Island3dRoot.Instance == null ? LayoutType.MainMenuView : LayoutType.MainIsland3DView);
         if (is_hide_tips) GUIManager.Instance.HUDController.HideUITips();
     }
 

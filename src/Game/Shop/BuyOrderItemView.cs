@@ -30,13 +30,38 @@ public sealed class BuyOrderItemView : LayoutBase
             lbl_cost_num[i].Text = $"{items[i].ItemNum - missing}/{items[i].ItemNum}";
             lbl_cost_num[i].Colour = SettingConfig.Instance.OrderLackColor;
         }
-        lbl_cost_gem.Text = $"{cost}";
+        SetPrice(cost, buy);
+    }
+
+    /// <summary>Offers one thing for a price.</summary>
+    /// <param name="picture">of what is offered</param>
+    /// <param name="gems">the price</param>
+    /// <param name="buy">runs when the player agrees to it</param>
+    /// <param name="decline">runs when the player does not want it</param>
+    public static void Offer(List<string> picture, int gems, Action buy, Action decline) => GUIManager.Instance.ShowLayout<BuyOrderItemView>(view =>
+    {
+        view.tx_title.Text = UtilsFunc.I18n("wharf.chest.title");
+        view.tx_tip.Text = UtilsFunc.I18n("wharf.chest.offer");
+        for (int i = 0; i < view.tex_cost_item.Length; i++) view.tex_cost_item[i].Node.Active = i == 0;
+        view.tex_cost_item[0].SetTexture(picture);
+        view.lbl_cost_num[0].Text = "";
+        view.SetPrice(gems, buy);
+        EventListener.Get(view.btn_close).onClick = _ =>
+        {
+            view.Hide();
+            decline();
+        };
+    });
+
+    public override void OnShow() => EventListener.Get(btn_close).onClick = Hide;
+
+    private void SetPrice(int gems, Action buy)
+    {
+        lbl_cost_gem.Text = $"{gems}";
         EventListener.Get(btn_deliver).onClick = _ =>
         {
             Hide();
-            CostGemConfirmView.Show(cost, buy);
+            CostGemConfirmView.Show(gems, buy);
         };
     }
-
-    public override void OnShow() => EventListener.Get(btn_close).onClick = Hide;
 }

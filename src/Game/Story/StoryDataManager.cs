@@ -64,6 +64,9 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     }
 
     /// <summary>Only a restart leads on: a story would keep the player from it.</summary>
+    /// <summary>Stories are told on the map, one after the other.</summary>
+    private bool MustWait => is_story_playing || is_level_shown || Island3dRoot.Instance != null;
+
     private static bool IsSessionOver => RestartDialog.Instance.Text != null;
 
     public bool IsCurrentStoryPlaying() => is_story_playing;
@@ -84,7 +87,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
             story_server_data.TryAdd(config.id, false);
             return;
         }
-        if (is_story_playing || is_level_shown)
+        if (MustWait)
         {
             if (config == current_story_config || waiting.Exists(it => it.Story == config)) return;
             waiting.Add(new(config, startIndex, IsStoryFinish(config.id) || (StoryTriggerType)config.trigger_type == StoryTriggerType.TaskSub));
@@ -98,7 +101,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>Starts what has waited for the end of a story, or for a window.</summary>
     public void StartWaiting()
     {
-        while (waiting.Count > 0 && !is_story_playing && !is_level_shown)
+        while (waiting.Count > 0 && !MustWait)
         {
             var next = waiting[0];
             waiting.RemoveAt(0);

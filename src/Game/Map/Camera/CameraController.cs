@@ -53,6 +53,16 @@ public sealed partial class CameraController : Component
         if (Instance == this) Instance = null;
     }
 
+    /// <summary>Another scene may lie over the map for a while.</summary>
+    public void Show(bool shown)
+    {
+        scene_camera.Enabled = shown;
+        bg_camera?.Enabled = shown;
+        // signs were not moved meanwhile
+        if (shown) PostMoved();
+        else StopMoving();
+    }
+
     /// <param name="delta">above 0 brings the map nearer</param>
     public void SetCameraSize(float delta)
     {
@@ -106,6 +116,7 @@ public sealed partial class CameraController : Component
     /// <summary>What the player points at stays where it is.</summary>
     private void OnScrollChanged(object[] arguments)
     {
+        if (!scene_camera.Enabled) return;
         var pointer = (Vector2)arguments[1];
         var aim = scene_camera.ScreenToWorld(pointer);
         SetCameraSize((float)arguments[0]);

@@ -48,7 +48,7 @@ public sealed class BuildIslandGameObject : BuildGameObject
         if (!MapManager.Instance.is_current_visit) ShowAdvert(AdsUIType.Island);
     }
 
-    public override void OnClick() => IslandOverviewView.Show();
+    public override void OnClick() => Island3dRoot.Load();
 
     public override void Clear()
     {

@@ -102,13 +102,14 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
         return chest_pos_list;
     }
 
-    /// <summary>Another place than last time, if there is one.</summary>
-    public Vector2 RandomChestPos()
+    /// <summary>Another place than last time, if there is one; null when boats cannot sail anywhere yet.</summary>
+    /// <param name="taken">where something drifts already</param>
+    public Vector2? RandomChestPos(Vector2? taken)
     {
         var places = GetChestPosList();
-        if (places.Count == 0) return default;
-        int[] others = [.. Enumerable.Range(0, places.Count).Where(it => it != used_chest_pos)];
-        return places[used_chest_pos = others.Length == 0 ? 0 : Random.Shared.GetItems(others, 1)[0]];
+        int[] free = [.. Enumerable.Range(0, places.Count).Where(it => places[it] != taken)];
+        if (free.Length > 1) free = [.. free.Where(it => it != used_chest_pos)];
+        return free.Length == 0 ? null : places[used_chest_pos = Random.Shared.GetItems(free, 1)[0]];
     }
 
     /// <param name="building_id">the pier on the map</param>
@@ -137,9 +138,9 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
 
     /// <param name="chest_id">the chest's own number, not its row</param>
     /// <param name="c">0 for a free one, 1 when the player buys it, 2 when not</param>
-    /// <param name="failed">called when it has not been taken after all</param>
-    public void RequestClaimChest(int chest_id, int c, Action? failed = null) =>
-        NetworkManager.Instance.Request("pier_claim_chest", new() { { "chest_id", chest_id }, { "c", c } }, null, failed);
+    /// <param name="over">called when the server has answered, whatever it says</param>
+    public void RequestClaimChest(int chest_id, int c, Action over) =>
+        NetworkManager.Instance.Request("pier_claim_chest", new() { { "chest_id", chest_id }, { "c", c } }, over, over);
 
     private static void Renew(Pier pier, PierShip ship)
     {

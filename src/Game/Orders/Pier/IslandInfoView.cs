@@ -18,6 +18,8 @@ public sealed class IslandInfoView : LayoutBase
         EventListener.Get(btn_prepare).onClick = _ => Prepare();
     }
 
+    public override void OnHide() => Island3dRoot.Instance?.island3DCamera.FadeOutCameraSize();
+
     public void SetData(int island)
     {
         island_id = island;

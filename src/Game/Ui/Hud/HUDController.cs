@@ -7,6 +7,8 @@ public sealed class HUDController : Component
 {
     private readonly Dictionary<string, hud_tips_info> tips_Infos = [], tips_Infos_static = [];
 
+    /// <summary>For signs over buildings.</summary>
+    public Node MapSigns;
     /// <summary>For views that belong to the map.</summary>
     public Node CostPanel;
     /// <summary>For what lies before the windows.</summary>
@@ -36,10 +38,10 @@ public sealed class HUDController : Component
     /// <summary>Groups the signs of one kind; made at first use.</summary>
     public Node GetBuildingHudRootByName(string name)
     {
-        if (Node.Find(name) is { } known) return known;
+        if (MapSigns.Find(name) is { } known) return known;
         var root = new Node(name);
         root.UseRect();
-        root.SetParent(Node, false);
+        root.SetParent(MapSigns, false);
         return root;
     }
 

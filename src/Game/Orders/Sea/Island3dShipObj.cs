@@ -1,0 +1,148 @@
+using System.Numerics;
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>A boat of the pier, where it is on its trip. The node itself marks its berth.</summary>
+public sealed class Island3dShipObj : Island3dBaseObj
+{
+    private const float LegSeconds = 2.5f, RouteStep = 0.02f, Ahead = 0.01f;
+    private const int HomeYaw = 135, BackYaw = -45;
+
+    /// <summary>What is seen of it.</summary>
+    public Node boat;
+    public Mesh3D ship_trans;
+    public Mesh meshEmpty, meshFull;
+    public Node obj_move_eff, obj_stay_eff, obj_gift, sr_ads;
+    public LineRenderer waypoints;
+    public Label txt_tips;
+
+    /// <summary>Which of the player's boats it is, from 0.</summary>
+    [Unbound] public int ship_index;
+
+    private readonly Listening listening = new();
+    private BezierCurve? cur_route;
+    private int route_island;
+    // somebody has paid for its return: it hurries home
+    private Tween? tweener_move;
+    private SeaLeg leg;
+
+    private static IslandDataManager Data => IslandDataManager.Instance;
+    private static int Now => TimeManager.Instance.GetServerTime();
+
+    private PierShip? Ship => Data.GetShipInfoByID(Data.GetShipIDByIndex(ship_index));
+
+    public override void OnClick()
+    {
+        if (Ship is not { } ship) return;
+        if (ship.IsAway(Now)) IslandShipGoToIslandView.Show(ship.Id);
+        else if (ship.IsBack(Now)) Data.RequestClaimShip(ship.Id);
+        else ShowHint();
+    }
+
+    protected override void OnCreate() => EventListener.Get(obj_gift).onClick = _ => Data.RequestClaimShip(Ship!.Id);
+
+    protected override void OnEnable()
+    {
+        listening.To(EventConfig.ISLAND_3D_SKIP_EVENT, DOPlayShipAnim);
+        txt_tips.Node.Active = false;
+    }
+
+    protected override void OnDisable()
+    {
+        listening.Stop();
+        Tween.Kill(txt_tips);
+        Tween.Kill(txt_tips.Node);
+        StopHurrying();
+    }
+
+    protected override void OnUpdate()
+    {
+        var ship = Ship;
+        boat.Active = ship != null;
+        if (ship == null || ship.IsIdle) StopHurrying();
+        bool hurries = tweener_move != null, sails = hurries || ship?.IsAway(Now) == true, is_back = !sails && ship?.IsBack(Now) == true;
+        waypoints.Node.Active = sails;
+        if (ship == null) return;
+
+        obj_move_eff.Active = sails;
+        obj_stay_eff.Active = !sails;
+        obj_gift.Active = is_back;
+        sr_ads.Active = sails && AdsDataManager.Instance.GetAdsByType(AdsUIType.Island)?.building_id == ship.Id;
+        if (sails)
+        {
+            TakeRoute(ship.IslandConfigId);
+            if (!hurries) leg = SeaLeg.Of(ship, Now);
+            Sail();
+        }
+        else Moor(is_back);
+        ship_trans.SortingOrder = Island3dRoot.OrderAt(boat.Position.Y);
+    }
+
+    private void TakeRoute(int island)
+    {
+        if (route_island == island && cur_route != null) return;
+        route_island = island;
+        cur_route = Island3dRoot.Instance!.IslandOf(island).RouteFrom(Node.Position);
+        waypoints.Points = [.. cur_route.GetWayPoints(RouteStep).Select(it => new Vector2(it.X, it.Y) - new Vector2(Node.Position.X, Node.Position.Y))];
+    }
+
+    private void Sail()
+    {
+        boat.Position = cur_route!.GetLerpPos(leg.At);
+        var way = cur_route.GetLerpPos(leg.At + Ahead) - cur_route.GetLerpPos(leg.At - Ahead);
+        if (!leg.IsLeaving) way = -way;
+        // the sea is seen at a slant, half as deep as wide
+        float heading = MathF.Atan2(2 * way.Y, way.X) * (180 / MathF.PI);
+        obj_move_eff.Angle = heading;
+        Show(leg.IsLeaving ? meshEmpty : meshFull, 90 - heading);
+    }
+
+    private void Moor(bool is_back)
+    {
+        boat.LocalPosition = default;
+        Show(is_back ? meshFull : meshEmpty, is_back ? BackYaw : HomeYaw);
+    }
+
+    /// <summary>No boat lies still on the water.</summary>
+    private void Show(Mesh mesh, float yaw)
+    {
+        float time = TimeManager.time + ship_index * 1.7f;
+        ship_trans.Mesh = mesh;
+        ship_trans.Euler = new(2.5f * MathF.Sin(time * 1.3f), yaw, 4 * MathF.Sin(time * 1.7f));
+    }
+
+    /// <summary>Sails the rest of its trip at once, from where it is.</summary>
+    private void DOPlayShipAnim(object[] arguments)
+    {
+        if (Ship is not { } ship || ship.Id != (int)arguments[0] || !ship.IsAway(Now)) return;
+        StopHurrying();
+        leg = SeaLeg.Of(ship, Now);
+        if (leg.IsLeaving) Hurry(1, (1 - leg.At) * LegSeconds, () => Hurry(0, LegSeconds, StopHurrying));
+        else Hurry(0, leg.At * LegSeconds, StopHurrying);
+    }
+
+    private void Hurry(float to, float seconds, Action done)
+    {
+        leg = leg with { IsLeaving = to > 0 };
+        tweener_move = Tween.To(() => leg.At, at => leg = leg with { At = at }, to, seconds).OnDone(done);
+    }
+
+    private void StopHurrying()
+    {
+        tweener_move?.Kill();
+        tweener_move = null;
+    }
+
+    private void ShowHint()
+    {
+        const float Seconds = 3, From = -15, To = 50;
+        Tween.Kill(txt_tips);
+        Tween.Kill(txt_tips.Node);
+        txt_tips.Node.Active = true;
+        txt_tips.Colour = Colour.White.WithAlpha(0);
+        txt_tips.Node.LocalPosition = new(0, From, 0);
+        Tween.LocalMoveY(txt_tips.Node, To, Seconds).OnDone(() => txt_tips.Node.Active = false);
+        Tween.Fade(txt_tips, 1, Seconds / 2).Loops(2, true);
+    }
+}
