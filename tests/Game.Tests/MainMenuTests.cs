@@ -166,7 +166,7 @@ public sealed class MainMenuTests : IDisposable
         WaitFor(LayoutType.LevelUpView);
         Headless.Tap("btnClose");
         WaitFor(LayoutType.MainMenuView);
-        Sail("map1", to: 2);
+        Sail("map_2", to: 2);
         Sail("btn_home", to: MapManager.HomeMap);
         Assert.Empty(Headless.Errors);
 

@@ -147,7 +147,9 @@ public sealed class StoryWalkTests : IDisposable
     {
         var map = MapManager.Instance;
         if (GUIManager.Instance.IsHaveOpenAnimteLayout()) return;
-        if (Node.FindActive(Story.current_button_name) is { } button)
+        // what lies around the chosen resource tells its cost under the same name
+        var chosen = Story.current_button_name == "hud_cost_info" ? GUIManager.Instance.HUDController.CostPanel.Find("hud_cost_info") : null;
+        if ((chosen ?? Node.FindActive(Story.current_button_name)) is { } button)
         {
             if (!Story.is_button_dragging_trigger) Headless.Tap(MiddleOf(button));
             else if (Story.GetCurrentStory()!.GetCurrentTrigger() is CropsTrigger crops) Drag(MiddleOf(button), [.. Fields(crops).Select(On)]);

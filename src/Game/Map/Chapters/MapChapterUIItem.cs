@@ -16,7 +16,10 @@ public sealed class MapChapterUIItem : Component
         for (int i = 0; i < map_ui_item.Length; i++)
         {
             map_ui_item[i].Node.Active = i < chapter.map_ids.Length;
-            if (i < chapter.map_ids.Length) map_ui_item[i].SetData(chapter.map_ids[i]);
+            if (i >= chapter.map_ids.Length) continue;
+            map_ui_item[i].SetData(chapter.map_ids[i]);
+            // a story may point at it
+            map_ui_item[i].Node.Name = $"map_{chapter.map_ids[i]}";
         }
     }
 
