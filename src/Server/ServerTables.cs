@@ -39,6 +39,7 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, MapChestModelConfig> MapChestModel { get; } = MapChestModelConfig.Open(readFile);
     public Table<int, NPCConfig> NPC { get; } = NPCConfig.Open(readFile);
     public Table<int, GloballySharedResourceConfig> GloballySharedResource { get; } = GloballySharedResourceConfig.Open(readFile);
+    public Table<int, OrderBusinessmanConfig> OrderBusinessman { get; } = OrderBusinessmanConfig.Open(readFile);
     public Table<int, OrderRewardConfig> OrderReward { get; } = OrderRewardConfig.Open(readFile);
     public Table<int, IslandConfig> Island { get; } = IslandConfig.Open(readFile);
     public Table<int, IslandChestConfig> IslandChest { get; } = IslandChestConfig.Open(readFile);

@@ -19,6 +19,7 @@ public sealed partial class ActorGameObject
     {
         if (IsWaiting) ShowNeeds();
         else if (HasTask) OnCheckNpcTaskClick();
+        else if (m_data.trader_id > 0) TraderView.Show(GetID());
     }
 
     public override void OnRecordChanged() => npc_task_bubble?.Refresh();

@@ -1,3 +1,4 @@
+using Player;
 using ProtoBuf;
 
 namespace QuayMeadow.Shared;
@@ -18,6 +19,13 @@ public sealed class OrderBusinessmanConfig : TableRow<int, OrderBusinessmanConfi
     [ProtoMember(10, IsPacked = true), ParallelTo(nameof(complete_gift_ids))] public int[] complete_gift_nums { get; set; } = [];
 
     public override int Key => id;
+
+    public IEnumerable<StructIDNum> SpecialGifts => Items(special_gift_ids, special_gift_counts);
+
+    /// <summary>For who has sold all that was wanted.</summary>
+    public IEnumerable<StructIDNum> CompleteGifts => Items(complete_gift_ids, complete_gift_nums);
+
+    private static IEnumerable<StructIDNum> Items(int[] ids, int[] counts) => ids.Zip(counts, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count });
 }
 
 [ProtoContract]

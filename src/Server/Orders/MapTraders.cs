@@ -1,0 +1,68 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Collectors who stand about on the islands and buy: four kinds of goods for gold, one for something out of their pockets.</summary>
+internal static class MapTraders
+{
+    /// <summary>So long the special deal lasts. After that, who got everything thinks of something new.</summary>
+    private const int Round = 3 * 86400;
+
+    [ServerAction("businessman_appear")]
+    public static void Greet(Call call, int map_id, int map_trader_id)
+    {
+        var (wishes, trader) = call.TraderOn(map_id, map_trader_id);
+        if (trader.SaleInfoes == null || trader.Status == RewardStatus.Claimed && trader.EndTime <= call.Now)
+        {
+            trader.SaleInfoes = [.. wishes.normal_nums, wishes.special_num];
+            trader.EndTime = call.Now + Round;
+            trader.Status = RewardStatus.NotReached;
+        }
+        Tell(call, trader);
+    }
+
+    /// <summary>Sells as much as the player has, and the trader still wants.</summary>
+    [ServerAction("businessman_sell")]
+    public static void Sell(Call call, int map_id, int id, int index)
+    {
+        var (wishes, trader) = call.TraderOn(map_id, id);
+        call.Require(index >= 0 && index < trader.SaleInfoes?.Length, $"{id} has no deal {index}");
+        bool special = index == Traders.Special;
+        call.Require(!special || trader.EndTime > call.Now, "That deal is over");
+        int item = special ? wishes.special_id : wishes.normal_ids[index], sold = Math.Min(trader.SaleInfoes[index], call.Count(item));
+        call.Require(sold > 0, $"There is no {item} to sell");
+
+        call.Take(item, sold);
+        trader.SaleInfoes[index] -= sold;
+        if (!special) call.Give(ItemIds.Gold, sold * wishes.normal_price[index]);
+        else if (trader.SaleInfoes[index] == 0) call.Drop(DropOutType.ClaimRewards, wishes.SpecialGifts);
+        Tell(call, trader);
+    }
+
+    /// <summary>A present for who has sold all that was wanted.</summary>
+    [ServerAction("get_businessman_award")]
+    public static void Thank(Call call, int map_id, int id)
+    {
+        var (wishes, trader) = call.TraderOn(map_id, id);
+        call.Require(trader.HasAll(call.Now) && trader.Status != RewardStatus.Claimed, $"{id} has nothing to give");
+        trader.Status = RewardStatus.Claimed;
+        call.Drop(DropOutType.ClaimRewards, wishes.CompleteGifts);
+        Tell(call, trader);
+    }
+
+    private static void Tell(Call call, BusinessmanInfo trader) => call.Reply("businessman_list", new BusinessmanList { BusinessmanInfoes = { trader } });
+
+    extension(Call call)
+    {
+        private (OrderBusinessmanConfig Wishes, BusinessmanInfo Trader) TraderOn(int map, int id)
+        {
+            var person = call.Map(map).Reach(id, OBJECT_TYPE.ACTOR);
+            var wishes = call.Tables.OrderBusinessman.Find(person.ResourceId);
+            call.Require(wishes != null, $"{person.ResourceId} buys nothing");
+            var known = call.Get<BusinessmanList>($"businessman_list.{map}").BusinessmanInfoes;
+            if (known.Find(it => it.BusinessmanId == id) is not { } trader) known.Add(trader = new BusinessmanInfo { BusinessmanId = id });
+            return (wishes, trader);
+        }
+    }
+}
