@@ -30,7 +30,7 @@ internal static class MerchantShip
         var ship = call.Get<OrderShipInfo>("order_ship_info");
         int leaves = ship.StartTime + call.Stay;
         if (ship.OrderHelps.Count == 0) Welcome(call, ship, call.Now);
-        else if (leaves <= call.Now) SendOff(call, ship, leaves);
+        else if (leaves <= call.ClientNow) SendOff(call, ship, leaves);
         call.Reply("order_ship_info", ship);
     }
 
@@ -138,7 +138,7 @@ internal static class MerchantShip
         private OrderShipInfo ShipInPort()
         {
             var ship = call.Get<OrderShipInfo>("order_ship_info");
-            call.Require(ship.OrderHelps.Count > 0 && ship.StartTime <= call.Now && ship.StartTime + call.Stay > call.Now, "No ship is in port");
+            call.Require(ship.OrderHelps.Count > 0 && ship.StartTime <= call.ClientNow && ship.StartTime + call.Stay > call.Now, "No ship is in port");
             return ship;
         }
 

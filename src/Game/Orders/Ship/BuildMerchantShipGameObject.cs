@@ -27,6 +27,7 @@ public sealed class BuildMerchantShipGameObject : BuildGameObject
         if (MapManager.Instance.is_current_visit || m_data.status != 0) return;
         var ship = Ships.CurInfo;
         if (ship == null || OrderMerchantShipDataManager.GetStayLeft(ship) <= 0) Ships.RequestShip();
+        ShowAdvert(Player.AdsUIType.TradeShip);
         UpdateCurrentOutputHuds(ship is { LastRewardIds.Count: > 0 } ? pay : nothing);
     }
 
