@@ -30,7 +30,7 @@ public sealed class RailwayTests : IDisposable
     private static RailwayDataManager Data => RailwayDataManager.Instance;
     private static Train First => Data.GetTrainInfoByIndex(0)!;
     private static RailwayItem Line => Node.FindActive("first")!.Get<RailwayItem>()!;
-    private static BuildTrainObject? OnMap => Node.FindActive("train0")?.InChildren<BuildTrainObject>();
+    private static BuildTrainObject? OnMap => Node.FindActive("on track0")?.InChildren<BuildTrainObject>();
     private static string? Drive => OnMap?.train_animator.State.Name;
 
     public void Dispose()

@@ -1,6 +1,6 @@
 namespace QuayMeadow.Game;
 
-// Smaller buildings that come and go with it, such as the boats at a pier.
+// Smaller buildings that come and go with it, such as boats at a pier and trains at a station.
 public partial class BuildGameObject
 {
     /// <summary>Puts one on a place of its model. It does not belong to the model, which others will use after this building.</summary>
@@ -9,7 +9,7 @@ public partial class BuildGameObject
     protected BuildGameObject AddPart(int resource_id, Node place)
     {
         var data = new BaseGameObjectData { id = m_data.id, type = OBJECT_TYPE.BUILD, logic_pos = m_data.logic_pos, resource_id = resource_id };
-        var part = AddBuildingComponent((BuildType)MapBuildingConfig.GetRow(resource_id)!.type, new Node(place.Name, Node) { LocalPosition = place.Position - Node.Position });
+        var part = AddBuildingComponent((BuildType)MapBuildingConfig.GetRow(resource_id)!.type, new Node($"on {place.Name}", Node) { LocalPosition = place.Position - Node.Position });
         part.Init(data);
         data.mBaseGameObject = part;
         ShowPart(part);

@@ -54,12 +54,7 @@ public sealed class BuildTrainStationGameObject : BuildGameObject
         {
             int index = track.train_id;
             if (trains[index] != null || RailwayDataManager.Instance.GetTrainInfoByIndex(index) == null) continue;
-            var data = new BaseGameObjectData { id = m_data.id, type = OBJECT_TYPE.BUILD, logic_pos = m_data.logic_pos, resource_id = RailwayDataManager.Train_IDs[index] };
-            // not part of the model, which others will use after this station
-            var place = new Node($"train{index}", Node) { LocalPosition = track.Node.Position - Node.Position };
-            var train = trains[index] = (BuildTrainGameObject)AddBuildingComponent(BuildType.Train, place);
-            train.Init(data);
-            train.SetModelName(data.GetResName(), shown => { if (shown != null) MatchLooks(); }, force_load: true);
+            trains[index] = (BuildTrainGameObject)AddPart(RailwayDataManager.Train_IDs[index], track.Node);
         }
     }
 
@@ -67,8 +62,7 @@ public sealed class BuildTrainStationGameObject : BuildGameObject
     {
         for (int i = 0; i < trains.Length; i++)
         {
-            trains[i]?.Clear();
-            trains[i]?.Node.Destroy();
+            if (trains[i] is { } train) RemovePart(train);
             trains[i] = null;
         }
     }

@@ -7,9 +7,6 @@ public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
 {
     private const int AcademyBuilding = 29010;
 
-    /// <summary>What the academy works on.</summary>
-    private const int Building = 1;
-
     private readonly List<int> building_id_list = [];
     private Player.AcademyList? _info;
     private bool is_academy_build_finish;
@@ -99,25 +96,34 @@ public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
 
     public bool IsAcademyBuildFinish() => is_academy_build_finish;
 
-    /// <summary>Whether the player has what it can work on. Trains do not stand on the map.</summary>
-    /// <param name="id">the row of a building or a train</param>
-    public bool IsOwned(int id) => Array.IndexOf(RailwayDataManager.Train_IDs, id) is >= 0 and var train
-        ? RailwayDataManager.Instance.GetTrainInfoByIndex(train) != null : MapManager.Instance.IsExistGameObjectByResourceID(id);
+    /// <summary>Whether the player has what it can work on. Trains and islands do not stand on the map.</summary>
+    /// <param name="id">the row of a building, a train or an island</param>
+    public bool IsOwned(int id)
+    {
+        if (AcademyConfig.GetRow(id) is { IsIsland: true }) return IslandDataManager.Instance.IsUnlocked(id);
+        return Array.IndexOf(RailwayDataManager.Train_IDs, id) is >= 0 and var train
+            ? RailwayDataManager.Instance.GetTrainInfoByIndex(train) != null : MapManager.Instance.IsExistGameObjectByResourceID(id);
+    }
 
     /// <summary>The rows of what the academy can work on: first what stands, then what is still to be built.</summary>
     public List<int> getAllUnlockBuilding()
     {
         if (!AcademyConfig.is_init) AcademyConfig.Init();
         building_id_list.Clear();
-        int level = PlayerDataManager.Instance.Player!.Level;
-        var known = AcademyConfig.config.Values.Where(it => it.building_type == Building
-            && MapBuildingConfig.GetRow(it.id) is { } row && BuildGameObject.IsMade((BuildType)row.type) && level >= row.unlock[0]);
-        building_id_list.AddRange(known.Select(static it => it.id).OrderBy(id => !IsOwned(id)));
+        building_id_list.AddRange(AcademyConfig.config.Values.Where(IsKnown).Select(static it => it.id).OrderBy(id => !IsOwned(id)));
         return building_id_list;
     }
 
     /// <summary>0 behind the end of the list.</summary>
     public int GetBuildingID(int index) => building_id_list.ElementAtOrDefault(index);
+
+    /// <summary>The player could have it at this level.</summary>
+    private static bool IsKnown(AcademyConfig subject)
+    {
+        int level = PlayerDataManager.Instance.Player!.Level;
+        if (subject.IsIsland) return IslandDataManager.Instance.GetMainID() != 0 && level >= IslandConfig.GetRow(subject.id)!.unlock_level;
+        return MapBuildingConfig.GetRow(subject.id) is { } row && BuildGameObject.IsMade((BuildType)row.type) && level >= row.unlock[0];
+    }
 
     private static string TextOf(int type, int value) => (AcademyUpgrade)type == AcademyUpgrade.Queue ? $"{value}" : $"{value}%";
 
