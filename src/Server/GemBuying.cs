@@ -6,13 +6,13 @@ namespace QuayMeadow.Server;
 /// <summary>What gems buy directly.</summary>
 internal static class GemBuying
 {
-    private const int WorkerTime = 5, HireToken = 10001, Hour = 3600;
+    private const int WorkerTime = 5, Hour = 3600;
 
     [ServerAction("gem_buying")]
     public static void Buy(Call call, int id)
     {
         var offer = call.Tables.GemBuying.Find(id);
-        call.Require(offer is { gem: > 0 } and not { item_id: HireToken }, $"Nothing is sold as {id}");
+        call.Require(offer is { gem: > 0 } and not { item_id: BusinessmanMarkets.HireToken }, $"Nothing is sold as {id}");
 
         call.Take(ItemIds.Gem, offer.gem);
         if (offer.item_id == WorkerTime)

@@ -50,6 +50,8 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, RiftReplaceResourceConfig> RiftReplaceResource { get; } = RiftReplaceResourceConfig.Open(readFile);
     public Table<int, PaymentConfig> Payment { get; } = PaymentConfig.Open(readFile);
     public Table<int, GemBuyingConfig> GemBuying { get; } = GemBuyingConfig.Open(readFile);
+    public Table<int, BusinessmanMarketConfig> BusinessmanMarket { get; } = BusinessmanMarketConfig.Open(readFile);
+    public Table<int, BusinessmanMarketBlockConfig> BusinessmanMarketBlock { get; } = BusinessmanMarketBlockConfig.Open(readFile);
     public Table<string, WordFilterConfig> WordFilter { get; } = WordFilterConfig.Open(readFile);
 
     public GroundRules Ground => field ??= new(MapResource.Find, MapBuilding.Find, MapChestModel.Find);
@@ -76,6 +78,9 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
 
     /// <summary>What orders may ask for.</summary>
     public IEnumerable<ItemOrderConfig> Orderable => AllOf(ItemOrder).Values;
+
+    /// <summary>What the businessman's market may have.</summary>
+    public IEnumerable<BusinessmanMarketConfig> MarketGoods => AllOf(BusinessmanMarket).Values;
 
     /// <summary>What no name may contain.</summary>
     public IEnumerable<string> ForbiddenWords => AllOf(WordFilter).Keys;

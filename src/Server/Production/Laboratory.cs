@@ -3,6 +3,9 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
+/// <summary>A buff has begun or ended, or nobody knows.</summary>
+internal readonly record struct BuffsCounted;
+
 /// <summary>The laboratory mixes things that make buildings better for a while.</summary>
 internal static class Laboratory
 {
@@ -13,6 +16,7 @@ internal static class Laboratory
     {
         call.AllBuffs.RemoveAll(it => it.EndTime <= call.Now);
         call.Reply("buff_list", call.Get<BuffList>("buff_list"));
+        call.Happened(new BuffsCounted());
     }
 
     /// <summary>One that lies ready in the bag saves the materials.</summary>

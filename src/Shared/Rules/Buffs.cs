@@ -31,6 +31,10 @@ public static class Buffs
     public static float OutputFactor(List<Buff> running, Func<int, LaboratoryConfig?> rowOf, int building) =>
         Product(running, rowOf, building, static it => it == BuffType.OutputBonus);
 
+    /// <summary>For a wait of Silas's market.</summary>
+    public static float MarketFactor(List<Buff> running, Func<int, LaboratoryConfig?> rowOf, BuffType wait) =>
+        Product(running, rowOf, BusinessmanMarkets.Building, it => it == wait);
+
     private static float Product(List<Buff> running, Func<int, LaboratoryConfig?> rowOf, int building, Func<BuffType, bool> counts)
     {
         float factor = 1;

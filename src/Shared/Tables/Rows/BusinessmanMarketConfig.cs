@@ -14,6 +14,9 @@ public sealed class BusinessmanMarketConfig : TableRow<int, BusinessmanMarketCon
     [ProtoMember(6), RefersTo<ItemConfig>] public int cost_id { get; set; }    // gems or gold
     [ProtoMember(16)] public int price { get; set; }    // for one
 
+    /// <summary>Whether the businessman can be sent for it.</summary>
+    public bool IsSearchable => type is 1 or 5;
+
     public override int Key => id;
 }
 

@@ -1,0 +1,61 @@
+using System.Globalization;
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>A block of the market: what is in it, and what it costs.</summary>
+public sealed class BusinessmanGoodsView : LayoutBase
+{
+    public Node mask, btn_close, btn_buy;
+    public RewardItemEx[] item_icon;
+    public Label lbl_title_text, tx_describe, tx_cost;
+    public RawImage purchase_btn_icon;
+    /// <summary>What a bargain costs otherwise.</summary>
+    public Node origin_price;
+    public Label txt_origin_price;
+
+    private BusinessmanMarketBlock BlockInfo = new();
+
+    private static BusinessmanMarketDataManager Data => BusinessmanMarketDataManager.Instance;
+
+    public static void Show(BusinessmanMarketBlock itemInfo) => GUIManager.Instance.ShowLayout<BusinessmanGoodsView>(view => view.SetData(itemInfo));
+
+    public override void OnShow()
+    {
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(btn_buy).onClick = _ => Data.RequestBuy(BlockInfo, is_found: false, Celebrate);
+        Listen(EventConfig.BUSINESSMAN_MARKET_UPDATE, Refresh);
+    }
+
+    public void SetData(BusinessmanMarketBlock block)
+    {
+        BlockInfo = block;
+        var items = BusinessmanMarketDataManager.ItemsOf(block);
+        RewardItemEx.Fill(item_icon, items);
+        foreach (var (cell, item) in item_icon.Zip(items)) ItemTipsView.ShowWhileHeld(cell.Node, item.ItemId);
+        bool is_bargain = block.Type == MarketBlockType.Bargain;
+        lbl_title_text.Text = UtilsFunc.I18n(block.Type == MarketBlockType.Goods ? "businessmanmarket.tips28" : "businessmanmarket.title1");
+        tx_describe.Text = is_bargain ? UtilsFunc.I18n("businessmanmarket.tips1", Discount(block.Price, BusinessmanMarketConfig.GetRow(block.Item)!.price))
+            : UtilsFunc.I18n(block.Type == MarketBlockType.Chest ? "businessmanmarket.tips2" : "merchantshop.general");
+        purchase_btn_icon.SetTexture(new BagItemData(BusinessmanMarketDataManager.PaidWith(block)).icon);
+        tx_cost.Text = $"{block.Cost}";
+        origin_price.Active = is_bargain;
+        txt_origin_price.Text = $"{BusinessmanMarketConfig.GetRow(block.Item)!.price * block.Count}";
+    }
+
+    /// <summary>Chinese says how many tenths are left, others how much is saved.</summary>
+    private static string Discount(int price, int full) => SettingManager.Instance.CurLanguage is LanguageEnum.zh or LanguageEnum.zh_HK or LanguageEnum.zh_TW
+        ? (price * 10f / full).ToString("f1", CultureInfo.InvariantCulture) : $"{(full - price) * 100 / full}%";
+
+    /// <summary>The goods that it shows may have been taken away.</summary>
+    private void Refresh()
+    {
+        if (Data.GetMarketBlocksInfo()!.ElementAtOrDefault(BlockInfo.Id) is not { Count: > 0 } block || block.Item != BlockInfo.Item) Hide();
+    }
+
+    private void Celebrate()
+    {
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.general_confirm);
+        ClaimRewardsView.Show(BusinessmanMarketDataManager.ItemsOf(BlockInfo));
+    }
+}

@@ -1,0 +1,145 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Silas's market as the server last told of it, and what the player does there.</summary>
+public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanMarketDataManager>
+{
+    /// <summary>Rows of the gem offers that hire him.</summary>
+    public static readonly int[] businessman_hire = [14, 15, 16];
+
+    private readonly Listening listening = new();
+    private readonly RequestGate gate = new();
+    private BusinessmanMarket? _info;
+
+    /// <summary>Seconds for which Silas can be had for less after he has been hired.</summary>
+    public static int discountTriggerTime => GlobalConfig.Number("bm_discount_time");
+
+    /// <summary>Seconds for which that still lasts.</summary>
+    public int DiscountLeft => _info?.DiscountLeft(Now, discountTriggerTime) ?? 0;
+
+    /// <summary>Gems for other goods at once.</summary>
+    public int GemsToRefresh => _info?.GemsToRefresh(Now, GlobalConfig.Number("bm_refresh_time"), GlobalConfig.Number("bm_refresh_cost_num")) ?? 0;
+
+    /// <summary>The next block to be had; null when the player has all.</summary>
+    public BusinessmanMarketBlockConfig? NextBlock => _info == null ? null : BusinessmanMarketBlockConfig.GetRow(_info.MarketBlocks.Count + 1);
+
+    /// <summary>Whether the player's level allows another block.</summary>
+    public bool CanAddBlock => _info?.MarketBlocks.Count < RoleLevelConfig.GetRow(PlayerDataManager.Instance.Player!.Level)?.bm_block;
+
+    /// <summary>An advert that would hire Silas.</summary>
+    public static AdsItem? Advert => AdsDataManager.Instance.GetAdsByType(AdsUIType.BusinessmanMarket);
+
+    private int Id => _info?.Id ?? 0;
+    private static int Now => TimeManager.Instance.GetServerTime();
+
+    public override void Init() => listening.To(EventConfig.BUFF_INFO_UPDATE, OnBuffListUpdate);
+
+    public override void Destroy() => listening.Stop();
+
+    /// <summary>Null before the player has a market.</summary>
+    public BusinessmanMarket? GetBusinessmanMarketInfo() => _info;
+    public List<BusinessmanMarketBlock>? GetMarketBlocksInfo() => _info?.MarketBlocks;
+    public List<BusinessmanMarketBlock>? GetBusinessmanBlocksInfo() => _info?.BusinessmanBlocks;
+
+    /// <summary>What the message does not mention stays as it is.</summary>
+    [Reply("businessman_market", order: 1)]
+    public void RpMarketInfo(BusinessmanMarket data)
+    {
+        // the server's times know already which buffs are over
+        LaboratoryDataManager.Instance.GetCurActiveBuffs();
+        if (_info == null) _info = data;
+        else Renew(_info, data);
+        Tell();
+    }
+
+    /// <summary>A buff has shortened a wait. Now that it is over, what is left takes its full time again.</summary>
+    public void OnBuffListUpdate(object[] args)
+    {
+        if (_info == null || args is not [LaboratoryDataManager.DirtyBuffs, List<Buff> over]) return;
+        foreach (var buff in over)
+            if (LaboratoryConfig.GetRow(buff.BuffId) is { } row && row.target.Contains(BusinessmanMarkets.Building)) _info.Rescale(row, buff.EndTime, row.Factor);
+        Tell();
+    }
+
+    /// <summary>The item behind a row of the market's goods.</summary>
+    public static int GetItemIdByConfigId(int id) => BusinessmanMarketConfig.GetRow(id)?.item_id ?? 0;
+
+    /// <summary>What is in a block.</summary>
+    public static List<StructIDNum> ItemsOf(BusinessmanMarketBlock block) => block.Parts.ConvertAll(static it => new StructIDNum { ItemId = GetItemIdByConfigId(it.ItemId), ItemNum = it.ItemNum });
+
+    /// <summary>The item that pays for a block.</summary>
+    public static int PaidWith(BusinessmanMarketBlock block) => block.PaidWith(BusinessmanMarketConfig.GetRow(block.Item)!);
+
+    /// <summary>All that Silas can be sent for.</summary>
+    public static IEnumerable<BusinessmanMarketConfig> TatalItem => BusinessmanMarketConfig.config.Values.Where(static it => it.IsSearchable && ItemConfig.GetRow(it.item_id)!.unlock <= PlayerDataManager.Instance.Player!.Level);
+
+    /// <param name="type">an item type</param>
+    public static List<BusinessmanMarketConfig> GetCanSearchGoodsID(int type) => [.. TatalItem.Where(it => ItemConfig.GetRow(it.item_id)!.type == type)];
+
+    /// <summary>Asks for the market when it is not known yet, or has other goods by now.</summary>
+    public void KeepUpToDate()
+    {
+        if (_info == null || _info.MarketRefreshTime <= Now) gate.Ask("businessman_market_info");
+    }
+
+    /// <param name="agreed">gems; while the player thought about it the goods may have changed, and others would cost more</param>
+    public void RequestRefresh(int agreed)
+    {
+        if (GemsToRefresh <= agreed) gate.Request("businessman_market_refresh", new() { { "id", Id } });
+    }
+
+    public void RequestAddBlock() => gate.Request("businessman_market_addBlock", new() { { "id", Id } });
+
+    /// <summary>Buys a block. Who has too little is shown where there is more.</summary>
+    /// <param name="block">the block</param>
+    /// <param name="is_found">Silas has found it for the player</param>
+    /// <param name="done">called when it is paid</param>
+    public void RequestBuy(BusinessmanMarketBlock block, bool is_found, Action done)
+    {
+        if (PaidWith(block) == ItemIds.Gem) CostGemConfirmView.Show(block.Cost, Send);
+        else if (PlayerDataManager.Instance.GetGoldNum() < block.Cost) PaymentView.Show(PaymentView.GoldPage);
+        else Send();
+
+        void Send() => gate.Request("businessman_market_buyBlock", new() { { "id", Id }, { "block_index", block.Id }, { "type", is_found ? "businessman" : "market" } }, done);
+    }
+
+    /// <param name="item">a row of the market's goods</param>
+    /// <param name="done">called when he has found some</param>
+    public void RequestSearch(int item, Action done) => gate.Request("businessman_market_search", new() { { "id", Id }, { "item", item } }, done);
+
+    /// <param name="buy_id">how he is paid; see <see cref="BusinessmanMarkets"/></param>
+    /// <param name="done">called when he is there</param>
+    public void RequsetHireBusinessman(int buy_id, Action done) => gate.Request("businessman_market_lease", new() { { "id", Id }, { "buy_id", buy_id } }, done);
+
+    /// <summary>An advert that was watched hires him.</summary>
+    public void RequstAdsHire(int ad_id) => gate.Request("businessman_market_lease", new() { { "id", Id }, { "buy_id", BusinessmanMarkets.ByAdvert }, { "ad_id", ad_id } });
+
+    /// <summary>Silas cannot look for it after all.</summary>
+    [ServerError(8001)]
+    public static void SearchError()
+    {
+        GUIManager.Instance.HideLayout(LayoutType.BusinessmanSearchResultView);
+        GUIManager.Instance.HideLayout(LayoutType.BusinessmanSearchView);
+        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("businessmanMarket.error.tips"), "searchError", false);
+    }
+
+    private static void Tell() => EventManager.Instance.PostEvent(EventConfig.BUSINESSMAN_MARKET_UPDATE);
+
+    private static void Renew(BusinessmanMarket market, BusinessmanMarket news)
+    {
+        if (news.MarketRefreshTime != 0) market.MarketRefreshTime = news.MarketRefreshTime;
+        if (news.BusinessmanCoolingTime != 0) market.BusinessmanCoolingTime = news.BusinessmanCoolingTime;
+        if (news.BusinessmanBlocks.Count > 0 || news.BusinessmanLeaseTime != 0)
+        {
+            market.BusinessmanBlocks.Clear();
+            market.BusinessmanBlocks.AddRange(news.BusinessmanBlocks);
+        }
+        if (news.BusinessmanLeaseTime != 0) market.BusinessmanLeaseTime = news.BusinessmanLeaseTime;
+        foreach (var block in news.MarketBlocks)
+        {
+            if (block.Id < market.MarketBlocks.Count) market.MarketBlocks[block.Id] = block;
+            else market.MarketBlocks.Add(block);
+        }
+    }
+}

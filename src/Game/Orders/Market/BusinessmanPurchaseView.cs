@@ -1,0 +1,59 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Asks before something is bought at the market: other goods, one more block, or Silas's time.</summary>
+public sealed class BusinessmanPurchaseView : LayoutBase
+{
+    public Node mask, btn_close, btn_purchase;
+    /// <summary>Pictures of what it is about.</summary>
+    public Node clock, block, business_date;
+    public Label tx_title, tx_tip, tx_btn, tx_cost;
+    public RawImage cost_icon;
+
+    private static BusinessmanMarketDataManager Data => BusinessmanMarketDataManager.Instance;
+
+    public static void ShowRefresh(int cost) => Show(view =>
+    {
+        view.SetTexts("businessmanmarket.title3", UtilsFunc.I18n("businessmanmarket.tips3"), "businessmanmarket.button");
+        view.SetData(view.clock, ItemIds.Gem, $"{cost}", () => CostGemConfirmView.Show(cost, () => Data.RequestRefresh(cost)));
+    });
+
+    public static void ShowAddBlock(int cost) => Show(view =>
+    {
+        view.SetTexts("businessmanmarket.tips26", UtilsFunc.I18n("businessmanmarket.tips27"), "businessmanmarket.tips28");
+        view.SetData(view.block, ItemIds.Gem, $"{cost}", () => CostGemConfirmView.Show(cost, Data.RequestAddBlock));
+    });
+
+    /// <param name="time">for how long</param>
+    /// <param name="cost_item">what pays him</param>
+    /// <param name="cost">how much of it</param>
+    /// <param name="confirm_func">hires him</param>
+    public static void ShowHire(string time, int cost_item, string cost, Action confirm_func) => Show(view =>
+    {
+        view.SetTexts("businessmanmarket.tips14", UtilsFunc.I18n("businessmanmarket.tips24", time), "businessmanmarket.tips25");
+        view.SetData(view.business_date, cost_item, cost, confirm_func);
+    });
+
+    public override void OnShow()
+    {
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        // it is bought, or no longer what it was
+        Listen(EventConfig.BUSINESSMAN_MARKET_UPDATE, Hide);
+    }
+
+    private static void Show(Action<BusinessmanPurchaseView> fill) => GUIManager.Instance.ShowLayout(fill);
+
+    private void SetTexts(string title, string tip, string button)
+    {
+        tx_title.Text = UtilsFunc.I18n(title);
+        tx_tip.Text = tip;
+        tx_btn.Text = UtilsFunc.I18n(button);
+    }
+
+    private void SetData(Node picture, int cost_item, string cost, Action confirm_func)
+    {
+        foreach (var it in (Node[])[clock, block, business_date]) it.Active = it == picture;
+        cost_icon.SetTexture(new BagItemData(cost_item).icon);
+        tx_cost.Text = cost;
+        EventListener.Get(btn_purchase).onClick = _ => confirm_func();
+    }
+}

@@ -1,0 +1,26 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Silas rests, and for how long.</summary>
+public sealed class BusinessmanRefrushTimeView : LayoutBase
+{
+    public Node mask, btn_close;
+    public Label tx_time;
+
+    public static void Show() => GUIManager.Instance.ShowLayout(LayoutType.BusinessmanRefrushTimeView);
+
+    public override void OnShow() => RefrushTime();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        Every(1, RefrushTime);
+    }
+
+    private void RefrushTime()
+    {
+        if (!isShow || BusinessmanMarketDataManager.Instance.GetBusinessmanMarketInfo() is not { } market) return;
+        tx_time.Text = MarketTime.Left(market.BusinessmanCoolingTime, BuffType.MarketRest);
+        if (!market.IsResting(TimeManager.Instance.GetServerTime())) Hide();
+    }
+}

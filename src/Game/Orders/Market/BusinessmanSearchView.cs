@@ -1,0 +1,73 @@
+namespace QuayMeadow.Game;
+
+/// <summary>What the hired Silas can be sent for.</summary>
+public sealed class BusinessmanSearchView : LayoutBase
+{
+    /// <summary>The item type behind each tab.</summary>
+    private static readonly int[] kinds = [1, 2, ItemConfig.MadeGoods];
+
+    public Node mask, btn_close, btn_search;
+    public ToggleTag[] btn_type;
+    public GridView gv_search;
+    public RawImage selecteditem;
+    public Label tx_name, tx_tip, tx_time;
+
+    private List<BusinessmanMarketConfig> goods = [];
+    private BusinessmanMarketConfig? selected;
+
+    private static BusinessmanMarketDataManager Data => BusinessmanMarketDataManager.Instance;
+
+    public static void Show() => GUIManager.Instance.ShowLayout(LayoutType.BusinessmanSearchView);
+
+    public override void OnShow()
+    {
+        Listen(EventConfig.BAG_INFO_UPDATE, gv_search.ReloadData);
+        SelectType(0);
+        RefrushTime();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(btn_search).onClick = _ => Data.RequestSearch(selected!.id, static () => BusinessmanSearchResultView.Show(is_search: true));
+        foreach (var (i, tab) in btn_type.Index()) EventListener.Get(tab.obj).onClick = _ => SelectType(i);
+        gv_search.item_temp.Active = false;
+        gv_search.getItemCountHandler = () => goods.Count;
+        gv_search.updateItemHandler = (cell, row, col) =>
+        {
+            var good = goods[gv_search.RowColToIndex(row, col)];
+            cell.Get<BagLayoutUIItem>()!.SetData(good.item_id);
+            EventListener.Get(cell).onClick = _ => Select(good);
+        };
+        Every(1, RefrushTime);
+    }
+
+    private void SelectType(int tab)
+    {
+        ToggleTag.Select(btn_type, tab);
+        goods = BusinessmanMarketDataManager.GetCanSearchGoodsID(kinds[tab]);
+        gv_search.ReloadData();
+        gv_search.ResetPosition();
+        Select(null);
+    }
+
+    private void Select(BusinessmanMarketConfig? good)
+    {
+        selected = good;
+        btn_search.Active = selecteditem.Node.Active = good != null;
+        tx_tip.Node.Active = good == null;
+        if (good == null) return;
+        var item = new BagItemData(good.item_id);
+        selecteditem.SetTexture(item.icon);
+        tx_name.Text = item.Name;
+    }
+
+    private void RefrushTime()
+    {
+        if (!isShow || Data.GetBusinessmanMarketInfo() is not { } market) return;
+        int now = TimeManager.Instance.GetServerTime();
+        tx_time.Text = UtilsFunc.formatH2M2S2Timer(Math.Max(0, market.BusinessmanLeaseTime - now));
+        if (!market.IsHired(now)) Hide();
+    }
+}
