@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Silas sells by the block, and looks for what the player is short of.</summary>
 public sealed class BusinessmanMarketTests : IDisposable
 {
-    private const int Hour = 3600, Day = 24 * Hour, Laboratory = 29009, RefreshBuff = 7;
+    private const int Hour = 3600, Day = 24 * Hour, Laboratory = 29009, RefreshBuff = 7, Energy = 117;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -23,6 +23,7 @@ public sealed class BusinessmanMarketTests : IDisposable
         game.Give(ItemIds.Gold, 50_000);
         game.Give(ItemIds.Gem, 500);
         GameFixture.EnterInPeace();
+        game.Ask("gm", new() { { "gm", $"build {BusinessmanMarkets.Building} 16 14" } });
         building = game.Build(BusinessmanMarkets.Building);
         Headless.Until(static () => Data.GetBusinessmanMarketInfo() != null);
     }
@@ -45,7 +46,7 @@ public sealed class BusinessmanMarketTests : IDisposable
     public void A_block_is_paid_once_and_sold_then(Fault fault)
     {
         Open();
-        var block = Market.MarketBlocks.Find(static it => it.Type == MarketBlockType.Goods && BusinessmanMarketDataManager.PaidWith(it) == ItemIds.Gold)!;
+        var block = Market.MarketBlocks.Find(static it => it is { Type: MarketBlockType.Goods, Item: < Energy })!;
         int item = BusinessmanMarketDataManager.GetItemIdByConfigId(block.Item), gold = Gold, held = Held(item);
         BusinessmanGoodsView.Show(block);
         Tap("btn_buy", fault, () => Market.MarketBlocks[block.Id].Count == 0);
@@ -98,7 +99,7 @@ public sealed class BusinessmanMarketTests : IDisposable
             Headless.Step(40);
             Headless.Tap($"good_{index}");
             Tap("btn_search", fault, static () => GUIManager.IsShow(LayoutType.BusinessmanSearchResultView));
-            Headless.Advance(4);
+            Headless.Step(240);
             if (index == 0) Headless.Tap("btn_again");
         }
         var lot = Market.BusinessmanBlocks[0];
@@ -151,7 +152,7 @@ public sealed class BusinessmanMarketTests : IDisposable
         // he comes back for less
         Assert.True(Ask("lease", 14));
         Assert.False(Ask("lease", 14));
-        Assert.False(Ask("search", 117));                   // energy cannot be looked for
+        Assert.False(Ask("search", Energy));                // nobody looks for that
         game.Server.Clock.Advance(Day + 10);
         Assert.True(Ask("lease", 14));
         Assert.Equal(gems - 6 - 10 - 8, Gems);

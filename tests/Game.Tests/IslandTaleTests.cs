@@ -105,6 +105,9 @@ public sealed class IslandTaleTests : IDisposable
                 game.Give(BagDataManager.VOUCHER_ID, cars.Count);
                 for (int i = 0; i < cars.Count; i++) Assert.True(game.Ask("train_loading", new() { { "id", 1 }, { "index", i }, { "use_voucher", 1 } }));
                 break;
+            case GoalKind.Buy when BusinessmanMarketDataManager.Instance.GetMarketBlocksInfo() is { } blocks:
+                Assert.True(game.Ask("businessman_market_buyBlock", new() { { "id", 1 }, { "block_index", blocks.Find(static it => BusinessmanMarketDataManager.PaidWith(it) == ItemIds.Gold)!.Id }, { "type", "market" } }));
+                break;
             case GoalKind.Sail when IslandDataManager.Instance.GetMainID() != 0:
                 Sail(goal.Target == Trips.Pier ? 1 : goal.Target);
                 break;

@@ -68,6 +68,7 @@ internal static class BusinessmanMarket
         call.Require(block is { Count: > 0 }, $"Block {block_index} is sold");
         call.Take(block.PaidWith(call.Good(block.Item)), block.Cost);
         foreach (var part in block.Parts) call.Give(call.Good(part.ItemId).item_id, part.ItemNum);
+        call.Happened(new Did(GoalKind.Buy, BusinessmanMarkets.Building));
         block.Count = 0;
         if (is_found)
         {

@@ -55,6 +55,9 @@ public static class BusinessmanMarkets
         /// <summary>What one gets: rows of the market's goods, and how many.</summary>
         public List<StructIDNum> Parts => block.Type == MarketBlockType.Chest ? block.BmChestInfoes : [new() { ItemId = block.Item, ItemNum = block.Count }];
 
+        /// <summary>How much cheaper it is than usual.</summary>
+        public int PercentSaved(BusinessmanMarketConfig good) => (good.price - block.Price) * 100 / good.price;
+
         /// <summary>The item that pays for it.</summary>
         /// <param name="good">the row of its goods</param>
         public int PaidWith(BusinessmanMarketConfig good) => block.Type is MarketBlockType.Bargain or MarketBlockType.Chest ? ItemIds.Gem : good.cost_id;

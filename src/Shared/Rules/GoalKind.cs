@@ -54,4 +54,7 @@ public enum GoalKind
 
     /// <summary>Send a boat from the pier to an island.</summary>
     Sail = 32,
+
+    /// <summary>Buy something at a market.</summary>
+    Buy = 33,
 }

@@ -33,19 +33,21 @@ public sealed class BusinessmanGoodsView : LayoutBase
         var items = BusinessmanMarketDataManager.ItemsOf(block);
         RewardItemEx.Fill(item_icon, items);
         foreach (var (cell, item) in item_icon.Zip(items)) ItemTipsView.ShowWhileHeld(cell.Node, item.ItemId);
+        var good = BusinessmanMarketConfig.GetRow(block.Item)!;
         bool is_bargain = block.Type == MarketBlockType.Bargain;
         lbl_title_text.Text = UtilsFunc.I18n(block.Type == MarketBlockType.Goods ? "businessmanmarket.tips28" : "businessmanmarket.title1");
-        tx_describe.Text = is_bargain ? UtilsFunc.I18n("businessmanmarket.tips1", Discount(block.Price, BusinessmanMarketConfig.GetRow(block.Item)!.price))
+        tx_describe.Text = is_bargain ? UtilsFunc.I18n("businessmanmarket.tips1", Discount(block, good))
             : UtilsFunc.I18n(block.Type == MarketBlockType.Chest ? "businessmanmarket.tips2" : "merchantshop.general");
         purchase_btn_icon.SetTexture(new BagItemData(BusinessmanMarketDataManager.PaidWith(block)).icon);
         tx_cost.Text = $"{block.Cost}";
         origin_price.Active = is_bargain;
-        txt_origin_price.Text = $"{BusinessmanMarketConfig.GetRow(block.Item)!.price * block.Count}";
+        txt_origin_price.Text = $"{good.price * block.Count}";
     }
 
     /// <summary>Chinese says how many tenths are left, others how much is saved.</summary>
-    private static string Discount(int price, int full) => SettingManager.Instance.CurLanguage is LanguageEnum.zh or LanguageEnum.zh_HK or LanguageEnum.zh_TW
-        ? (price * 10f / full).ToString("f1", CultureInfo.InvariantCulture) : $"{(full - price) * 100 / full}%";
+    private static string Discount(BusinessmanMarketBlock block, BusinessmanMarketConfig good) =>
+        SettingManager.Instance.CurLanguage is LanguageEnum.zh or LanguageEnum.zh_HK or LanguageEnum.zh_TW
+            ? (block.Price * 10f / good.price).ToString("f1", CultureInfo.InvariantCulture) : $"{block.PercentSaved(good)}%";
 
     /// <summary>The goods that it shows may have been taken away.</summary>
     private void Refresh()

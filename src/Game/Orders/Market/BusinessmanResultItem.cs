@@ -21,6 +21,7 @@ public sealed class BusinessmanResultItem : Component
     /// <summary>Nothing is known of it yet.</summary>
     public void Clear()
     {
+        icon.SetTexture("itemicon", "555");
         cost_icon.Node.Active = false;
         tx_num.Text = tx_cost.Text = "";
     }

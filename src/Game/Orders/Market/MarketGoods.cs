@@ -12,7 +12,7 @@ public sealed class MarketGoods : Component
     public RewardItemEx[] chest_items;
     public Node chest, sell_out, for_sale, bargain;
     public RawImage cost_icon;
-    public Label cost_num;
+    public Label cost_num, tx_saved;
 
     private BusinessmanMarketBlock? block;
     private bool is_long_pressed;
@@ -30,6 +30,7 @@ public sealed class MarketGoods : Component
         goods.Node.Active = !is_chest;
         chest.Active = is_chest;
         bargain.Active = data.Type == MarketBlockType.Bargain;
+        tx_saved.Text = $"-{data.PercentSaved(BusinessmanMarketConfig.GetRow(data.Item)!)}%";
         RewardItemEx.Fill(is_chest ? chest_items : [goods], items);
         cost_icon.SetTexture(new BagItemData(BusinessmanMarketDataManager.PaidWith(data)).icon);
         cost_num.Text = $"{data.Cost}";
