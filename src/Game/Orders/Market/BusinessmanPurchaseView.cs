@@ -6,7 +6,7 @@ public sealed class BusinessmanPurchaseView : LayoutBase
     public Node mask, btn_close, btn_purchase;
     /// <summary>Pictures of what it is about.</summary>
     public Node clock, block, business_date;
-    public Label tx_title, tx_tip, tx_btn, tx_cost;
+    public Label tx_title, tx_tip, tx_btn, tx_cost, tx_days;
     public RawImage cost_icon;
 
     private static BusinessmanMarketDataManager Data => BusinessmanMarketDataManager.Instance;
@@ -23,13 +23,14 @@ public sealed class BusinessmanPurchaseView : LayoutBase
         view.SetData(view.block, ItemIds.Gem, $"{cost}", () => CostGemConfirmView.Show(cost, Data.RequestAddBlock));
     });
 
-    /// <param name="time">for how long</param>
+    /// <param name="days">for how long</param>
     /// <param name="cost_item">what pays him</param>
     /// <param name="cost">how much of it</param>
     /// <param name="confirm_func">hires him</param>
-    public static void ShowHire(string time, int cost_item, string cost, Action confirm_func) => Show(view =>
+    public static void ShowHire(int days, int cost_item, string cost, Action confirm_func) => Show(view =>
     {
-        view.SetTexts("businessmanmarket.tips14", UtilsFunc.I18n("businessmanmarket.tips24", time), "businessmanmarket.tips25");
+        view.SetTexts("businessmanmarket.tips14", UtilsFunc.I18n("businessmanmarket.tips24", MarketTime.Days(days)), "businessmanmarket.tips25");
+        view.tx_days.Text = $"{days}";
         view.SetData(view.business_date, cost_item, cost, confirm_func);
     });
 

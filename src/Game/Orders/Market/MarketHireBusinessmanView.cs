@@ -5,8 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>Ways to hire Silas: a token, gems, or an advert. Right after he has been hired it costs less.</summary>
 public sealed class MarketHireBusinessmanView : LayoutBase
 {
-    private const int Day = 86400;
-
     public Node mask, btn_close;
     public Label lbl_desc;
     /// <summary>The first one takes a token.</summary>
@@ -21,7 +19,7 @@ public sealed class MarketHireBusinessmanView : LayoutBase
     public sealed class HireType
     {
         public Node hire_block, btn_hire;
-        public Label tx_hire_data, tx_now_cost_num;
+        public Label tx_days, tx_hire_data, tx_now_cost_num;
         public RawImage cost_icon;
         /// <summary>What it costs otherwise, and how much is saved.</summary>
         public Node obj_original, obj_off;
@@ -36,6 +34,7 @@ public sealed class MarketHireBusinessmanView : LayoutBase
         is_discount = Data.DiscountLeft > 0;
         int tokens = BagDataManager.Instance.GetItemCountById(BusinessmanMarkets.HireToken);
         hire_type[0].hire_block.Active = tokens > 0;
+        hire_type[0].obj_original.Active = hire_type[0].obj_off.Active = false;
         Offer(hire_type[0], 1, BusinessmanMarkets.HireToken, $"{tokens}/1", () => Hire(BusinessmanMarkets.ByToken));
         foreach (var (cell, id) in hire_type.Skip(1).Zip(BusinessmanMarketDataManager.businessman_hire)) Offer(cell, GemBuyingConfig.GetRow(id)!);
         ads_hire_btn.SetData(AdsUIType.BusinessmanMarket, null);
@@ -71,14 +70,14 @@ public sealed class MarketHireBusinessmanView : LayoutBase
 
     private void Offer(HireType cell, int days, int cost_item, string cost, Action hire)
     {
-        string time = UtilsFunc.FormatH2M2S2Trim(days * Day, 1);
-        cell.tx_hire_data.Text = time;
+        cell.tx_days.Text = $"{days}";
+        cell.tx_hire_data.Text = MarketTime.Days(days);
         cell.cost_icon.SetTexture(new BagItemData(cost_item).icon);
         cell.tx_now_cost_num.Text = cost;
         EventListener.Get(cell.btn_hire).onClick = _ =>
         {
             Hide();
-            BusinessmanPurchaseView.ShowHire(time, cost_item, cost, hire);
+            BusinessmanPurchaseView.ShowHire(days, cost_item, cost, hire);
         };
     }
 

@@ -3,6 +3,9 @@ namespace QuayMeadow.Game;
 /// <summary>The waits of Silas's market, as its windows write them.</summary>
 public static class MarketTime
 {
+    /// <summary>How long Silas is hired.</summary>
+    public static string Days(int count) => count == 1 ? UtilsFunc.I18n("ui.market.day") : UtilsFunc.I18n("ui.market.days", count);
+
     /// <summary>In green while the laboratory shortens it.</summary>
     public static string Left(int end, BuffType wait)
     {
