@@ -86,6 +86,20 @@ public sealed class TripTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    [Fact]
+    public void An_advert_over_the_pier_goes_with_the_menu()
+    {
+        game.Ask("gm", new() { { "gm", "advert Island 1" } });
+        Headless.Advance(1.1f);
+        Assert.NotNull(Bubble);
+        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+        Headless.Until(static () => Bubble == null);
+        Headless.Advance(1.1f);
+        Assert.Null(Bubble);
+    }
+
+    private static Node? Bubble => Node.FindActive(nameof(hud_ads_common));
+
     private static void Tap(string name)
     {
         Headless.Step(40);
