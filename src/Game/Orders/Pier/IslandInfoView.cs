@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>An island that boats can sail to: what is found there, and how long the trip takes.</summary>
 public sealed class IslandInfoView : LayoutBase
 {
-    public Node mask, btn_close, btn_prepare;
+    public Node mask, btn_close, btn_prepare, panel;
     public Label lbl_title, tx_cost_time, tx_desc;
     public RawImage islandIocn;
     public IslandAwardItem[] island_product;
@@ -23,6 +23,8 @@ public sealed class IslandInfoView : LayoutBase
     public void SetData(int island)
     {
         island_id = island;
+        var place = panel.Rect!.Anchored;
+        panel.Rect.Anchored = place with { X = Math.Abs(place.X) * Island3dRoot.Instance!.IslandOf(island).RoomBeside };
         var row = IslandConfig.GetRow(island)!;
         lbl_title.Text = UtilsFunc.I18n(row.name);
         tx_desc.Text = UtilsFunc.I18n(row.desc);

@@ -12,6 +12,9 @@ public sealed class Island3dIslandObj : Island3dBaseObj
 
     [Unbound] public bool is_current_select;
 
+    /// <summary>Where its window has room: 1 = to the right, -1 = to the left.</summary>
+    public int RoomBeside => Node.Position.X > 0 ? -1 : 1;
+
     private static IslandDataManager Data => IslandDataManager.Instance;
 
     /// <param name="berth">where the boat lies at home</param>

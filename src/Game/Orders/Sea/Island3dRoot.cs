@@ -33,8 +33,8 @@ public sealed class Island3dRoot : Component
         SceneSwitcher.PlayFadeIn(static () => ObjectPoolManager.Instance().GetObject(Bundle, Asset, static scene =>
         {
             // without a sea the player stays at home
-            if (scene != null) Open(scene);
             SceneSwitcher.PlayFadeOut(null);
+            if (scene != null) Open(scene);
         }, false));
     }
 

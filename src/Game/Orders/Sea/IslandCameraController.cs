@@ -9,8 +9,8 @@ public sealed class IslandCameraController : Component
     private static readonly Vector2 sea = new(19.2f, 10.8f);
 
     private const float GlideSeconds = 0.3f, MoveSeconds = 1, ZoomSeconds = 0.3f, ArrivalSeconds = 2, ZoomOfScroll = 0.2f;
-    /// <summary>Beside an island its window has room.</summary>
-    private const float BesideIsland = 2.5f;
+    /// <summary>Of the view's width: so far from its middle is an island whose window is open.</summary>
+    private const float BesideWindow = 0.23f;
 
     public Camera _camera;
     public float max_size, min_size;
@@ -74,11 +74,12 @@ public sealed class IslandCameraController : Component
         if (end_speed != default) free_tweener = Tween.To(() => FreeSpeed, it => FreeSpeed = it, default, GlideSeconds);
     }
 
-    public void MoveToTarget(Island3dBaseObj target)
+    public void MoveToTarget(Island3dIslandObj target)
     {
         Hold();
         var place = target.Node.Position;
-        move_tweener = Tween.To(() => Centre, it => MoveCameraTo(it.X, it.Y), new Vector2(place.X + BesideIsland, place.Y), MoveSeconds).Ease(Ease.OutCubic);
+        float beside = BesideWindow * 2 * min_size * _camera.Aspect * target.RoomBeside;
+        move_tweener = Tween.To(() => Centre, it => MoveCameraTo(it.X, it.Y), new Vector2(place.X + beside, place.Y), MoveSeconds).Ease(Ease.OutCubic);
         FadeInCameraSize();
     }
 
