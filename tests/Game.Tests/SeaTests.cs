@@ -119,6 +119,10 @@ public sealed class SeaTests : IDisposable
         Headless.Advance(1);
         Assert.Equal((10 * view._camera.Aspect - 19.2f, 10.8f - 10), (view.Node.Position.X, view.Node.Position.Y));
         Assert.NotNull(Island3dRoot.Instance);
+
+        // who is led to something on the map is taken there
+        CameraController.Instance!.MoveToPosLerp(new(12, 12), 0, open_building: false, speed: 1);
+        Headless.Until(static () => Island3dRoot.Instance == null && GUIManager.IsShow(LayoutType.MainMenuView));
     }
 
     [Fact]

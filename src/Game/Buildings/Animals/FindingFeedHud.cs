@@ -18,7 +18,7 @@ public sealed class FindingFeedHud : hud_object_info
 
     public static FindingFeedHud? Show(BaseGameObject animal, int feed)
     {
-        var bubble = Take<FindingFeedHud>(Asset, GUIManager.Instance.HUDController.Node);
+        var bubble = Take<FindingFeedHud>(Asset, GUIManager.Instance.HUDController.MapSigns);
         if (bubble == null) return null;
         bubble.UpdateData(feed);
         bubble.UpdatePosition(animal.Data);

@@ -13,7 +13,7 @@ public sealed class HudPoultryyardEggs : hud_object_info
 
     public static HudPoultryyardEggs? Show(BuildGameObject yard)
     {
-        var bubble = Take<HudPoultryyardEggs>(Asset, GUIManager.Instance.HUDController.Node);
+        var bubble = Take<HudPoultryyardEggs>(Asset, GUIManager.Instance.HUDController.MapSigns);
         if (bubble == null) return null;
         EventListener.Get(bubble.root).onClick = _ => yard.OnClick();
         bubble.UpdatePosition(yard.Data);

@@ -12,7 +12,7 @@ public sealed class hud_bomb_cost_info : hud_object_info
 
     public static hud_bomb_cost_info? Show(BuildBombStaticGameObject barrel)
     {
-        var badge = Take<hud_bomb_cost_info>(_asset_name, GUIManager.Instance.HUDController.Node);
+        var badge = Take<hud_bomb_cost_info>(_asset_name, GUIManager.Instance.HUDController.MapSigns);
         badge?.SetData(barrel);
         return badge;
     }

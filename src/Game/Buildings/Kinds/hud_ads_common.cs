@@ -21,7 +21,7 @@ public class hud_ads_common : hud_object_info
 
     protected static T? Show<T>(string asset, BaseGameObjectData follow_data) where T : hud_ads_common
     {
-        var bubble = Take<T>(asset, GUIManager.Instance.HUDController.Node);
+        var bubble = Take<T>(asset, GUIManager.Instance.HUDController.MapSigns);
         bubble?.SetData(follow_data);
         return bubble;
     }

@@ -7,7 +7,7 @@ public sealed class hud_chest_tips : hud_object_info
 
     public static hud_chest_tips? Show(BaseGameObject target)
     {
-        var bubble = Take<hud_chest_tips>(_asset_name, GUIManager.Instance.HUDController.Node);
+        var bubble = Take<hud_chest_tips>(_asset_name, GUIManager.Instance.HUDController.MapSigns);
         bubble?.SetData(target.Data);
         return bubble;
     }

@@ -73,7 +73,7 @@ public sealed class csConsoleLayout : Component
 
     private static csConsoleLayout Build()
     {
-        var bar = AssetBundleManager.LoadAssetSync<Template>("layout", nameof(csConsoleLayout))!.Build(GUIManager.Instance.HUDController.Node);
+        var bar = AssetBundleManager.LoadAssetSync<Template>("layout", nameof(csConsoleLayout))!.Build(GUIManager.Instance.HUDController.MapSigns);
         bar.Active = false;
         return bar.Get<csConsoleLayout>()!;
     }

@@ -10,7 +10,7 @@ public sealed class hud_cycle_res_info : hud_object_info
 
     public static hud_cycle_res_info? Show(BaseGameObject target)
     {
-        var panel = Take<hud_cycle_res_info>(nameof(hud_cycle_res_info), GUIManager.Instance.HUDController.Node);
+        var panel = Take<hud_cycle_res_info>(nameof(hud_cycle_res_info), GUIManager.Instance.HUDController.MapSigns);
         panel?.SetData(target);
         return panel;
     }

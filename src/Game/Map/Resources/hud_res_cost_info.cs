@@ -13,7 +13,7 @@ public sealed class hud_res_cost_info : hud_object_info
 
     public static hud_res_cost_info? Show(BaseGameObjectData target, BaseGameObjectData selected)
     {
-        var bubble = Take<hud_res_cost_info>(_asset_name, GUIManager.Instance.HUDController.Node);
+        var bubble = Take<hud_res_cost_info>(_asset_name, GUIManager.Instance.HUDController.MapSigns);
         bubble?.SetData(target, selected);
         return bubble;
     }
@@ -34,7 +34,7 @@ public sealed class hud_res_cost_info : hud_object_info
         bool selected = select_obj == _target_obj;
         if (!selected && _target_obj.is_always_show_bubble && Node.Scale.Y > 0) return;
         var layer = GUIManager.Instance.HUDController;
-        Node.SetParent(selected ? layer.CostPanel : layer.Node, true);
+        Node.SetParent(selected ? layer.CostPanel : layer.MapSigns, true);
         // those beside it do not cover the chosen one
         if (!selected) Node.SiblingIndex = 0;
         ui_widget.Alpha = selected ? 1 : Aside;

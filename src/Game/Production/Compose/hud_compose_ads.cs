@@ -9,7 +9,7 @@ public sealed class hud_compose_ads : hud_object_info
 
     public static hud_compose_ads? Show(BaseGameObject target, AdsUIType type)
     {
-        var bubble = Take<hud_compose_ads>(nameof(hud_compose_ads), GUIManager.Instance.HUDController.Node);
+        var bubble = Take<hud_compose_ads>(nameof(hud_compose_ads), GUIManager.Instance.HUDController.MapSigns);
         bubble?.SetData(target, type);
         return bubble;
     }

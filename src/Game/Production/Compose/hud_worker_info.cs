@@ -7,7 +7,7 @@ public sealed class hud_worker_info : hud_object_info
 
     public static hud_worker_info? Show(BaseGameObject target)
     {
-        var panel = Take<hud_worker_info>(nameof(hud_worker_info), GUIManager.Instance.HUDController.Node);
+        var panel = Take<hud_worker_info>(nameof(hud_worker_info), GUIManager.Instance.HUDController.MapSigns);
         panel?.SetData(target);
         return panel;
     }

@@ -9,7 +9,7 @@ public sealed class HudTrimming : hud_object_info
 
     public static HudTrimming? Show(BaseGameObject target)
     {
-        var mark = Take<HudTrimming>(Asset, GUIManager.Instance.HUDController.Node);
+        var mark = Take<HudTrimming>(Asset, GUIManager.Instance.HUDController.MapSigns);
         mark?.HangOver(target);
         return mark;
     }

@@ -9,7 +9,7 @@ public sealed class hud_achievement_tips : hud_object_info
 
     public static hud_achievement_tips? Show(BaseGameObject target_obj)
     {
-        var sign = Take<hud_achievement_tips>(_asset_name, GUIManager.Instance.HUDController.Node);
+        var sign = Take<hud_achievement_tips>(_asset_name, GUIManager.Instance.HUDController.MapSigns);
         sign?.HangOver(target_obj);
         return sign;
     }

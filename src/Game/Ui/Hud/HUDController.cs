@@ -7,7 +7,7 @@ public sealed class HUDController : Component
 {
     private readonly Dictionary<string, hud_tips_info> tips_Infos = [], tips_Infos_static = [];
 
-    /// <summary>For signs over buildings.</summary>
+    /// <summary>For signs that hang over things on the map.</summary>
     public Node MapSigns;
     /// <summary>For views that belong to the map.</summary>
     public Node CostPanel;

@@ -12,7 +12,7 @@ public class NpcHud : Component
     public static T? Take<T>(string asset, BaseGameObject? over) where T : NpcHud
     {
         if (ObjectPoolManager.Instance().GetObjectSync(Bundle, asset, true) is not { } node) return null;
-        node.SetParent(GUIManager.Instance.HUDController.Node, false);
+        node.SetParent(GUIManager.Instance.HUDController.MapSigns, false);
         node.Reset();
         var sign = node.Get<T>()!;
         sign.Follow(over);
