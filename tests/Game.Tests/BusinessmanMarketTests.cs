@@ -46,11 +46,11 @@ public sealed class BusinessmanMarketTests : IDisposable
     public void A_block_is_paid_once_and_sold_then(Fault fault)
     {
         Open();
-        var block = Market.MarketBlocks.Find(static it => it is { Type: MarketBlockType.Goods, Item: < Energy })!;
-        int item = BusinessmanMarketDataManager.GetItemIdByConfigId(block.Item), gold = Gold, held = Held(item);
+        var block = Market.MarketBlocks.Find(static it => it is { Type: MarketBlockType.Goods, Item: not Energy })!;
+        int item = BusinessmanMarketDataManager.GetItemIdByConfigId(block.Item), pays = BusinessmanMarketDataManager.PaidWith(block), money = Held(pays), held = Held(item);
         BusinessmanGoodsView.Show(block);
         Tap("btn_buy", fault, () => Market.MarketBlocks[block.Id].Count == 0);
-        Assert.Equal((gold - block.Cost, held + block.Count), (Gold, Held(item)));
+        Assert.Equal((money - block.Cost, held + block.Count), (Held(pays), Held(item)));
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.BusinessmanGoodsView));
         Assert.Empty(Headless.Errors);
     }

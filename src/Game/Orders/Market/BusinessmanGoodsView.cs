@@ -52,7 +52,7 @@ public sealed class BusinessmanGoodsView : LayoutBase
     /// <summary>The goods that it shows may have been taken away.</summary>
     private void Refresh()
     {
-        if (Data.GetMarketBlocksInfo()!.ElementAtOrDefault(BlockInfo.Id) is not { Count: > 0 } block || block.Item != BlockInfo.Item) Hide();
+        if (!Data.IsForSale(BlockInfo, is_found: false)) Hide();
     }
 
     private void Celebrate()

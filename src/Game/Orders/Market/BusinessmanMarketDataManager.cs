@@ -71,6 +71,10 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
     /// <summary>The item that pays for a block.</summary>
     public static int PaidWith(BusinessmanMarketBlock block) => block.PaidWith(BusinessmanMarketConfig.GetRow(block.Item)!);
 
+    /// <summary>Whether a block still lies in its place. While the player thinks about it there may come another.</summary>
+    public bool IsForSale(BusinessmanMarketBlock block, bool is_found) =>
+        (is_found ? _info?.BusinessmanBlocks : _info?.MarketBlocks)?.ElementAtOrDefault(block.Id) is { Count: > 0 } there && (there.Item, there.Price, there.Count) == (block.Item, block.Price, block.Count);
+
     /// <summary>All that Silas can be sent for.</summary>
     public static IEnumerable<BusinessmanMarketConfig> TatalItem => BusinessmanMarketConfig.config.Values.Where(static it => it.IsSearchable && ItemConfig.GetRow(it.item_id)!.unlock <= PlayerDataManager.Instance.Player!.Level);
 
@@ -101,7 +105,10 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
         else if (PlayerDataManager.Instance.GetGoldNum() < block.Cost) PaymentView.Show(PaymentView.GoldPage);
         else Send();
 
-        void Send() => gate.Request("businessman_market_buyBlock", new() { { "id", Id }, { "block_index", block.Id }, { "type", is_found ? "businessman" : "market" } }, done);
+        void Send()
+        {
+            if (IsForSale(block, is_found)) gate.Request("businessman_market_buyBlock", new() { { "id", Id }, { "block_index", block.Id }, { "type", is_found ? "businessman" : "market" } }, done);
+        }
     }
 
     /// <param name="item">a row of the market's goods</param>
