@@ -3,7 +3,7 @@ using Player;
 namespace QuayMeadow.Server;
 
 /// <summary>How the client shows what it is given.</summary>
-internal enum DropOutType { Chest = 1, Mine = 2, ClaimRewards = 3, AchievementRewards = 10 }
+internal enum DropOutType { Chest = 1, Mine = 2, ClaimRewards = 3, RiftRewards = 6, AchievementRewards = 10 }
 
 internal static class Drops
 {

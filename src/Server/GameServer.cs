@@ -32,14 +32,14 @@ public sealed class GameServer : IAsyncDisposable
         Clock = options.Clock;
 
         var tables = new ServerTables(path => Path.Combine(options.Content, path) is var file && File.Exists(file) ? File.ReadAllBytes(file) : null);
-        front = new HttpFront(
-            new ActionRunner(database, tables, options),
-            new Notices(Path.Combine(options.Data, "notice.json")),
-            new ResourceFiles(options.Content, Path.Combine(options.Data, "res"), resourceKey));
-
         // three heartbeats each
         game = new SocketHub(Recognise, TimeSpan.FromSeconds(90));
         chat = new SocketHub(Recognise, TimeSpan.FromSeconds(30));
+
+        front = new HttpFront(
+            new ActionRunner(database, tables, game, options),
+            new Notices(Path.Combine(options.Data, "notice.json")),
+            new ResourceFiles(options.Content, Path.Combine(options.Data, "res"), resourceKey));
 
         var ports = new KestrelServerOptions { AddServerHeader = false };
         ports.Limits.MaxRequestBodySize = LongestRequest;

@@ -8,7 +8,6 @@ internal static class OpenQuestions
 {
     [ServerAction("get_sign_data")]
     [ServerAction("rank_info")]
-    [ServerAction("rift_map_data")]
     [ServerAction("activity_calendar")]
     [ServerAction("input_user_info")]
     [ServerAction("coop_self_info")]

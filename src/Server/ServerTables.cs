@@ -46,6 +46,7 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, ItemExProbabilityUpConfig> ItemExProbabilityUp { get; } = ItemExProbabilityUpConfig.Open(readFile);
     public Table<int, BombConfig> Bomb { get; } = BombConfig.Open(readFile);
     public Table<int, RoleLevelConfig> RoleLevel { get; } = RoleLevelConfig.Open(readFile);
+    public Table<int, RiftKeyConfig> RiftKey { get; } = RiftKeyConfig.Open(readFile);
     public Table<int, RiftMapConfig> RiftMap { get; } = RiftMapConfig.Open(readFile);
     public Table<int, RiftReplaceResourceConfig> RiftReplaceResource { get; } = RiftReplaceResourceConfig.Open(readFile);
     public Table<int, PaymentConfig> Payment { get; } = PaymentConfig.Open(readFile);
@@ -62,6 +63,8 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public IEnumerable<int> ItemIds => AllOf(Item).Keys;
 
     public IEnumerable<BombConfig> Bombs => AllOf(Bomb).Values;
+
+    public IEnumerable<RiftKeyConfig> RiftKeys => AllOf(RiftKey).Values;
 
     public IEnumerable<IslandChestConfig> SeaChests => AllOf(IslandChest).Values;
 

@@ -23,6 +23,7 @@ public sealed class MapTests : IDisposable
             """);
         content.Write("tables/MapChest.json", """[{ "id": 80002, "show_model_id": 3 }]""");
         content.Write("tables/MapChestModel.json", """[{ "id": 3, "name": "", "res_name": [], "icon": [], "size_x": 1, "size_y": 1 }]""");
+        content.Write("tables/RiftMap.json", "[]");
         content.Write("maps/letters.txt", "g 30001 Tall Grass\nW 30012 Birch, 2x2\np 30110 Piano\n2 80002 Chest\n");
         content.Write("maps/7/settings.json", """{ "bg_camera_color": "102030" }""");
         content.Write("maps/7/terrain.txt", "........~~~~\n........s~~~\n........ss~~\n........s~~~\n");

@@ -1,6 +1,5 @@
 using Player;
 using QuayMeadow.Shared;
-using Xunit;
 
 namespace QuayMeadow.Game.Tests;
 

@@ -111,6 +111,12 @@ public sealed class IslandTaleTests : IDisposable
             case GoalKind.Sail when IslandDataManager.Instance.GetMainID() != 0:
                 Sail(goal.Target == Trips.Pier ? 1 : goal.Target);
                 break;
+            case GoalKind.EnterMap when map.GetGameObjectByResoureId(Rifts.Gate).Count > 0:
+                game.Give(RiftKeyConfig.config.Keys.First(), 1);
+                Assert.True(game.Ask("rift_open", new() { { "item_id", RiftKeyConfig.config.Keys.First() } }));
+                GameFixture.Enter(goal.Target);
+                GameFixture.Enter();
+                break;
             case GoalKind.FillOrder:
                 var order = OrderBoardDataManager.Instance.GetOrderItemData()[0];
                 foreach (var good in order.GetCostItemIdsNums()) game.Give(good.ItemId, good.ItemNum);

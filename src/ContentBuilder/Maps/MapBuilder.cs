@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder;
 
@@ -27,6 +28,7 @@ internal static class MapBuilder
             things.Draw(Draw("objects.txt"));
             things.List(new JsonFile(files["objects.json"].Label, File.ReadAllBytes(files["objects.json"].File), problems.Add));
             things.LockBehindGates(fog);
+            if (kinds.Find<RiftMapConfig>(int.Parse(id)) != null) things.GroupByArea(fog);
             foreach (var cell in ground.Cells.Where(cell => !Ground.Contains(ground[cell])))
                 ground.Tell(problems, cell, $"there is no ground {ground[cell]}");
             new MapChecks(ground, fog, things, kinds, problems, IsBlocked).Run();

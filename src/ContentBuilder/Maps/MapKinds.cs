@@ -7,7 +7,7 @@ namespace QuayMeadow.ContentBuilder;
 internal sealed class MapKinds
 {
     private static readonly Type[] tables =
-        [typeof(NPCConfig), typeof(MapBuildingConfig), typeof(MapResourceConfig), typeof(MapChestConfig), typeof(MapChestModelConfig)];
+        [typeof(NPCConfig), typeof(MapBuildingConfig), typeof(MapResourceConfig), typeof(MapChestConfig), typeof(MapChestModelConfig), typeof(RiftMapConfig)];
 
     private readonly Dictionary<Type, TableSource> rows;
 

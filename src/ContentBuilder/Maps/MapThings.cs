@@ -88,6 +88,16 @@ internal sealed class MapThings(MapKinds kinds, Problems problems)
         }
     }
 
+    /// <summary>On an island that is another one each time, what lies in an area changes together.</summary>
+    public void GroupByArea(Drawing fog)
+    {
+        foreach (var thing in byCell.Values.Where(static it => it.Object is { type: OBJECT_TYPE.RESOURCE, rift_group_id: -1 }))
+        {
+            char area = char.ToUpperInvariant(fog[thing.Object.logic_pos.FogTile]);
+            if (char.IsAsciiLetterUpper(area)) thing.Json["rift_group_id"] = thing.Object.rift_group_id = area - 'A' + 1;
+        }
+    }
+
     private void Add(Cell cell, int row, JsonObject more)
     {
         var kind = kinds.Describe(row) ?? throw new ContentException($"there is no row {row}");

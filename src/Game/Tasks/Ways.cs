@@ -13,9 +13,6 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
 {
     private const string MoreFog = "ui.continueexplore", OtherMap = "ui.continueexplore.othermap";
 
-    /// <summary>Sails to places that no chart shows.</summary>
-    private const int RiftShip = 29000;
-
     /// <summary>Brings the player to something in the open.</summary>
     private delegate void Arrive(BaseGameObjectData target, List<BaseGameObject> all);
 
@@ -61,7 +58,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         int target = MapChapterDataManager.Instance.GetMapIDByResouceGroup(group, out bool is_rift);
         if (!is_rift && target != MapManager.HomeMap) TaskDataManager.Instance.GotoMapID(target);
         else if (map.CurMapId != MapManager.HomeMap) TaskDataManager.Instance.GotoMapID(MapManager.HomeMap);
-        else return new Ways(map).ToBuilding(RiftShip, 0, false);
+        else return new Ways(map).ToBuilding(Rifts.Gate, 0, false);
         return true;
     }
 

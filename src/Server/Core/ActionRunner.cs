@@ -9,7 +9,7 @@ namespace QuayMeadow.Server;
 internal readonly record struct Done(IFormCollection Form);
 
 /// <summary>Answers the posted actions. What an action changed is kept together with its answer, before the player hears of it.</summary>
-internal sealed class ActionRunner(Database database, ServerTables tables, GameServerOptions options)
+internal sealed class ActionRunner(Database database, ServerTables tables, SocketHub socket, GameServerOptions options)
 {
     /// <summary>Seconds. A client that hears nothing posts its request again for one minute.</summary>
     private const int KeepAnswers = 600;
@@ -21,7 +21,10 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
     {
         try
         {
-            var data = database.InTransaction(() => Run(form));
+            Call? call = null;
+            var data = database.InTransaction(() => Run(form, out call));
+            foreach (var (id, message) in call!.Pushes)
+                socket.Push(call.UserId, id, message);
             data["server_timestamp"] = options.Clock.Now;
             return new JsonObject { ["code"] = 200, ["data"] = data };
         }
@@ -41,11 +44,11 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
         }
     }
 
-    private JsonObject Run(IFormCollection form)
+    private JsonObject Run(IFormCollection form, out Call call)
     {
         var name = form["action"].LastOrDefault() ?? "";
         var action = actions.GetValueOrDefault(name) ?? throw new Refusal($"There is no action \"{name}\"");
-        var call = new Call
+        call = new Call
         {
             Action = name,
             UserId = action.BeforeLogin ? 0 : Recognise(form),

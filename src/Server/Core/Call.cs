@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json.Nodes;
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -67,6 +68,9 @@ internal sealed class Call
             replies[key] = message = new T();
         return (T)message;
     }
+
+    /// <summary>What goes to the player's client beside the reply, once the action is kept.</summary>
+    public List<(SOCKET_REQUEST_ID Id, object Message)> Pushes { get; } = [];
 
     /// <summary>Does not tell the player after all.</summary>
     public void Withdraw(string key) => replies.Remove(key);

@@ -20,8 +20,8 @@ internal static class ChangingMaps
 
         /// <summary>Opens a new one. Of what the player did on the last, nothing is left.</summary>
         /// <param name="mapId">The map that it is made from.</param>
-        /// <param name="nextType">Says what type of resources the next kind of things becomes. Asked for each kind in each group.</param>
-        public RiftMapData Renew(int mapId, Func<int> nextType)
+        /// <param name="types">Types of resources without end: each kind of things in each group becomes the next of them.</param>
+        public RiftMapData Renew(int mapId, IEnumerable<int> types)
         {
             var done = call.Get<MapData>($"map_data.{mapId}");
             done.mapItems.Clear();
@@ -33,11 +33,16 @@ internal static class ChangingMaps
             (form.MapId, form.Status, form.Time) = (mapId, RIFT_STATUS.OPENED, call.Now);
             form.ReplaceSingles.Clear();
             form.ReplaceGroups.Clear();
+            using var next = types.GetEnumerator();
             foreach (int group in call.Tables.FindMap(mapId)!.Objects.Select(static it => it.rift_group_id).Where(static it => it > 0).Distinct())
             {
-                var groupForm = new RiftGroupData { GroupId = group };
-                groupForm.ReplaceRes.AddRange(call.Tables.ChangingIslands.KindsOn(mapId).Select(kind => new DictIntInt { Key = kind.id, Value = nextType() }));
-                form.ReplaceGroups.Add(groupForm);
+                var things = new RiftGroupData { GroupId = group };
+                foreach (var kind in call.Tables.ChangingIslands.KindsOn(mapId))
+                {
+                    next.MoveNext();
+                    things.ReplaceRes.Add(new() { Key = kind.id, Value = next.Current });
+                }
+                form.ReplaceGroups.Add(things);
             }
             return form;
         }

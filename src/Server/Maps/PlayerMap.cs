@@ -54,6 +54,9 @@ internal sealed class PlayerMap
         return item;
     }
 
+    /// <summary>Whether no fog lies on it.</summary>
+    public bool IsClear(MapItem thing) => fog.IsClear(TileOf(thing));
+
     public MapItem? Find(int itemId) => items.GetValueOrDefault(itemId);
 
     public bool Contains(Cell cell) => file.Contains(cell);

@@ -58,10 +58,22 @@ internal sealed class MainActors(MapManager map)
     /// <param name="who">after whom the place is named; empty for whoever leads</param>
     public Cell StartCell(string who = "")
     {
-        string here = $"{NetworkManager.Instance.UserID}_{map.CurMapId}{who}";
+        string here = KeyOfPlace(map.CurMapId, who);
         var first = MapConfig.GetRow(map.CurMapId) is { } row ? new Cell(row.x_pos, row.y_pos) : default;
         var left = new Cell(Prefs.GetInt("NPC_POS_X_" + here, first.x), Prefs.GetInt("NPC_POS_Y_" + here, first.y));
         return FogManager.Instance.GetFogGridType(left.FogTile.x, left.FogTile.y) == FogGridType.Full ? first : left;
+    }
+
+    /// <summary>They begin anew on a map that will be another one.</summary>
+    /// <param name="map_id">the map</param>
+    /// <param name="actors">who was there</param>
+    public static void ForgetPlaces(int map_id, List<int> actors)
+    {
+        foreach (string who in actors.ConvertAll(static id => $"_{id}").Append(""))
+        {
+            Prefs.Delete("NPC_POS_X_" + KeyOfPlace(map_id, who));
+            Prefs.Delete("NPC_POS_Y_" + KeyOfPlace(map_id, who));
+        }
     }
 
     /// <summary>Those whom something was placed upon step aside.</summary>
@@ -81,6 +93,8 @@ internal sealed class MainActors(MapManager map)
     }
 
     public void Forget() => leader = null;
+
+    private static string KeyOfPlace(int map_id, string who) => $"{NetworkManager.Instance.UserID}_{map_id}{who}";
 
     /// <summary>Each of them carries the map's light.</summary>
     private void Light()

@@ -58,6 +58,8 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
         Prefs.SetString(KeyOfGroups(map_id), string.Join('|', groups.Distinct()));
     }
 
+    public static void ForgetResGroups(int map_id) => Prefs.Delete(KeyOfGroups(map_id));
+
     /// <summary>Whether such resources were left when the player was there last.</summary>
     public bool CheckResGroupExistInMapID(int map_id, string group_id) => Prefs.GetString(KeyOfGroups(map_id), "").Split('|').Contains(group_id);
 
@@ -75,6 +77,9 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
             bool open = TypeOf(id) == MapType.HOME || TypeOf(id) == MapType.NORMAL && !IsOver(info);
             if (open && CheckResGroupExistInMapID(id, group)) return id;
         }
+        var rift = RiftDataManager.Instance;
+        is_rift = rift.IsRiftOpen() && CheckResGroupExistInMapID(rift.GetRiftMapID(), group);
+        if (is_rift) return rift.GetRiftMapID();
         return MapManager.HomeMap;
     }
 

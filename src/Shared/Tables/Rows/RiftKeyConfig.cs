@@ -10,7 +10,7 @@ public sealed class RiftKeyConfig : TableRow<int, RiftKeyConfig, RiftKeyList>
     [ProtoMember(4), TextKey("item.name.{0}")] public string name { get; set; } = "";
     [ProtoMember(7), RefersTo<ItemConfig>] public int price_id { get; set; }    // gems or gold
     [ProtoMember(8)] public int price_num { get; set; }
-    [ProtoMember(9)] public int refresh_time { get; set; }
+    [ProtoMember(9)] public int refresh_time { get; set; }    // seconds until it washes up at the gate
     [ProtoMember(10)] public List<sub_rare_res> rare_res { get; set; } = [];
     [ProtoMember(11)] public int limited_time { get; set; }    // seconds in which the limited reward can be earned
     [ProtoMember(12)] public List<sub_limited_reward> limited_reward { get; set; } = [];
@@ -21,7 +21,7 @@ public sealed class RiftKeyConfig : TableRow<int, RiftKeyConfig, RiftKeyList>
     public sealed class sub_rare_res
     {
         [ProtoMember(1)] public int type { get; set; }    // of resources
-        [ProtoMember(2)] public int ratio { get; set; }
+        [ProtoMember(2)] public int ratio { get; set; }    // it is so many times as likely more than any other type
         [ProtoMember(3)] public int min_ratio { get; set; }
     }
 

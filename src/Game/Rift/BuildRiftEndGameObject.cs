@@ -1,0 +1,12 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The way up, out of the rift for good.</summary>
+[Building(BuildType.RiftEnd)]
+public sealed class BuildRiftEndGameObject : BuildGameObject
+{
+    public override void OnClick() => ConfirmView.Ask(UtilsFunc.I18n("mystery.out.tittle"), UtilsFunc.I18n("mystery.out.tips"), static () =>
+    {
+        NetworkManager.Instance.Request("rift_exit");
+        ChangingIsland.LeaveFor(MapManager.HomeMap);
+    }, yes: UtilsFunc.I18n("mystery.out.select1"), no: UtilsFunc.I18n("mystery.out.select2"));
+}

@@ -1,0 +1,77 @@
+namespace QuayMeadow.Game;
+
+/// <summary>What is paid for a quick way through the rift, and how long there is still time for it.</summary>
+[MenuButton("btn_rift_gift", MenuPlace.Right, 2, Layout = nameof(MainMenuRiftTips))]
+public sealed class MainMenuRiftTips : MenuButton
+{
+    public Label txt_rift_time;
+    public Node obj_rift_tips, btn_go;
+    public RawImage[] rewards;
+
+    private int shown;
+
+    public override string[] RefreshAfter => [EventConfig.RIFT_INFO_UPDATE];
+
+    protected override bool IsOpen => SecondsLeft > 0;
+
+    private static int SecondsLeft => RiftDataManager.Instance.GetRewardRemainTime() - TimeManager.Instance.GetServerTime();
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        obj_rift_tips.Active = false;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventListener.Get(btn_go).onClick = _ =>
+        {
+            obj_rift_tips.Active = false;
+            if (MapManager.Instance.CurMapId == MapManager.HomeMap) TaskDataManager.Instance.GotoBuilding(Rifts.Gate, false, 0, false, false);
+            else TaskDataManager.Instance.GotoMapID(MapManager.HomeMap);
+        };
+    }
+
+    protected override void OnClick()
+    {
+        obj_rift_tips.Active = !obj_rift_tips.Active;
+        if (!obj_rift_tips.Active) return;
+        // who is down there is on the way already
+        btn_go.Active = !RiftDataManager.Instance.IsRiftMap(MapManager.Instance.CurMapId);
+        var reward = RiftKeyConfig.GetRow(RiftDataManager.Instance.GetKeyId())!.limited_reward;
+        for (int i = 0; i < rewards.Length; i++)
+        {
+            rewards[i].Node.Active = i < reward.Count;
+            if (i < reward.Count) rewards[i].SetTexture(new BagItemData(reward[i].id).icon);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_DOWN, OnUiDown);
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_SCENE_TOUCH_DOWN, OnSceneDown);
+    }
+
+    protected override void OnDisable()
+    {
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_DOWN, OnUiDown);
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_SCENE_TOUCH_DOWN, OnSceneDown);
+    }
+
+    protected override void OnUpdate()
+    {
+        int left = SecondsLeft;
+        if (left == shown) return;
+        shown = left;
+        if (left > 0) txt_rift_time.Text = UtilsFunc.formatH2M2S2Timer(left);
+        else Refresh();
+    }
+
+    private void OnUiDown(object[] param)
+    {
+        if (((PointerEvent)param[0]).Hit is { } hit && hit.InParents<MainMenuRiftTips>() == null) obj_rift_tips.Active = false;
+    }
+
+    private void OnSceneDown(object[] param) => obj_rift_tips.Active = false;
+}
