@@ -133,6 +133,29 @@ public sealed class MerchantShipTests : IDisposable
     }
 
     [Fact]
+    public void Guests_see_where_help_is_wanted()
+    {
+        var map = MapManager.Instance;
+        map.VisitMap(NetworkManager.Instance.UserID);
+        Headless.Until(() => map.is_current_visit && map.GetGameObjectByResoureId(MerchantShips.Harbour) is [{ mBaseGameObject: not null }], 10);
+        var theirs = map.GetGameObjectByResoureId(MerchantShips.Harbour)[0];
+        Assert.Equal(theirs.id, BuildMerchantShipGameObject.build_id);
+        var ship = new OrderShipInfo { StartTime = TimeManager.Instance.GetServerTime(), OrderHelps = { new() { ItemId = 10030, ItemNum = 2 }, new() { ItemId = 10031, ItemNum = 2 }, new() { ItemId = 10032, ItemNum = 2 } } };
+        Data.UpdateDataFromServer(ship);
+        Headless.Advance(1.1f);
+        theirs.mBaseGameObject!.OnClickOthers();
+        Headless.Step(20);
+        Assert.Equal((false, null), (IsOpen, Node.FindActive(nameof(ask_help_bubble))));
+
+        ship.OrderHelps[0].SendHelp = true;
+        Data.UpdateDataFromServer(ship);
+        Headless.Advance(1.1f);
+        EventListener.Get(Node.FindActive(nameof(ask_help_bubble))!).Click();
+        Headless.Until(static () => IsOpen);
+        Assert.False(View!.btn_deal.Active);
+    }
+
+    [Fact]
     public void The_server_lets_nobody_cheat()
     {
         (string Action, Form Form)[] refused =

@@ -125,6 +125,8 @@ public sealed class RailwayTests : IDisposable
         Assert.False(Ask("train_claim", ("index", 0)));
         Assert.False(Ask("train_speed", ("status", 0)));
         Assert.False(Ask("train_loading", ("index", 3), ("use_voucher", 1)));
+        game.Give(Voucher, 1);
+        Assert.False(Ask("train_loading", ("index", 0), ("use_voucher", 1), ("help_user_id", 5)));
 
         game.Give(FairWind, 1);
         SendOff();

@@ -53,8 +53,9 @@ internal static class Railway
 
     /// <summary>Loads one car. The last one sends the train off.</summary>
     [ServerAction("train_loading")]
-    public static void Load(Call call, int id, int index, int use_voucher = 0)
+    public static void Load(Call call, int id, int index, int use_voucher = 0, int help_user_id = 0)
     {
+        call.Require(help_user_id == 0 || Help.CanCome, "Nobody can help there");
         var train = call.StandingTrain(id);
         var loaded = call.Load(call.CarOf(train, index), use_voucher == 1);
         var (worth, maker, row) = (call.Tables.ItemOrder.Find(loaded.ItemId)!, call.MakerOn(call.Map(OpenMaps.Home), loaded.ItemId), RowOf(train));

@@ -2,13 +2,17 @@ namespace QuayMeadow.Game;
 
 /// <summary>The station: each train that the player has stands on a track of its own.</summary>
 [Building(BuildType.TrainStation)]
-public sealed class BuildTrainStationGameObject : BuildGameObject
+public sealed class BuildTrainStationGameObject : CargoBuilding
 {
     private readonly List<BuildTrainNode> train_nodes = [];
     private readonly BuildTrainGameObject?[] trains = new BuildTrainGameObject?[RailwayDataManager.Train_IDs.Length];
 
     /// <summary>The one on this map.</summary>
     public static int build_id { get; private set; }
+
+    protected override bool IsOpen => RailwayDataManager.Instance.IsOpen;
+    protected override string NotOpen => "friend.help.tips1";
+    protected override bool IsHelpWanted => RailwayDataManager.Instance.IsHaveAskHelp();
 
     public override void Init(BaseGameObjectData data)
     {
@@ -33,14 +37,6 @@ public sealed class BuildTrainStationGameObject : BuildGameObject
     }
 
     public override void OnClick() => RailwayView.Show();
-
-    /// <summary>A neighbour's trains are only of interest while they wait for help.</summary>
-    public override void OnClickOthers()
-    {
-        if (!RailwayDataManager.Instance.IsOpen) Tell("friend.help.tips1");
-        else if (RailwayDataManager.Instance.IsHaveAskHelp()) RailwayView.Show();
-        else Tell("friend.ship.tips");
-    }
 
     public override void Clear()
     {

@@ -50,6 +50,7 @@ public sealed class MerchantShipView : LayoutBase
 
     public override void OnShow()
     {
+        ship = new();
         deal_info_item.Node.Active = tipsItem.Node.Active = false;
         Listen(EventConfig.SHIP_INFO_UPDATE, UpdateShipInfo);
         Listen(EventConfig.BAG_INFO_UPDATE, ShowRows);
@@ -84,6 +85,7 @@ public sealed class MerchantShipView : LayoutBase
             Hide();
             return;
         }
+        bool was_full = ship.IsFull;
         ship = info;
         is_start = OrderMerchantShipDataManager.IsInPort(ship);
         shown_time = -1;
@@ -99,7 +101,7 @@ public sealed class MerchantShipView : LayoutBase
         RewardItemEx.Fill(tex_rewards, ship.RewardIds);
         for (int i = 0; i < spr_mark.Length; i++) spr_mark[i].Active = i < ship.FullRows;
         btn_deal.Active = !IsVisit;
-        if (ship.IsFull && !IsVisit) OnSendMerchentShip();
+        if (ship.IsFull && !was_full && !IsVisit) OnSendMerchentShip();
     }
 
     private void ShowRows()
@@ -114,7 +116,7 @@ public sealed class MerchantShipView : LayoutBase
         var row = ship.Row(0);
         for (int i = 0; i < tex_deal_ids.Length; i++)
         {
-            tex_deal_ids[i].Node.Active = i < row.Count;
+            tex_deal_ids[i].Node.Parent!.Active = i < row.Count;
             if (i >= row.Count) continue;
             var item = new BagItemData(row[i].ItemId);
             tex_deal_ids[i].SetTexture(item.icon);

@@ -25,7 +25,8 @@ public sealed class TraderDealUIItem : Component
         tex_icon.SetTexture(new BagItemData(item).icon);
         ItemTipsView.ShowWhileHeld(tex_icon.Node, item);
         spr_price.Active = !special;
-        lbl_price.Text = special ? "" : $"{want * wishes.normal_price[deal]}";
+        // who has less than is wanted is paid for that
+        lbl_price.Text = special ? "" : $"{(held == 0 ? want : Math.Min(held, want)) * wishes.normal_price[deal]}";
         lbl_nums.Text = $"{held}/{want}";
         lbl_nums.Colour = held < want ? SettingConfig.Instance.OrderLackColor : SettingConfig.Instance.FullColor;
         btn_deal.Get<PressFeel>()!.Usable = held > 0;

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>A trader on an island: four things for gold, a special one that does not wait for ever, and a present for all of it.</summary>
 public sealed class TraderView : LayoutBase
 {
-    public Node mask, btn_close, btn_claim_all;
+    public Node mask, btn_close, btn_claim_all, obj_claimed;
     public RawImage tex_figure;
     public Label lbl_title, lbl_words, lbl_limited_time;
     public TraderDealUIItem[] simple_deals;
@@ -70,7 +70,8 @@ public sealed class TraderView : LayoutBase
         limited_deal.SetData(trader, wishes, Traders.Special);
         RewardItemEx.Fill(special_rewards, [.. wishes.SpecialGifts]);
         RewardItemEx.Fill(all_rewards, [.. wishes.CompleteGifts]);
-        btn_claim_all.Active = trader.Status != RewardStatus.Claimed;
+        obj_claimed.Active = trader.Status == RewardStatus.Claimed;
+        btn_claim_all.Active = !obj_claimed.Active;
         btn_claim_all.Get<PressFeel>()!.Usable = trader.HasAll(TimeManager.Instance.GetServerTime());
         ShowTime(trader);
     }

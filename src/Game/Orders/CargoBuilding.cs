@@ -1,0 +1,42 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Where a ship or trains are loaded. On a neighbour's island there is something to do only while help is wanted; a bubble says so.</summary>
+public abstract class CargoBuilding : BuildGameObject
+{
+    private ask_help_bubble? bubble;
+
+    /// <summary>Whether the player has the same at home. Only who does can help.</summary>
+    protected abstract bool IsOpen { get; }
+
+    /// <summary>What is said to who does not.</summary>
+    protected abstract string NotOpen { get; }
+
+    protected abstract bool IsHelpWanted { get; }
+
+    public override void UpdatePerSecond()
+    {
+        base.UpdatePerSecond();
+        if (!MapManager.Instance.is_current_visit || IsHelpWanted == bubble.Alive()) return;
+        if (IsHelpWanted) bubble = ask_help_bubble.Show(this);
+        else HideBubble();
+    }
+
+    public override void OnClickOthers()
+    {
+        if (!IsOpen) Tell(NotOpen);
+        else if (IsHelpWanted) OnClick();
+        else Tell("friend.ship.tips");
+    }
+
+    public override void Clear()
+    {
+        HideBubble();
+        base.Clear();
+    }
+
+    private void HideBubble()
+    {
+        bubble?.Hide();
+        bubble = null;
+    }
+}
