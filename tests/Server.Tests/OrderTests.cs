@@ -20,7 +20,7 @@ public class OrderTests : ServerTest
 
         var board = await Enter();
 
-        Assert.Equal(6, board.Count);
+        Assert.Equal(goods.Length < 2 ? 3 : 6, board.Count);
         Assert.All(board, it => Assert.Equal(goods.Length == 0, it.EndTime > 0));
         Assert.Equal(goods.Order(), board.SelectMany(static it => it.OrderLists).Select(static it => it.ItemId).Distinct().Order());
     }
@@ -61,9 +61,10 @@ public class OrderTests : ServerTest
     [Fact]
     public async Task Every_fifth_order_pays_a_gift_too()
     {
+        await Place(Mill, 2, 3);
         await FirstOrder();
         var order = Assert.Single(await Board(), static it => it.WithTools);
-        await Wren.Gets(Wheat, 20);
+        foreach (var line in order.OrderLists) await Wren.Gets(line.ItemId, line.ItemNum);
 
         var paid = Assert.Single((await Deliver(order)).Get<OrderBoardReward>("order_board_reward")!.ItemRewards);
 

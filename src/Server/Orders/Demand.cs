@@ -10,8 +10,8 @@ internal sealed class Demand(Call call)
 
     private readonly List<(ItemOrderConfig Row, int Most)> known = Known(call);
 
-    /// <summary>False when the player can make nothing at all.</summary>
-    public bool HasAny => known.Count > 0;
+    /// <summary>How many different goods the player can make.</summary>
+    public int Kinds => known.Count;
 
     /// <param name="worth">In gold, all together.</param>
     /// <param name="count">How many different goods; fewer when the player makes fewer.</param>

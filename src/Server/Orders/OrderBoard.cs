@@ -6,7 +6,7 @@ namespace QuayMeadow.Server;
 /// <summary>The board by the jetty, where neighbours pin what they need.</summary>
 internal static class OrderBoard
 {
-    private const int Places = 6, LaterPlaces = 9, LaterLevel = 12, Refill = 300;
+    private const int Places = 6, LaterPlaces = 9, LaterLevel = 12, PlacesOfAKind = 3, Refill = 300;
 
     [Hears]
     public static void OnEntered(Call call, Entered deed)
@@ -20,10 +20,12 @@ internal static class OrderBoard
     {
         var board = call.Get<OrderBoardInfo>("order_board_info");
         var places = board.OrderBoardItems;
-        for (int count = call.Player.Level < LaterLevel ? Places : LaterPlaces; places.Count < count;)
-            places.Add(new OrderInfo { OrderId = places.Count + 1, EndTime = call.Now });
-
         OrderWriter? writer = null;
+        int most = call.Player.Level < LaterLevel ? Places : LaterPlaces;
+        // six notes that ask for the same look like one
+        if (places.Count < most) most = Math.Min(most, PlacesOfAKind * Math.Max(1, (writer = new(call)).Kinds));
+        while (places.Count < most) places.Add(new OrderInfo { OrderId = places.Count + 1, EndTime = call.Now });
+
         foreach (var place in places.Where(it => it.EndTime > 0 && it.EndTime <= call.Now))
             if (!(writer ??= new(call)).Write(place, places)) place.EndTime = call.Now + Refill;
         call.Reply("order_board_info", board);

@@ -14,14 +14,17 @@ internal sealed class OrderWriter(Call call)
     /// <summary>Gold for an order, more or less.</summary>
     public static int Worth(int level) => 20 + 12 * level;
 
+    /// <summary>How many different goods can be asked for.</summary>
+    public int Kinds => demand.Kinds;
+
     /// <summary>Fills a place of the board with something else than was asked there before.</summary>
     /// <returns>false when the player can make nothing at all</returns>
     public bool Write(OrderInfo place, List<OrderInfo> board)
     {
-        if (!demand.HasAny) return false;
+        if (Kinds == 0) return false;
         var others = board.Where(it => it != place).ToList();
-        // the sums differ a little, or a board would look like a price list
-        int worth = Worth(call.Player.Level) * Random.Shared.Next(70, 131) / 100;
+        // beside a small order hangs a large one, or a board would look like a price list
+        int worth = Worth(call.Player.Level) * (Random.Shared.Next(70, 91) + 20 * (place.OrderId % 3)) / 100;
         var lines = demand.Think(worth, Random.Shared.Next(1, Lines + 1), Goods(place), [.. others.SelectMany(Goods)]);
 
         place.EndTime = 0;
