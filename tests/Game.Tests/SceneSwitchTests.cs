@@ -24,7 +24,7 @@ public sealed class SceneSwitchTests : UiTest
     public void The_old_map_goes_when_nobody_sees_it()
     {
         Show("first");
-        Headless.Step(30);
+        Headless.Step(12);
         Assert.Equal("first begins", Told);
         Assert.Equal(0, View.canvas_group.Alpha);
         Headless.Step(10);
@@ -32,13 +32,13 @@ public sealed class SceneSwitchTests : UiTest
         Assert.Equal(1, View.canvas_group.Alpha);
         Show("second");
         Assert.Equal("second open, second begins", Told);
-        Headless.Step(45);
+        Headless.Step(25);
         Assert.Equal("first open", Told);
 
         Gui.HideLayout(LayoutType.SwitchSceneView, _ => told.Add("closed"));
         Headless.Step(70);
         Assert.Equal("", Told);
-        Headless.Step(12);
+        Headless.Step(30);
         Assert.Equal("closed", Told);
     }
 
@@ -48,7 +48,7 @@ public sealed class SceneSwitchTests : UiTest
         Show("it");
         Headless.Step(10);
         Gui.HideLayout(LayoutType.SwitchSceneView);
-        Headless.Step(90);
+        Headless.Step(130);
         Assert.Equal("it begins, it black, it open", Told);
         Assert.False(GUIManager.IsShow(LayoutType.SwitchSceneView));
     }

@@ -9,7 +9,7 @@ public sealed class SwitchSceneView : LayoutBase
 {
     public const string SWITCH_SCENE_VIEW_UPDATE_DOWNLOAD_TIPS = nameof(SWITCH_SCENE_VIEW_UPDATE_DOWNLOAD_TIPS);
 
-    private const float FadeSeconds = 0.6f, BlackSeconds = 0.1f, TipSeconds = 3, NextFrame = 0.01f;
+    private const float FadeSeconds = 0.3f, BlackSeconds = 0.1f, ShortestSail = 1.2f, TipSeconds = 3, NextFrame = 0.01f;
 
     public Label lblTips, lbl_download_tips;
     public CanvasGroup canvas_group;
@@ -17,6 +17,7 @@ public sealed class SwitchSceneView : LayoutBase
 
     private readonly string[] tips = new string[8];
     private Sequence? _showSeq;
+    private float sails_until;
     private int curIndex;
 
     public override bool IsStaticDepth => true;
@@ -47,9 +48,10 @@ public sealed class SwitchSceneView : LayoutBase
             return;
         }
         canvas_group.Alpha = 0;
-        _showSeq = ThroughBlack(() =>
+        _showSeq = ThroughBlack(0, () =>
         {
             canvas_group.Alpha = 1;
+            sails_until = TimeManager.time + ShortestSail;
             onHidePreLayout?.Invoke();
         }, () => onComplete?.Invoke(this));
     }
@@ -59,7 +61,8 @@ public sealed class SwitchSceneView : LayoutBase
         // what waits for its end must not be lost
         _showSeq?.Kill(complete: true);
         Host.FinishPictures();
-        ThroughBlack(() =>
+        // a map that is there at once would leave nothing of the voyage but the dark
+        ThroughBlack(Math.Max(0, sails_until - TimeManager.time), () =>
         {
             canvas_group.Alpha = 0;
             Host.CollectGarbage();
@@ -101,10 +104,10 @@ public sealed class SwitchSceneView : LayoutBase
         }
     }
 
-    private Sequence ThroughBlack(Action onBlack, Action onEnd)
+    private Sequence ThroughBlack(float wait, Action onBlack, Action onEnd)
     {
         black_img.Colour = Colour.Black.WithAlpha(0);
-        return new Sequence().Append(Tween.Fade(black_img, 1, FadeSeconds)).Call(onBlack)
+        return new Sequence().Interval(wait).Append(Tween.Fade(black_img, 1, FadeSeconds)).Call(onBlack)
             .Interval(BlackSeconds).Append(Tween.Fade(black_img, 0, FadeSeconds)).Call(onEnd);
     }
 }
