@@ -94,13 +94,20 @@ public sealed partial class ActorGameObject
         else MapManager.Instance.RequestMinePlant(obj_target.mBaseGameObject);
     }
 
-    /// <summary>The side that the actor comes from, unless there is no open ground there.</summary>
+    /// <summary>The side that the actor comes from, unless there is no open ground there. Nobody works from the water.</summary>
     private bool WorksFromRight(Cell target, Cell size)
     {
         var way = PointOf(target + new Cell(size.x / 2, size.y / 2)) - f_logic_pos;
         bool right = MapManager.Instance.Logic2WorldPos(way.X, way.Y).X <= 0;
         if (!IsOpenBeside(target, right)) right = !right;
-        return IsOnMapBeside(target, right) ? right : !right;
+        if (!IsOnMapBeside(target, right)) return !right;
+        return IsDry(right) || !IsDry(!right) ? right : !right;
+
+        bool IsDry(bool right)
+        {
+            var stand = StandFor(target, size, right);
+            return !BlockManager.Instance.IsBlock((int)stand.X, (int)stand.Y);
+        }
     }
 
     private static bool IsOpenBeside(Cell target, bool right)

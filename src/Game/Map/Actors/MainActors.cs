@@ -54,14 +54,14 @@ internal sealed class MainActors(MapManager map)
             }));
     }
 
-    /// <summary>Where somebody was when the player left this map; what this machine remembers of another island may lie in the clouds here.</summary>
+    /// <summary>Where somebody was when the player left this map; what this machine remembers of another island may lie in the clouds or the sea here.</summary>
     /// <param name="who">after whom the place is named; empty for whoever leads</param>
     public Cell StartCell(string who = "")
     {
         string here = KeyOfPlace(map.CurMapId, who);
         var first = MapConfig.GetRow(map.CurMapId) is { } row ? new Cell(row.x_pos, row.y_pos) : default;
         var left = new Cell(Prefs.GetInt("NPC_POS_X_" + here, first.x), Prefs.GetInt("NPC_POS_Y_" + here, first.y));
-        return FogManager.Instance.GetFogGridType(left.FogTile.x, left.FogTile.y) == FogGridType.Full ? first : left;
+        return FogManager.Instance.GetFogGridType(left.FogTile.x, left.FogTile.y) == FogGridType.Full || BlockManager.Instance.IsBlock(left.x, left.y) ? first : left;
     }
 
     /// <summary>They begin anew on a map that will be another one.</summary>
