@@ -11,7 +11,10 @@ namespace QuayMeadow.Game;
 /// <param name="fog_first">rather to something there than to what is nearer</param>
 internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first = false)
 {
-    private const string MoreFog = "ui.continueexplore", OtherMap = "ui.continueexplore.othermap";
+    private const string MoreFog = "ui.continueexplore", OtherMap = "ui.continueexplore.othermap", FogFirst = "ui.fog.first";
+
+    /// <summary>So long the player sees what lies under the fog before they are led to what has to go first.</summary>
+    private const float LookSeconds = 1.2f;
 
     /// <summary>Brings the player to something in the open.</summary>
     private delegate void Arrive(BaseGameObjectData target, List<BaseGameObject> all);
@@ -81,6 +84,15 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     /// <summary>The one object with an id.</summary>
     public bool ToObject(int id) => To(it => it.id == id, Point) || Tell();
 
+    /// <summary>What has to go before the fog over a place lifts.</summary>
+    public static void ToKeeperOf(Cell hidden)
+    {
+        if (FogManager.Instance.KeeperOf(hidden.FogTile) is not { mBaseGameObject: { } shown } keeper) return;
+        string? name = keeper.type == OBJECT_TYPE.RESOURCE ? MapResourceConfig.GetRow(keeper.resource_id)?.name : MapBuildingConfig.GetRow(keeper.resource_id)?.name;
+        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(FogFirst, UtilsFunc.I18n(name ?? "")), FogFirst, false);
+        GuideArrow.Show(shown, true, default);
+    }
+
     private bool To(Func<BaseGameObjectData, bool> fits, Arrive arrive)
     {
         // what waits behind something else is as far away as what lies under fog
@@ -106,8 +118,12 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
 
     private static void Point(BaseGameObjectData target, List<BaseGameObject> all) => GuideArrow.Show(target.mBaseGameObject!, true, default);
 
-    private void Mark(BaseGameObjectData target, List<BaseGameObject> all) =>
-        CameraController.Instance?.TweenCameraPos(target, () => UIItemAnimationManager.Instance.PlayPurpleGuideArrow(all, target, OnlyFog));
+    private void Mark(BaseGameObjectData target, List<BaseGameObject> all) => CameraController.Instance?.TweenCameraPos(target, () =>
+    {
+        UIItemAnimationManager.Instance.PlayPurpleGuideArrow(all, target, OnlyFog);
+        var then = map.Shown.WhileHere(() => ToKeeperOf(target.logic_pos));
+        if (target.IsInFog()) TimerManager.Instance.DelayCallFunc(_ => then(), LookSeconds);
+    });
 
     /// <param name="none_hidden">said when only the fog was to be searched, and hides none</param>
     private bool Tell(string none_hidden = OtherMap) => Say(OnlyFog ? none_hidden : in_fog ? OtherMap : MoreFog);

@@ -22,6 +22,26 @@ public sealed class FogTiles(byte[] bytes, int width)
         return false;
     }
 
+    /// <summary>The nearest clear tile from which an opening would reach a foggy one.</summary>
+    /// <param name="hidden">The tile under fog.</param>
+    /// <param name="leadsOn">Whether an opening would go on from a tile.</param>
+    public Cell? KeeperOf(Cell hidden, Func<Cell, bool> leadsOn)
+    {
+        if (!Contains(hidden) || IsClear(hidden)) return null;
+        var reached = new List<Cell> { hidden };
+        for (int i = 0; i < reached.Count; i++)
+        {
+            foreach (var side in sides)
+            {
+                var next = reached[i] + side;
+                if (!Contains(next) || reached.Contains(next) || !leadsOn(next)) continue;
+                if (IsClear(next)) return next;
+                reached.Add(next);
+            }
+        }
+        return null;
+    }
+
     /// <summary>
     /// Lifts the fog from a tile where something has gone. From a tile that lets it pass the opening goes on to the fog on its four sides.
     /// </summary>

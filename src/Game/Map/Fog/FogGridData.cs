@@ -60,7 +60,10 @@ public sealed class FogGridData(FogGridType type, int x, int y)
     }
 
     /// <summary>Nothing in it has to be cleared or built before its neighbours open.</summary>
-    public bool IsGridEmpty() => !registed_objs.Exists(static it => it.type == OBJECT_TYPE.RESOURCE && !GrowsAgain(it) || UnlocksFog(it));
+    public bool IsGridEmpty() => !registed_objs.Exists(KeepsFog);
+
+    /// <summary>What has to be cleared or built there, rather something that nothing else stands in front of.</summary>
+    public BaseGameObjectData? GetKeeper() => registed_objs.Find(static it => KeepsFog(it) && !it.IsLocked()) ?? registed_objs.Find(KeepsFog);
 
     public bool IsGridHaveUnlockBuild() => registed_objs.Exists(UnlocksFog);
 
@@ -110,6 +113,8 @@ public sealed class FogGridData(FogGridType type, int x, int y)
 
     // fog that opens elsewhere does not take the player's choice away
     private static bool IsSelected(BaseGameObject shown) => shown.render_style is OBJ_RENDER_STYLE.FADE_IN_FADE_OUT or OBJ_RENDER_STYLE.FADE_IN_FADE_OUT_DARK;
+
+    private static bool KeepsFog(BaseGameObjectData data) => data.type == OBJECT_TYPE.RESOURCE && !GrowsAgain(data) || UnlocksFog(data);
 
     /// <summary>Nobody gets rid of it: it does not keep the fog.</summary>
     private static bool GrowsAgain(BaseGameObjectData data) => MapResourceConfig.GetRow(data.resource_id) is { GrowsAgain: true };

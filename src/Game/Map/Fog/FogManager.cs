@@ -117,6 +117,9 @@ public sealed class FogManager
         return opened.Exists(place => place != first.Place);
     }
 
+    /// <summary>What the player has to clear or build next for the fog over a tile to lift; null when that alone does not lift it.</summary>
+    public BaseGameObjectData? KeeperOf(Cell tile) => fog_grid_data?.KeeperOf(tile, LeadsOn) is { } place ? GetFogGridDataByFogPos(place.x, place.y)!.GetKeeper() : null;
+
     /// <summary>Opens one tile, in the data alone.</summary>
     /// <returns>whether there was fog</returns>
     public bool CheckUnlockFog(FogGridData fog_grid, MapManager.TriggerParams trigger_params, List<Cell> cached_unlock_fogs)
@@ -161,6 +164,9 @@ public sealed class FogManager
     }
 
     private bool LetsPass(Cell tile) => GetFogGridDataByFogPos(tile.x, tile.y) is { } found && found.IsGridEmpty() && !found.IsHaveBlock();
+
+    /// <summary>Whether the fog beside a tile lifts once nothing is left to do there.</summary>
+    private bool LeadsOn(Cell tile) => GetFogGridDataByFogPos(tile.x, tile.y) is { } found && !found.IsHaveBlock() && (IsFog(tile.x, tile.y) || !found.IsGridEmpty());
 
     /// <summary>A building that opens fog when it is finished keeps the view closed until then.</summary>
     private bool HoldsBack(Cell tile) => GetFogGridDataByFogPos(tile.x, tile.y)!.IsGridHaveUnlockBuild();
