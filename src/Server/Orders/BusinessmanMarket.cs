@@ -9,6 +9,9 @@ internal static class BusinessmanMarket
     private const string Key = "businessman_market";
     private const int OnlyOne = 1, FirstBlocks = 5, Day = 86400, Rest = 7200;
 
+    /// <summary>Seconds that a request may take: who was offered a discount gets it.</summary>
+    private const int OnTheWay = 60;
+
     /// <summary>Silas cannot look for that now.</summary>
     private const int NothingFound = 8001;
 
@@ -42,7 +45,7 @@ internal static class BusinessmanMarket
     public static void Refresh(Call call, int id)
     {
         var market = call.MarketOf(id);
-        call.Take(ItemIds.Gem, market.GemsToRefresh(call.Now, call.Tables.Number("bm_refresh_time"), call.Tables.Number("bm_refresh_cost_num")));
+        call.Take(ItemIds.Gem, market.GemsToRefresh(call.ClientNow, call.Tables.Number("bm_refresh_time"), call.Tables.Number("bm_refresh_cost_num")));
         Restock(call, market);
         call.Tell(market);
     }
@@ -103,7 +106,7 @@ internal static class BusinessmanMarket
         {
             var offer = call.Tables.GemBuying.Find(buy_id);
             call.Require(offer is { gem: > 0, item_id: BusinessmanMarkets.HireToken }, $"Silas cannot be hired for {buy_id}");
-            call.Take(ItemIds.Gem, BusinessmanMarkets.HirePrice(offer, market.DiscountLeft(call.ClientNow, call.Tables.Number("bm_discount_time")) > 0));
+            call.Take(ItemIds.Gem, BusinessmanMarkets.HirePrice(offer, market.DiscountLeft(call.ClientNow, call.Tables.Number("bm_discount_time") + OnTheWay) > 0));
             days = offer.item_num;
         }
         market.BusinessmanLeaseTime = call.Now + days * Day;

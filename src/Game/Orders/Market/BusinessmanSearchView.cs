@@ -4,7 +4,7 @@ namespace QuayMeadow.Game;
 public sealed class BusinessmanSearchView : LayoutBase
 {
     /// <summary>The item type behind each tab.</summary>
-    private static readonly int[] kinds = [1, 2, ItemConfig.MadeGoods];
+    private static readonly int[] kinds = [ItemConfig.MadeGoods, 2, 1];
 
     public Node mask, btn_close, btn_search;
     public ToggleTag[] btn_type;
@@ -14,6 +14,8 @@ public sealed class BusinessmanSearchView : LayoutBase
 
     private List<BusinessmanMarketConfig> goods = [];
     private BusinessmanMarketConfig? selected;
+    // the tab stays the same while the view is closed
+    private int selected_type;
 
     private static BusinessmanMarketDataManager Data => BusinessmanMarketDataManager.Instance;
 
@@ -22,7 +24,7 @@ public sealed class BusinessmanSearchView : LayoutBase
     public override void OnShow()
     {
         Listen(EventConfig.BAG_INFO_UPDATE, gv_search.ReloadData);
-        SelectType(0);
+        SelectType(selected_type);
         RefrushTime();
     }
 
@@ -45,6 +47,7 @@ public sealed class BusinessmanSearchView : LayoutBase
 
     private void SelectType(int tab)
     {
+        selected_type = tab;
         ToggleTag.Select(btn_type, tab);
         goods = BusinessmanMarketDataManager.GetCanSearchGoodsID(kinds[tab]);
         gv_search.ReloadData();

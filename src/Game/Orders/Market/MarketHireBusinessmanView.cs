@@ -34,7 +34,6 @@ public sealed class MarketHireBusinessmanView : LayoutBase
         is_discount = Data.DiscountLeft > 0;
         int tokens = BagDataManager.Instance.GetItemCountById(BusinessmanMarkets.HireToken);
         hire_type[0].hire_block.Active = tokens > 0;
-        hire_type[0].obj_original.Active = hire_type[0].obj_off.Active = false;
         Offer(hire_type[0], 1, BusinessmanMarkets.HireToken, $"{tokens}/1", () => Hire(BusinessmanMarkets.ByToken));
         foreach (var (cell, id) in hire_type.Skip(1).Zip(BusinessmanMarketDataManager.businessman_hire)) Offer(cell, GemBuyingConfig.GetRow(id)!);
         ads_hire_btn.SetData(AdsUIType.BusinessmanMarket, null);
@@ -74,6 +73,7 @@ public sealed class MarketHireBusinessmanView : LayoutBase
         cell.tx_hire_data.Text = MarketTime.Days(days);
         cell.cost_icon.SetTexture(new BagItemData(cost_item).icon);
         cell.tx_now_cost_num.Text = cost;
+        cell.obj_original.Active = cell.obj_off.Active = false;
         EventListener.Get(cell.btn_hire).onClick = _ =>
         {
             Hide();
