@@ -153,10 +153,11 @@ public sealed class WorldTests : IDisposable
         var solid = new Node("box", Node.Root).Add<Mesh3D>();
         solid.Mesh = Mesh.Parse(box, "box");
         // from above and behind: its lid, and its back before that
-        Assert.Equal(8 * 5, Painted().Length);              // four faint ones below it soften its outline
-        var painted = Painted()[^8..];
-        Assert.All(painted[4..6], static it => Assert.Equal(-0.5f, it.Y, 0.01f));
-        Assert.Equal(MathF.Cos(MathF.PI / 6) + 1.5f, painted.Max(static it => it.Y), 0.001f);
+        // each with the three sides that do not meet the other
+        var painted = Painted();
+        Assert.Equal(2 * 4 * 4, painted.Length);
+        Assert.All(painted[16..18], static it => Assert.Equal(-0.5f, it.Y, 0.01f));
+        Assert.Equal(MathF.Cos(MathF.PI / 6) + 1.5f, painted.Max(static it => it.Y), 0.02f);
 
         // its head turns to the right
         solid.Euler = new(0, 90, 0);

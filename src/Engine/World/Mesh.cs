@@ -9,6 +9,8 @@ public sealed class Mesh
 
     internal Vector3[] Corners { get; private init; } = [];
     internal Face[] Faces { get; private init; } = [];
+    /// <summary>Four for each face. Faces that meet have one in common.</summary>
+    internal int[] Edges { get; private init; } = [];
 
     /// <param name="text">an OBJ file as modelling programs write it, heading to -z; its materials are named after their colour: "usemtl #b5763a"</param>
     /// <param name="file">for messages</param>
@@ -32,7 +34,7 @@ public sealed class Mesh
             };
             if (!read) throw new FormatException($"{file}:{line}: \"{row.Trim()}\" makes no sense");
         }
-        return new Mesh { Corners = [.. corners], Faces = [.. faces] };
+        return new Mesh { Corners = [.. corners], Faces = [.. faces], Edges = EdgesOf(faces) };
 
         bool Corner(string x, string y, string z)
         {
@@ -53,6 +55,19 @@ public sealed class Mesh
             // a quad is drawn as one; a triangle repeats its last corner
             for (int i = 1; i + 1 < at.Length; i += 2) faces.Add(new(at[0], at[i], at[i + 1], at[Math.Min(i + 2, at.Length - 1)], colour));
             return true;
+        }
+    }
+
+    private static int[] EdgesOf(List<Face> faces)
+    {
+        var known = new Dictionary<(int, int), int>();
+        return [.. faces.SelectMany(it => (int[])[Edge(it.A, it.B), Edge(it.B, it.C), Edge(it.C, it.D), Edge(it.D, it.A)])];
+
+        int Edge(int from, int to)
+        {
+            var ends = (Math.Min(from, to), Math.Max(from, to));
+            if (!known.TryGetValue(ends, out int edge)) known[ends] = edge = known.Count;
+            return edge;
         }
     }
 }

@@ -7,13 +7,11 @@ namespace QuayMeadow.Engine;
 /// </summary>
 public sealed class Mesh3D : Drawable
 {
-    private readonly record struct SeenFace(Vector2 A, Vector2 B, Vector2 C, Vector2 D, Colour Colour);
+    /// <param name="Number">in the mesh</param>
+    private readonly record struct SeenFace(Vector2 A, Vector2 B, Vector2 C, Vector2 D, Colour Colour, int Number);
 
     /// <summary>Where it comes from: the upper left, before the picture.</summary>
     private static readonly Vector3 light = Vector3.Normalize(new(-0.5f, 0.8f, -0.45f));
-
-    private const float RimAlpha = 0.4f;
-    private static readonly Vector2[] Sides = [new(-0.7f, 0), new(0.7f, 0), new(0, -0.7f), new(0, 0.7f)];
 
     private Mesh? shown;
     private Vector3 shownEuler;
@@ -21,6 +19,8 @@ public sealed class Mesh3D : Drawable
     private Vector3[] turned = [];
     private SeenFace[] faces = [];
     private float[] depths = [];
+    // how many of the faces that are seen meet at an edge
+    private int[] meetings = [];
     private int seen;
     private RectF bounds;
 
@@ -35,16 +35,31 @@ public sealed class Mesh3D : Drawable
         if (Mesh == null) return;
         if (shown != Mesh || shownEuler != Euler || shownSlant != Slant) Turn(Mesh);
         if (!bounds.Around(painter.World).Overlaps(painter.View)) return;
-        // copies that are seen through, less than a pixel beside it, take the steps off its outline
-        var place = painter.World;
-        float pixel = 1 / painter.PixelsPerUnit;
-        foreach (var side in Sides)
+        float pixel = 1 / (painter.PixelsPerUnit * MathF.Sqrt(Math.Abs(painter.World.GetDeterminant())));
+        Span<Vector2> corners = stackalloc Vector2[4];
+        for (int i = 0; i < seen; i++)
         {
-            painter.World = place * Matrix3x2.CreateTranslation(side * pixel);
-            DrawFaces(painter, RimAlpha);
+            ref readonly var face = ref faces[i];
+            (corners[0], corners[1], corners[2], corners[3]) = (face.A, face.B, face.C, face.D);
+            var colour = face.Colour * Colour;
+            uint full = painter.Pack(colour), clear = painter.Pack(colour.WithAlpha(0));
+            Paint(painter, corners, [full, full, full, full]);
+            for (int side = 0; side < 4; side++)
+            {
+                Vector2 from = corners[side], to = corners[(side + 1) % 4], way = to - from;
+                if (meetings[Mesh.Edges[face.Number * 4 + side]] != 1 || way == default) continue;
+                // the outline fades within a pixel: else it would have steps
+                var outwards = new Vector2(way.Y, -way.X) * (pixel / way.Length());
+                Paint(painter, [from, to, to + outwards, from + outwards], [full, full, clear, clear]);
+            }
         }
-        painter.World = place;
-        DrawFaces(painter, 1);
+    }
+
+    private static void Paint(Painter painter, ReadOnlySpan<Vector2> corners, ReadOnlySpan<uint> colours)
+    {
+        Span<Vector2> uvs = stackalloc Vector2[4];
+        uvs.Fill(new(0.5f));
+        painter.Corners(Texture.White, corners, uvs, colours);
     }
 
     private protected override void CopyState(Component source)
@@ -54,25 +69,14 @@ public sealed class Mesh3D : Drawable
         (Mesh, Euler, Slant) = (from.Mesh, from.Euler, from.Slant);
     }
 
-    private void DrawFaces(Painter painter, float alpha)
-    {
-        Span<Vector2> corners = stackalloc Vector2[4], uvs = stackalloc Vector2[4];
-        Span<uint> colours = stackalloc uint[4];
-        uvs.Fill(new(0.5f));
-        for (int i = 0; i < seen; i++)
-        {
-            ref readonly var face = ref faces[i];
-            (corners[0], corners[1], corners[2], corners[3]) = (face.A, face.B, face.C, face.D);
-            var colour = face.Colour * Colour;
-            colours.Fill(painter.Pack(colour.WithAlpha(colour.A * alpha)));
-            painter.Corners(Texture.White, corners, uvs, colours);
-        }
-    }
-
     /// <summary>Works out which faces can be seen, how bright they are, and draws near ones last.</summary>
     private void Turn(Mesh mesh)
     {
-        if (shown != mesh) (turned, faces, depths) = (new Vector3[mesh.Corners.Length], new SeenFace[mesh.Faces.Length], new float[mesh.Faces.Length]);
+        if (shown != mesh)
+        {
+            (turned, faces, depths) = (new Vector3[mesh.Corners.Length], new SeenFace[mesh.Faces.Length], new float[mesh.Faces.Length]);
+            meetings = new int[mesh.Edges.Length];
+        }
         (shown, shownEuler, shownSlant) = (mesh, Euler, Slant);
         var (pitch, yaw, roll, slant) = (Angle(Euler.X), Angle(Euler.Y), Angle(Euler.Z), Angle(Slant));
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
@@ -90,15 +94,18 @@ public sealed class Mesh3D : Drawable
         bounds = new RectF(low.X, low.Y, high.X - low.X, high.Y - low.Y);
 
         seen = 0;
-        foreach (var face in mesh.Faces)
+        Array.Clear(meetings);
+        for (int i = 0; i < mesh.Faces.Length; i++)
         {
+            var face = mesh.Faces[i];
             var (a, b, c, d) = (turned[face.A], turned[face.B], turned[face.C], turned[face.D]);
             // depth runs away from the viewer: this points into the thing
             var inwards = d == c ? Vector3.Cross(b - a, c - a) : Vector3.Cross(c - a, d - b);
             if (inwards.Z <= 0) continue;
-            float bright = 0.88f + 0.22f * Math.Max(0, Vector3.Dot(Vector3.Normalize(-inwards), light));
+            float bright = 0.92f + 0.18f * Math.Max(0, Vector3.Dot(Vector3.Normalize(-inwards), light));
             var colour = face.Colour with { R = face.Colour.R * bright, G = face.Colour.G * bright, B = face.Colour.B * bright };
-            faces[seen] = new(Flat(a), Flat(b), Flat(c), Flat(d), colour);
+            foreach (int edge in mesh.Edges.AsSpan(i * 4, 4)) meetings[edge]++;
+            faces[seen] = new(Flat(a), Flat(b), Flat(c), Flat(d), colour, i);
             depths[seen++] = -(a.Z + b.Z + c.Z + d.Z);
         }
         depths.AsSpan(0, seen).Sort(faces.AsSpan(0, seen));
