@@ -5,9 +5,10 @@ namespace QuayMeadow.Server;
 /// <summary>Adverts that the player may watch for a good turn, one at a time. There are none to show, so only a developer offers any.</summary>
 internal static class Adverts
 {
-    /// <summary>The player lacks workers. Nobody has an advert for that.</summary>
+    /// <summary>The player lacks workers, or waits for other offers in the maze. Nobody has an advert for that.</summary>
     [ServerAction("worker_ad_check")]
-    public static void OfferWorkers(Call call)
+    [ServerAction("maze_ad_check")]
+    public static void OfferNothing(Call call)
     {
     }
 

@@ -35,12 +35,15 @@ internal static class DeveloperConsole
                 call.Unlock(Number(map));
                 call.TellMaps();
                 break;
+            case ["days", var count]:
+                call.Options.Clock.Advance(Number(count) * 24 * 3600);
+                break;
             case ["fog", var x, var y]:
                 var here = call.Map(call.Player.CurrentMap);
                 here.OpenFog(new byte[here.Fog.Length], [new(Number(x), Number(y))]);
                 break;
             default:
-                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog X Y, open MAP, told");
+                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog X Y, open MAP, told, days COUNT");
         }
     }
 

@@ -7,7 +7,6 @@ namespace QuayMeadow.Server;
 internal static class OpenQuestions
 {
     [ServerAction("get_sign_data")]
-    [ServerAction("rank_info")]
     [ServerAction("activity_calendar")]
     [ServerAction("input_user_info")]
     [ServerAction("coop_self_info")]

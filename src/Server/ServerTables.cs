@@ -49,6 +49,8 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public Table<int, RiftKeyConfig> RiftKey { get; } = RiftKeyConfig.Open(readFile);
     public Table<int, RiftMapConfig> RiftMap { get; } = RiftMapConfig.Open(readFile);
     public Table<int, RiftReplaceResourceConfig> RiftReplaceResource { get; } = RiftReplaceResourceConfig.Open(readFile);
+    public Table<int, RankActivityConfig> RankActivity { get; } = RankActivityConfig.Open(readFile);
+    public Table<int, ActivityMarketConfig> ActivityMarket { get; } = ActivityMarketConfig.Open(readFile);
     public Table<int, PaymentConfig> Payment { get; } = PaymentConfig.Open(readFile);
     public Table<int, GemBuyingConfig> GemBuying { get; } = GemBuyingConfig.Open(readFile);
     public Table<int, BusinessmanMarketConfig> BusinessmanMarket { get; } = BusinessmanMarketConfig.Open(readFile);
@@ -65,6 +67,8 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public IEnumerable<BombConfig> Bombs => AllOf(Bomb).Values;
 
     public IEnumerable<RiftKeyConfig> RiftKeys => AllOf(RiftKey).Values;
+
+    public IEnumerable<ActivityMarketConfig> MazeTrades => AllOf(ActivityMarket).Values;
 
     public IEnumerable<IslandChestConfig> SeaChests => AllOf(IslandChest).Values;
 

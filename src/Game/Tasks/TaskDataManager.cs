@@ -26,7 +26,7 @@ public sealed partial class TaskDataManager : SessionSingleton<TaskDataManager>
     public void UpdateTaskDatas(TaskList task_list)
     {
         all_task_list = task_list;
-        var appeared = m_main_list.Count == 0 ? [] : task_list.MainTasks.FindAll(it => !m_main_list.Exists(known => known.Id == it.Id));
+        var appeared = m_main_list.Count == 0 ? [] : task_list.MainTasks.FindAll(it => KindOf(it) != TaskKind.Maze && !m_main_list.Exists(known => known.Id == it.Id));
         list_new_task.AddRange(appeared.Select(static it => it.Id));
 
         // one list under two names: what leaves the one has left the other

@@ -70,7 +70,8 @@ internal static class OpenMaps
             // nobody is sent away: a map closes behind those who leave it
             MapType.NORMAL when call.KnownMap(mapId) is { } known => known.Timestamp == 0 || call.Now < known.Timestamp || call.Player.CurrentMap == mapId,
             MapType.NORMAL => map.unlock <= call.Player.Level && call.IsDoneWith(mapId - 1),
-            MapType.RIFT or MapType.MAZE => call.FormOf(mapId) is { Status: > RIFT_STATUS.LOCKED },
+            MapType.RIFT => call.FormOf(mapId) is { Status: > RIFT_STATUS.LOCKED },
+            MapType.MAZE => call.IsMazeOpen,
             // what one would do there is still being made
             MapType.SUB_MAP => call.Options.Developer,
             _ => false,
@@ -86,19 +87,25 @@ internal static class OpenMaps
         {
             if (call.KnownMap(mapId) is { } known)
                 return known;
-            var map = new MapInfo { MapId = mapId, MapState = MapStatus.UnLocked };
+            var map = call.OnChart(mapId) ?? new MapInfo { MapId = mapId, MapState = MapStatus.UnLocked };
             call.Get<MapInfoList>("map_info_list").MapInfoes.Add(map);
             return map;
         }
 
+        /// <summary>A map that is another one the next time: nobody has been there yet.</summary>
+        public void ForgetMap(int mapId) => call.Get<MapInfoList>("map_info_list").MapInfoes.RemoveAll(it => it.MapId == mapId);
+
         public void TellMaps()
         {
             var open = new MapInfoList();
-            open.MapInfoes.AddRange(call.Tables.MapIds.Where(call.IsMapOpen).Select(id => call.KnownMap(id) ?? new MapInfo { MapId = id, MapState = MapStatus.UnLocked }));
+            open.MapInfoes.AddRange(call.Tables.MapIds.Select(call.OnChart).OfType<MapInfo>());
             foreach (var map in open.MapInfoes)
                 map.MainActors = call.MainActorsOf(map.MapId);
             call.Reply("map_info_list", open);
         }
+
+        private MapInfo? OnChart(int mapId) => mapId == Maze.Map ? call.NextMaze
+            : call.IsMapOpen(mapId) ? call.KnownMap(mapId) ?? new MapInfo { MapId = mapId, MapState = MapStatus.UnLocked } : null;
 
         /// <summary>The chapters' maps follow each other; home is never done, and need not be.</summary>
         private bool IsDoneWith(int mapId) =>

@@ -19,6 +19,16 @@ internal sealed class TaskBook(Call call, string key)
     /// <param name="id">The task, not its row.</param>
     public MainTask? Find(int id) => list.MainTasks.Find(it => it.Id == id);
 
+    /// <summary>A task of this kind that only waits for its reward to be taken.</summary>
+    public MainTask? FindReached(TaskKind kind) => list.MainTasks.Find(it => it.TaskType == (int)kind && IsReached(it));
+
+    public void Forget(int mapId)
+    {
+        list.MainTasks.RemoveAll(it => it.MapId == mapId);
+        Current(call, list);
+        Tell();
+    }
+
     /// <summary>What of it the player has done before is done.</summary>
     public void Begin(TaskMainConfig row)
     {

@@ -36,6 +36,9 @@ internal static class Tasks
     {
         foreach (var book in Books(call))
             book.Count(deed);
+        // who has lost the way in a maze is not asked to come back for a reward
+        while (new TaskBook(call, TaskBook.Island).FindReached(TaskKind.Maze) is { } task)
+            Claim(call, task.Id);
     }
 
     [Hears]
@@ -61,6 +64,13 @@ internal static class Tasks
 
         /// <summary>Whether its reward has been taken.</summary>
         public bool HasFinished(int configId) => call.Get<FinishedTasks>("finished_tasks").ConfigIds.Contains(configId);
+
+        /// <summary>All that a map asks for can be done again.</summary>
+        public void ForgetTasks(int mapId)
+        {
+            new TaskBook(call, TaskBook.Island).Forget(mapId);
+            call.Get<FinishedTasks>("finished_tasks").ConfigIds.RemoveAll(id => call.Tables.TaskMain.Find(id)?.map_id == mapId);
+        }
 
         /// <summary>A neighbour asks for something, once.</summary>
         public void BeginForNeighbour(TaskMainConfig row)

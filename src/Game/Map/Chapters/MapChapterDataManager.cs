@@ -49,6 +49,9 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
             ? (PlayerDataManager.Instance.Player?.Level ?? 0) >= MapConfig.GetRow(map_id)!.unlock : info.MapState == MapStatus.UnLocked;
     }
 
+    /// <summary>Whether an event's map is open on which the player has not been.</summary>
+    public bool HasNewActivity => cur_activity_map_ids.Exists(id => CheckMapUnlockAnimate(id) && _list_opening_map[id].BeginTime <= TimeManager.Instance.GetServerTime());
+
     public int GetParentMapID(int map_id) => MapConfig.GetRow(map_id) is { map_main: not 0 } row ? row.map_main : map_id;
 
     /// <summary>Remembers which groups of resources are left on a map: tasks ask for them from other maps.</summary>
@@ -70,7 +73,8 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
         string group = group_id.ToString();
         int now = TimeManager.Instance.GetServerTime();
         int activity = GetCurFirstActivityMapId();
-        if (IsReached(activity) && now < GetMapInfo(activity)!.Timestamp && CheckResGroupExistInMapID(activity, group)) return activity;
+        // what this machine remembers may have been on the last one
+        if (IsReached(activity) && GetMapInfo(activity) is { IsEnter: true } visited && now < visited.Timestamp && CheckResGroupExistInMapID(activity, group)) return activity;
         if (IsReached(cur_limited_map_id) && CheckResGroupExistInMapID(cur_limited_map_id, group)) return cur_limited_map_id;
         foreach (var (id, info) in _list_opening_map)
         {
@@ -92,9 +96,19 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
         {
             if (_list_opening_map[id].BeginTime >= now || _list_opening_map[id].Timestamp >= now) continue;
             next_refresh = TimeManager.time + RefreshPause;
-            NetworkManager.Instance.Request("refresh_map");
+            NetworkManager.Instance.Request("refresh_map", null, LeaveClosedMap);
             return;
         }
+    }
+
+    /// <summary>Whoever is still on an event's map when it ends is told so, and goes home.</summary>
+    private void LeaveClosedMap()
+    {
+        var map = MapManager.Instance;
+        if (TypeOf(map.CurMapId) is not (MapType.ACTIVITY or MapType.MAZE) || GetMapInfo(map.CurMapId)?.BeginTime <= TimeManager.Instance.GetServerTime()) return;
+        map.NoticeActorCancelMine();
+        ConfirmView.Tell(UtilsFunc.I18n("ui.attention"), UtilsFunc.I18n("activity.map.closed", UtilsFunc.I18n(MapConfig.GetRow(map.CurMapId)!.name)),
+            () => RequestSwitchMap(MapManager.HomeMap, isShowLoadingView: true));
     }
 
     /// <param name="map_id">where to</param>

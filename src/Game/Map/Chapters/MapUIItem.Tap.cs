@@ -28,8 +28,11 @@ public sealed partial class MapUIItem
             case MapType.ACTIVITY or MapType.MAZE when Info is { } next && Now < next.BeginTime:
                 Tell("stage_unlock_time", UtilsFunc.I18n("tips.time.map.open", UtilsFunc.I18n(Row.name), UtilsFunc.GetDateStringDayOnly(next.BeginTime)));
                 break;
-            case MapType.ACTIVITY or MapType.MAZE:
+            case MapType.ACTIVITY:
                 Go();
+                break;
+            case MapType.MAZE:
+                MazeDataManager.Instance.CheckMazeMapInit(Go);
                 break;
         }
     }

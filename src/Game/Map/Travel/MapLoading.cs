@@ -28,6 +28,7 @@ internal sealed class MapLoading(MapManager map)
         }
         map.Shown.File = file;
         if (RiftDataManager.Instance.IsRiftMap(scene_id)) RiftDataManager.Instance.RefreshRiftMapData(file.obj_json_data, file.width);
+        else if (MazeDataManager.Instance.IsMazeMap(scene_id)) MazeDataManager.Instance.RefreshMazeMapData(file.obj_json_data, file.width);
         foreach (var data in file.obj_json_data) Register(data);
         EventManager.Instance.PostEvent(EventConfig.EVENT_MAIN_MENU_HIDE);
         map.IsSimpleShowModel = false;

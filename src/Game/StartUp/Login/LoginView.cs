@@ -97,7 +97,10 @@ public sealed class LoginView : LayoutBase
     private void EnterMap()
     {
         int map_id = PlayerDataManager.Instance.Player?.CurrentMap ?? MapManager.HomeMap;
-        SwitchSceneView.Travel(map_id, Hide, () =>
+        if ((MapType?)MapConfig.GetRow(map_id)?.type == MapType.MAZE) MazeDataManager.Instance.CheckMazeMapInit(Travel);
+        else Travel();
+
+        void Travel() => SwitchSceneView.Travel(map_id, Hide, () =>
         {
             MapManager.Instance.LoadMap(map_id, 0);
             MainMenuView.Show(is_hide_tips: true);

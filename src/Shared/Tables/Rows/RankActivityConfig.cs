@@ -11,6 +11,8 @@ public sealed class RankActivityConfig : TableRow<int, RankActivityConfig, RankA
     [ProtoMember(4), TextKey] public string name { get; set; } = "";
     [ProtoMember(5, IsPacked = true), Goods] public int[] achieve_ids { get; set; } = [];    // to be found while it runs
     [ProtoMember(6), Goods] public int achieve_reward { get; set; }    // for all of them
+    [ProtoMember(20)] public int show_shop { get; set; }    // whether there is a shop for what is collected
+    [ProtoMember(21), Goods] public int shop_cost_item_id { get; set; }    // what the shop takes
 
     public override int Key => id;
 }

@@ -1,0 +1,76 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>A court of the maze: folded a picture of its keeper, unfolded what there is to do and what it pays.</summary>
+public sealed class MazeMissionItem : Component
+{
+    public const float FoldSeconds = 0.3f;
+    private const float width_fold = 120, width_unfold = 520;
+
+    public Image img;
+    public Sprite spr_selected, spr_normal;
+    /// <summary>What is there while it is folded, and while it is not.</summary>
+    public Node folded, subView;
+    public RawImage img_icon_small, img_icon;
+    public Label txt_name, txt_desc, txt_count;
+    public Node obj_mark_little, obj_mark_big, rewardsParent;
+    public RewardItemEx[] rewards;
+
+    private bool is_unfolded;
+
+    /// <param name="index">its place in the chain</param>
+    /// <param name="mazeMissionSubView">where it lies</param>
+    /// <param name="taskMainConfig">the mission</param>
+    /// <param name="progress">the place of the one that the player is at; -1 when all are done</param>
+    public void SetData(int index, MazeMissionSubView mazeMissionSubView, TaskMainConfig taskMainConfig, int progress)
+    {
+        var goal = TaskSubConfig.GetRow(taskMainConfig.sub_task_ids[0])!;
+        bool is_done = progress == -1 || index < progress, is_future = !is_done && index > progress;
+        int count = is_done ? goal.demand : index == progress && TaskDataManager.Instance.GetCurrMainMazeTask() is { } task
+            ? TaskDataManager.Instance.GetSubTaskByMazeMainTask(task)?.CurrentProgress ?? 0 : 0;
+        img_icon.SetTexture(goal.icon);
+        img_icon_small.SetTexture(goal.icon);
+        img_icon_small.SetGreyColor(is_future);
+        txt_name.Text = UtilsFunc.I18n(taskMainConfig.name);
+        txt_desc.Text = UtilsFunc.I18n(taskMainConfig.desc);
+        txt_count.Text = $"{UtilsFunc.I18n(goal.desc)}  {count}/{goal.demand}";
+        obj_mark_little.Active = obj_mark_big.Active = is_done;
+        rewardsParent.Active = !is_done;
+        RewardItemEx.Fill(rewards, TaskRewards.Of(taskMainConfig));
+        foreach (var cell in rewards) EventListener.Get(cell.Node).onClick = it => mazeMissionSubView.ShowTips(it, cell.item_id);
+        // what lies ahead is no secret, but nobody is there yet
+        EventListener.Get(Node).onClick = _ => { if (!is_future) mazeMissionSubView.SelectItem(index); };
+
+        is_unfolded = false;
+        Tween.Kill(Node);
+        Node.Rect!.Size = new(width_fold, Node.Rect.Height);
+        ShowInside();
+    }
+
+    public void Unfold(bool unfold)
+    {
+        if (unfold == is_unfolded) return;
+        is_unfolded = unfold;
+        folded.Active = subView.Active = false;
+        Tween.Kill(Node);
+        Tween.Size(Node, new(unfold ? width_unfold : width_fold, Node.Rect!.Height), FoldSeconds).OnDone(ShowInside);
+    }
+
+    /// <summary>The bag has them already; now they are seen to go there.</summary>
+    public void FlyRewards()
+    {
+        foreach (var cell in rewards)
+        {
+            if (!cell.Node.Active) continue;
+            var place = GUIManager.Instance.ugui_cache_root.ToLocal(new(subView.Position.X, subView.Position.Y));
+            UIItemAnimationManager.Instance.PlayClaimItemAnim(new BagItemData(cell.item_id), new(place, 0));
+        }
+    }
+
+    private void ShowInside()
+    {
+        (folded.Active, subView.Active) = (!is_unfolded, is_unfolded);
+        img.Sprite = is_unfolded ? spr_selected : spr_normal;
+    }
+}

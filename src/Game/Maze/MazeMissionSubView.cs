@@ -1,0 +1,81 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The courts of the maze as a row of cards, and the prize behind the last of them.</summary>
+public sealed class MazeMissionSubView : Component
+{
+    /// <summary>From the finished mission to the next one, and from what the player has just cleared to this panel.</summary>
+    private const float NextSeconds = 1.6f, LookSeconds = 1.2f;
+
+    public Node items_parent;
+    public StuffTipsItem obj_tips;
+    public RawImage img_reward;
+    public Node btn_info;
+    /// <summary>What the prize is for, and the mark of who has it.</summary>
+    public Node txt_reward_desc, obj_final_mark;
+
+    private readonly List<MazeMissionItem> cards = [];
+
+    private static TaskDataManager Tasks => TaskDataManager.Instance;
+
+    /// <summary>Whether a mission is done that the player has not seen here.</summary>
+    private static bool HasNews
+    {
+        get
+        {
+            if (Tasks.all_task_list == null || !MazeDataManager.Instance.IsMazeMap(MapManager.Instance.CurMapId) || GUIManager.IsShow(LayoutType.SwitchSceneView)) return false;
+            int progress = Tasks.GetMazeMissionProgress();
+            // a new maze: what was seen of the last one is over
+            if (progress == 0) Tasks.Last_progress = 0;
+            return progress != Tasks.Last_progress;
+        }
+    }
+
+    /// <summary>The window opens by itself for a mission that is done.</summary>
+    [Hears(EventConfig.TASK_INFO_UPDATE)]
+    [Hears(EventConfig.EVENT_MAP_SWITCH_FINISH)]
+    public static void ShowWithRewardClaiming()
+    {
+        if (HasNews) TimerManager.Instance.DelayCallFunc(static _ => { if (HasNews) RankingView.Show(RankingView.MazeMissions); }, LookSeconds);
+    }
+
+    public void ShowTips(Node over, int item_id) => obj_tips.ShowOver(over, new BagItemData(item_id));
+
+    protected override void OnEnable()
+    {
+        obj_tips.Node.Active = false;
+        var chain = Tasks.GetMazeTaskConfigList();
+        int progress = Tasks.GetMazeMissionProgress(), prize = chain[^1].task_reward_id[0];
+        img_reward.SetTexture(new BagItemData(prize).icon);
+        EventListener.Get(btn_info).onClick = it => ShowTips(it, prize);
+        obj_final_mark.Active = progress == -1;
+        txt_reward_desc.Active = progress != -1;
+
+        while (cards.Count < chain.Count) cards.Add(Assets.FindTemplate("MazeMission")!.Build(items_parent).Get<MazeMissionItem>()!);
+        for (int i = 0; i < cards.Count; i++) cards[i].SetData(i, this, chain[i], progress);
+
+        int last = progress == -1 ? chain.Count - 1 : progress;
+        if (progress == Tasks.Last_progress || progress == 0) SelectItem(last);
+        else StartRoutine(Celebrate(progress == -1 ? last : last - 1, last, prize));
+        Tasks.Last_progress = progress;
+    }
+
+    protected override void OnDisable() => StopRoutines();
+
+    /// <summary>Unfolds a card and folds the others.</summary>
+    public void SelectItem(int index)
+    {
+        for (int i = 0; i < cards.Count; i++) cards[i].Unfold(i == index);
+    }
+
+    private IEnumerator Celebrate(int finished, int next, int prize)
+    {
+        SelectItem(finished);
+        yield return Wait.Seconds(MazeMissionItem.FoldSeconds);
+        cards[finished].FlyRewards();
+        yield return Wait.Seconds(NextSeconds);
+        if (next != finished) SelectItem(next);
+        else SpecialItemGetView.Show(prize, SpecialItemGetView.Building);
+    }
+}

@@ -1,0 +1,67 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The shop of the maze: three offers for its leaves, and how long they stay.</summary>
+public sealed class RankingMazeShopSubView : Component
+{
+    public const string EVENT_MAZE_SHOP_REFRESH = nameof(EVENT_MAZE_SHOP_REFRESH);
+
+    public Label lbl_remain_time_text, lbl_speed_gem_cost;
+    public Node btn_speed_up;
+    public MazeShopItem[] shop_items;
+    /// <summary>Stands in the place of the gems while there is an advert.</summary>
+    public SliderEffect speed_up_effect;
+
+    private readonly Listening listening = new();
+    private int shown_left;
+
+    private static MazeDataManager Maze => MazeDataManager.Instance;
+    private static AdsItem? Offer => AdsDataManager.Instance.GetAdsByType(AdsUIType.Maze);
+
+    protected override void OnCreate()
+    {
+        EventListener.Get(btn_speed_up).onClick = static _ => Maze.OnClickSpeedUpRefresh();
+        EventListener.Get(speed_up_effect.Node).onClick = static _ =>
+        {
+            if (Offer is { } advert) AdsHelper.ShowRewardAd(AdsHelper.AdsType.MassAds, () => Maze.WatchAds(advert.id), null);
+        };
+    }
+
+    protected override void OnEnable()
+    {
+        shown_left = -1;
+        speed_up_effect.Node.Active = false;
+        listening.To(EVENT_MAZE_SHOP_REFRESH, _ => UpdateShopInfo());
+        listening.To(EventConfig.BAG_INFO_UPDATE, _ => UpdateShopInfo());
+        UpdateShopInfo();
+    }
+
+    protected override void OnDisable() => listening.Stop();
+
+    protected override void OnUpdate()
+    {
+        Maze.CheckNeedRefreshShop();
+        ShowWays();
+        int left = Maze.GetMazeShopRefreshRemainTime();
+        if (left == shown_left) return;
+        shown_left = left;
+        lbl_remain_time_text.Text = UtilsFunc.I18n("tips.mazeshop.remain.time", UtilsFunc.formatH2M2S2Timer(left));
+        lbl_speed_gem_cost.Text = $"{Maze.GetMazeShopSpeedCostGem()}";
+        Maze.GetADS();
+    }
+
+    private void UpdateShopInfo()
+    {
+        for (int i = 0; i < shop_items.Length; i++) shop_items[i].SetData(i);
+    }
+
+    private void ShowWays()
+    {
+        bool offered = Offer != null;
+        btn_speed_up.Active = !offered && shown_left > 0;
+        if (speed_up_effect.Node.Active == offered) return;
+        speed_up_effect.Node.Active = offered;
+        if (offered) speed_up_effect.SetData(AdsUIType.Maze, null);
+    }
+}
