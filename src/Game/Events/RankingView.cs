@@ -14,6 +14,7 @@ public sealed class RankingView : LayoutBase
     public ToggleTag[] tgls;
     public MazeMissionSubView canvas_maze_mission;
     public RankingMazeShopSubView canvas_maze_shop;
+    public StuffTipsItem tips;
 
     private int shown_left;
 
@@ -22,8 +23,12 @@ public sealed class RankingView : LayoutBase
     /// <param name="index">a tab</param>
     public static void Show(int index) => GUIManager.Instance.ShowLayout<RankingView>(view => view.OnSelectTgl(index));
 
+    /// <summary>Says what an item is that lies somewhere in the window.</summary>
+    public static void Tell(Node over, int item_id) => over.InParents<RankingView>()!.tips.ShowOver(over, new BagItemData(item_id));
+
     public override void OnShow()
     {
+        tips.Node.Active = false;
         Listen(EventConfig.BAG_INFO_UPDATE, ShowPoints);
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         for (int i = 0; i < tabs.Length; i++)
@@ -58,7 +63,7 @@ public sealed class RankingView : LayoutBase
         int left = info.EndTime - TimeManager.Instance.GetServerTime();
         if (left == shown_left) return;
         shown_left = left;
-        left_time.Text = UtilsFunc.I18n("ui.ranking.left", UtilsFunc.FormatH2M2S2Trim(left, 1));
+        left_time.Text = UtilsFunc.I18n("ui.ranking.left", UtilsFunc.formatH2M2S2Timer(left));
     }
 
     private void ShowPoints() => txt_points.Text = $"{BagDataManager.Instance.GetItemCountById(MazeDataManager.Instance.GetMazeShopCostItemID())}";

@@ -38,7 +38,7 @@ public sealed class MazeMissionItem : Component
         obj_mark_little.Active = obj_mark_big.Active = is_done;
         rewardsParent.Active = !is_done;
         RewardItemEx.Fill(rewards, TaskRewards.Of(taskMainConfig));
-        foreach (var cell in rewards) EventListener.Get(cell.Node).onClick = it => mazeMissionSubView.ShowTips(it, cell.item_id);
+        foreach (var cell in rewards) EventListener.Get(cell.Node).onClick = it => RankingView.Tell(it, cell.item_id);
         // what lies ahead is no secret, but nobody is there yet
         EventListener.Get(Node).onClick = _ => { if (!is_future) mazeMissionSubView.SelectItem(index); };
 
@@ -57,14 +57,14 @@ public sealed class MazeMissionItem : Component
         Tween.Size(Node, new(unfold ? width_unfold : width_fold, Node.Rect!.Height), FoldSeconds).OnDone(ShowInside);
     }
 
-    /// <summary>The bag has them already; now they are seen to go there.</summary>
+    /// <summary>The player has them already; now they are seen to arrive.</summary>
     public void FlyRewards()
     {
+        var place = GUIManager.Instance.ugui_cache_root.ToLocal(new(subView.Position.X, subView.Position.Y));
         foreach (var cell in rewards)
         {
-            if (!cell.Node.Active) continue;
-            var place = GUIManager.Instance.ugui_cache_root.ToLocal(new(subView.Position.X, subView.Position.Y));
-            UIItemAnimationManager.Instance.PlayClaimItemAnim(new BagItemData(cell.item_id), new(place, 0));
+            var (item, count) = (cell.item_id, cell.item_count);
+            if (cell.Node.Active) UIItemAnimationManager.Instance.PlayClaimItemAnim(new BagItemData(item), new(place, 0), () => Arrival.Count(item, count));
         }
     }
 

@@ -9,7 +9,6 @@ public sealed class MazeMissionSubView : Component
     private const float NextSeconds = 1.6f, LookSeconds = 1.2f;
 
     public Node items_parent;
-    public StuffTipsItem obj_tips;
     public RawImage img_reward;
     public Node btn_info;
     /// <summary>What the prize is for, and the mark of who has it.</summary>
@@ -40,15 +39,12 @@ public sealed class MazeMissionSubView : Component
         if (HasNews) TimerManager.Instance.DelayCallFunc(static _ => { if (HasNews) RankingView.Show(RankingView.MazeMissions); }, LookSeconds);
     }
 
-    public void ShowTips(Node over, int item_id) => obj_tips.ShowOver(over, new BagItemData(item_id));
-
     protected override void OnEnable()
     {
-        obj_tips.Node.Active = false;
         var chain = Tasks.GetMazeTaskConfigList();
         int progress = Tasks.GetMazeMissionProgress(), prize = chain[^1].task_reward_id[0];
         img_reward.SetTexture(new BagItemData(prize).icon);
-        EventListener.Get(btn_info).onClick = it => ShowTips(it, prize);
+        EventListener.Get(btn_info).onClick = it => RankingView.Tell(it, prize);
         obj_final_mark.Active = progress == -1;
         txt_reward_desc.Active = progress != -1;
 
