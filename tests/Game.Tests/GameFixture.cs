@@ -66,7 +66,8 @@ public sealed class GameFixture : IDisposable
     public static MapManager Enter(int mapId = MapManager.HomeMap)
     {
         var map = MapManager.Instance;
-        if (MapChapterDataManager.Instance.GetMapInfo(mapId) == null) Assert.True(Send("gm", new() { { "gm", $"open {mapId}" } }));
+        if ((MapType)MapConfig.GetRow(mapId)!.type == MapType.MAZE) Assert.True(Send("maze_init", []));
+        else if (MapChapterDataManager.Instance.GetMapInfo(mapId) == null) Assert.True(Send("gm", new() { { "gm", $"open {mapId}" } }));
         MapFileUpdateManager.Instance.LoadMap(mapId, () => map.LoadMap(mapId, 0));
         Headless.Until(() => map.CurMapId == mapId && map.CurPlayerGameobject != null && !map.is_loading, 10);
         return map;

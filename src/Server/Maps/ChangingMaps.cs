@@ -8,6 +8,20 @@ internal static class ChangingMaps
 {
     public const string Rift = "rift_map_data", Maze = "maze_map_data";
 
+    /// <summary>What grows and lies about anywhere, by its types.</summary>
+    public static readonly int[] Usual = [1, 2, 3, 4, 5, 6];
+
+    /// <summary>Types of resources without end. Each of them comes by before any comes twice.</summary>
+    public static IEnumerable<int> Deal(params int[] types)
+    {
+        while (true)
+        {
+            Random.Shared.Shuffle(types);
+            foreach (int type in types)
+                yield return type;
+        }
+    }
+
     extension(Call call)
     {
         /// <summary>What an island is this time; null for those that stay what they are.</summary>

@@ -11,8 +11,6 @@ internal static class Maze
     /// <summary>Seconds in which the server still takes what was on its way when the maze closed.</summary>
     private const int Patience = 60;
 
-    private static readonly int[] usual = [1, 2, 3, 4, 5, 6];
-
     /// <summary>The player is about to go there. On the first time in a week nothing is left of the last maze.</summary>
     [ServerAction("maze_init")]
     public static void Prepare(Call call)
@@ -24,7 +22,7 @@ internal static class Maze
         {
             call.ForgetMap(Map);
             call.ForgetTasks(Map);
-            call.Renew(Map, static () => Random.Shared.GetItems(usual, 1)[0]);
+            call.Renew(Map, ChangingMaps.Deal([.. ChangingMaps.Usual]));
         }
         call.Reply(ChangingMaps.Maze, maze);
     }
