@@ -1,5 +1,3 @@
-using Player;
-
 namespace QuayMeadow.Game;
 
 /// <summary>A court of the maze: folded a picture of its keeper, unfolded what there is to do and what it pays.</summary>

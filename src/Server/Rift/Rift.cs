@@ -8,8 +8,6 @@ internal static class Rift
 {
     private const int Undertow = 300;
 
-    private static readonly int[] usual = [1, 2, 3, 4, 5, 6];
-
     [ServerAction(ChangingMaps.Rift)]
     public static void Tell(Call call)
     {
@@ -27,7 +25,8 @@ internal static class Rift
         call.Require(rift.Status == RIFT_STATUS.LOCKED && rift.Time <= call.ClientNow, "The gate cannot be opened now");
         var key = index != 0 ? call.BuyRiftKey(index) : call.TakeRiftKey(item_id);
 
-        call.Renew(Undertow, Deal(key)).KeyId = key.id;
+        // what the key promises comes by more often
+        call.Renew(Undertow, ChangingMaps.Deal([.. ChangingMaps.Usual, .. key.rare_res.SelectMany(static it => Enumerable.Repeat(it.type, it.ratio))])).KeyId = key.id;
         Tell(call);
     }
 
@@ -75,17 +74,5 @@ internal static class Rift
         foreach (var item in reward.ItemDrops)
             call.Award(item.ItemId, item.ItemNum);
         call.Pushes.Add((SOCKET_REQUEST_ID.DROP_OUT, reward));
-    }
-
-    /// <summary>Types of resources without end. Each of them comes by before any comes twice; what the key promises comes by more often.</summary>
-    private static IEnumerable<int> Deal(RiftKeyConfig key)
-    {
-        int[] cards = [.. usual, .. key.rare_res.SelectMany(static it => Enumerable.Repeat(it.type, it.ratio))];
-        while (true)
-        {
-            Random.Shared.Shuffle(cards);
-            foreach (int type in cards)
-                yield return type;
-        }
     }
 }
