@@ -139,7 +139,7 @@ public sealed class MerchantShipTests : IDisposable
         map.VisitMap(NetworkManager.Instance.UserID);
         Headless.Until(() => map.is_current_visit && map.GetGameObjectByResoureId(MerchantShips.Harbour) is [{ mBaseGameObject: not null }], 10);
         var theirs = map.GetGameObjectByResoureId(MerchantShips.Harbour)[0];
-        Assert.Equal(theirs.id, BuildMerchantShipGameObject.build_id);
+        Assert.Equal((theirs.id, true), (BuildMerchantShipGameObject.build_id, OrderMerchantShipDataManager.IsInPort(Ship)));
         var ship = new OrderShipInfo { StartTime = TimeManager.Instance.GetServerTime(), OrderHelps = { new() { ItemId = 10030, ItemNum = 2 }, new() { ItemId = 10031, ItemNum = 2 }, new() { ItemId = 10032, ItemNum = 2 } } };
         Data.UpdateDataFromServer(ship);
         Headless.Advance(1.1f);

@@ -17,6 +17,15 @@ internal static class MerchantShip
         if (deed.MapId == OpenMaps.Home && call.StandsAtHome(MerchantShips.Harbour)) Show(call);
     }
 
+    /// <summary>Guests see the ship of their host.</summary>
+    [Hears]
+    public static void OnShown(Call call, Shown shown)
+    {
+        if (shown.Owner == call || !shown.Owner.StandsAtHome(MerchantShips.Harbour)) return;
+        var ship = shown.Owner.Get<OrderShipInfo>("order_ship_info");
+        if (ship.StartTime + call.Stay > call.Now) call.Reply("order_ship_info", ship);
+    }
+
     [Hears]
     public static void OnBuilt(Call call, Built deed)
     {

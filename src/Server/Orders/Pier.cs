@@ -16,6 +16,13 @@ internal static class Pier
         if (call.Kept.Id != 0) call.Reply(Key, call.Kept);
     }
 
+    /// <summary>Guests see the boats of their host.</summary>
+    [Hears]
+    public static void OnShown(Call call, Shown shown)
+    {
+        if (shown.Owner != call) call.Reply("npc_pier", shown.Owner.Kept);
+    }
+
     /// <param name="item_id">the building</param>
     [ServerAction("pier_info")]
     public static void Show(Call call, int item_id)

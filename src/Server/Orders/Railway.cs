@@ -24,6 +24,13 @@ internal static class Railway
         if (trains.Trains.Count > 0) call.Reply("order_train_list", trains);
     }
 
+    /// <summary>Guests see the trains of their host.</summary>
+    [Hears]
+    public static void OnShown(Call call, Shown shown)
+    {
+        if (shown.Owner != call) call.Reply("order_train_list", shown.Owner.Get<OrderTrainList>("order_train_list"));
+    }
+
     /// <summary>Whoever looks at the window finds a train to load, one on its way, and one that is back.</summary>
     [Hears]
     public static void Begin(Call call, LoggedIn deed)

@@ -8,6 +8,7 @@ public sealed class UnlockCostView : LayoutBase
     public Node mask, btn_close, btn_unlock;
     public Label lbl_title, txt_unlock, txt_not_enough;
     public BuildBuildingConditionItem[] cost_items;
+    public StuffTipsItem tipsItem;
 
     private MapBuildingCostConfig costs = new();
 
@@ -41,7 +42,7 @@ public sealed class UnlockCostView : LayoutBase
             call_back();
             Hide();
         };
-        foreach (var (cell, item) in cost_items.Zip(costs.cost_ids)) ItemTipsView.ShowWhileHeld(cell.Node, item);
+        tipsItem.Node.Active = false;
         Refresh();
     }
 
@@ -49,5 +50,15 @@ public sealed class UnlockCostView : LayoutBase
     {
         btn_unlock.Active = BuildBuildingConditionItem.Fill(cost_items, costs, hide_help: true);
         txt_not_enough.Node.Active = !btn_unlock.Active;
+        foreach (var (cell, item) in cost_items.Zip(costs.cost_ids))
+            EventListener.Get(cell.Node).onClick = it => tipsItem.GrowOver(it, new(item), LeaveFor);
+    }
+
+    /// <summary>The player goes to where something comes from.</summary>
+    private void LeaveFor()
+    {
+        Hide();
+        GUIManager.Instance.HideLayout(LayoutType.IslandChooseView);
+        GUIManager.Instance.HideLayout(LayoutType.IslandOverviewView);
     }
 }
