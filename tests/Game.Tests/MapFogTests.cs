@@ -32,12 +32,13 @@ public sealed class MapFogTests : MapTest
         Assert.Equal(FogGridType.Full, Fog.GetFogGridType(0, 1));
     }
 
-    /// <summary>The oak is nearer, but water lies between.</summary>
+    /// <summary>The oak is nearer, but water lies between; and the stump stays whatever happens.</summary>
     [Fact]
     public void What_keeps_the_fog_over_a_place_is_found_where_its_opening_would_begin()
     {
         Put(Oak, 4, 1);
         Blocks[5 + 5 * 20] = 1;
+        Put(Stump, 1, 1);
         var bush = Put(Bush, 9, 2);
         Assert.Equal(bush, Fog.KeeperOf(new(1, 2)));
         Assert.Null(Fog.KeeperOf(new(2, 0)));

@@ -57,9 +57,11 @@ internal static class OpenMaps
             return;
         var map = call.Unlock(entered.MapId);
         (map.IsEnter, map.EnterLevel) = (true, call.Player.Level);
-        if ((MapType)call.Tables.Map.Find(entered.MapId)!.type == MapType.NORMAL && call.KnownMap(entered.MapId - 1) is { } before)
+        if (IsOfChapter(entered.MapId) && IsOfChapter(entered.MapId - 1) && call.KnownMap(entered.MapId - 1) is { } before)
             before.Timestamp = call.Now + Day;
         call.TellMaps();
+
+        bool IsOfChapter(int mapId) => (MapType?)call.Tables.Map.Find(mapId)?.type == MapType.NORMAL;
     }
 
     extension(Call call)

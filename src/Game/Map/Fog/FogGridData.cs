@@ -59,6 +59,9 @@ public sealed class FogGridData(FogGridType type, int x, int y)
         return false;
     }
 
+    /// <summary>Whether nothing that the player does there opens its neighbours: a shore, or a thing that stays.</summary>
+    public bool IsClosedForGood() => IsHaveBlock() || registed_objs.Exists(static it => KeepsFog(it) && MapResourceConfig.GetRow(it.resource_id) is { mine_type: 0 });
+
     /// <summary>Nothing in it has to be cleared or built before its neighbours open.</summary>
     public bool IsGridEmpty() => !registed_objs.Exists(KeepsFog);
 

@@ -166,7 +166,7 @@ public sealed class FogManager
     private bool LetsPass(Cell tile) => GetFogGridDataByFogPos(tile.x, tile.y) is { } found && found.IsGridEmpty() && !found.IsHaveBlock();
 
     /// <summary>Whether the fog beside a tile lifts once nothing is left to do there.</summary>
-    private bool LeadsOn(Cell tile) => GetFogGridDataByFogPos(tile.x, tile.y) is { } found && !found.IsHaveBlock() && (IsFog(tile.x, tile.y) || !found.IsGridEmpty());
+    private bool LeadsOn(Cell tile) => GetFogGridDataByFogPos(tile.x, tile.y) is { } found && !found.IsClosedForGood() && (IsFog(tile.x, tile.y) || !found.IsGridEmpty());
 
     /// <summary>A building that opens fog when it is finished keeps the view closed until then.</summary>
     private bool HoldsBack(Cell tile) => GetFogGridDataByFogPos(tile.x, tile.y)!.IsGridHaveUnlockBuild();
