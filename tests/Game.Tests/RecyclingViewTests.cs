@@ -83,6 +83,23 @@ public sealed class RecyclingViewTests : UiTest
         Assert.Equal((-200, "item_temp_2"), (grid.Content.Rect!.Anchored.X, centred?.Name));
     }
 
+    /// <summary>Leaves as wide as the view: a short swipe turns one, a twitch does not, and the wheel turns one a notch.</summary>
+    [Theory]
+    [InlineData(-15, 0, 0)]
+    [InlineData(-80, 0, 1)]
+    [InlineData(-260, 0, 1)]
+    [InlineData(60, 0, 0)]
+    [InlineData(0, -1, 1)]
+    [InlineData(0, 1, 0)]
+    public void A_leaf_is_turned(int swipe, int wheel, int leaf)
+    {
+        var grid = (GridView)Build("horizontal", """<GridView CenterChildMode="true" cellWidth="400" cellHeight="400"/>""", 3);
+        if (swipe != 0) Headless.Drag("list", new(swipe, 0), 20);
+        else Headless.Wheel("list", wheel);
+        Headless.Step(90);
+        Assert.Equal(-400 * leaf, grid.Content.Rect!.Anchored.X);
+    }
+
     private RecyclingView Build(string way, string kind, int count)
     {
         var node = new Template($"""

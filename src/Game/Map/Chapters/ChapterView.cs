@@ -6,8 +6,12 @@ namespace QuayMeadow.Game;
 public sealed class ChapterView : LayoutBase
 {
     private const float ClosingSeconds = 0.2f;
+    /// <summary>How many entries the shore has room for at their full size.</summary>
+    private const int FullSize = 3;
 
     public Node mask, btn_close;
+    /// <summary>Holds the entries beside the chapters.</summary>
+    public Node shore;
     public Label lbl_title;
     public MapUIItem btn_home, btn_limited, btn_activity, btn_activity2;
     public GridView gv_chapter;
@@ -33,12 +37,16 @@ public sealed class ChapterView : LayoutBase
     public void Refresh()
     {
         btn_home.SetData(MapManager.HomeMap);
+        int entries = 1;
         foreach (var (entry, map_id) in ((MapUIItem, int)[])[(btn_limited, Maps.GetCurLimitedMapId()),
             (btn_activity, Maps.GetCurFirstActivityMapId()), (btn_activity2, Maps.GetCurSecondActivityMapId())])
         {
             entry.Node.Active = map_id != 0;
-            if (map_id != 0) entry.SetData(map_id);
+            if (map_id == 0) continue;
+            entry.SetData(map_id);
+            entries++;
         }
+        shore.Scale = new(Math.Min(1, (float)FullSize / entries));
         chapter_ids = Maps.GetChapterNormalIDs();
         gv_chapter.ReloadData();
         gv_chapter.MoveToItemPos(PlaceOf(cur_chapter_id), false);

@@ -22,18 +22,14 @@ public sealed partial class MapUIItem : Component
     private MapType Kind => (MapType)Row.type;
     private MapInfo? Info => Maps.GetMapInfo(_map_id);
     private bool IsHere => _map_id == MapManager.Instance.CurMapId;
+    /// <summary>The player could enter it now, for the first time.</summary>
+    private bool IsNew => IsUnlocked() && Maps.CheckMapUnlockAnimate(_map_id);
     private bool IsLevelReached => PlayerDataManager.Instance.Player!.Level >= Row.unlock;
 
     public void SetData(int map_id)
     {
-        _map_id = map_id;
-        shown_left = -1;
-        map_icon.SetTexture(Row.icon);
-        lbl_name.Text = UtilsFunc.I18n(Row.name);
-        if (Kind == MapType.NORMAL) Node.LocalPosition = new(Row.pos[0], Row.pos[1], 0);
-        EventListener.Get(Node).onClick = _ => OnTap();
-        Turn();
-        PlayUnlock();
+        // its leaf is filled again at every movement, and a lock falls once
+        if (map_id != _map_id) Show(map_id);
         Refresh();
     }
 
@@ -49,12 +45,27 @@ public sealed partial class MapUIItem : Component
         if (_map_id != 0) Refresh();
     }
 
+    /// <summary>Whoever opens the chart again sees what is new.</summary>
+    protected override void OnDisable() => _map_id = 0;
+
+    private void Show(int map_id)
+    {
+        _map_id = map_id;
+        shown_left = -1;
+        map_icon.SetTexture(Row.icon);
+        lbl_name.Text = UtilsFunc.I18n(Row.name);
+        if (Kind == MapType.NORMAL) Node.LocalPosition = new(Row.pos[0], Row.pos[1], 0);
+        EventListener.Get(Node).onClick = _ => OnTap();
+        Turn();
+        PlayUnlock();
+    }
+
     private void Refresh()
     {
         bool is_open = IsUnlocked();
         spr_done.Active = !is_open && Maps.GetMapStatusByID(_map_id) == MapStatus.Done;
         spr_locked.Active = !is_open && !spr_done.Active;
-        obj_new.Active = is_open && !IsHere && Maps.CheckMapUnlockAnimate(_map_id);
+        obj_new.Active = IsNew && !IsHere;
         int ends = Info?.Timestamp ?? 0, begins = Info?.BeginTime ?? 0;
         switch (Kind)
         {
@@ -96,12 +107,12 @@ public sealed partial class MapUIItem : Component
         if (IsHere) Tween.Turn(spr_bg.Node, -360, TurnSeconds).Ease(Ease.Linear).Relative().Loops(-1);
     }
 
-    /// <summary>The lock falls off a map that the player can enter for the first time.</summary>
+    /// <summary>The lock falls off.</summary>
     private void PlayUnlock()
     {
         Tween.Kill(spr_unlock);
         Tween.Kill(spr_unlock.Node);
-        spr_unlock.Node.Active = Maps.CheckMapUnlockAnimate(_map_id);
+        spr_unlock.Node.Active = IsNew;
         if (!spr_unlock.Node.Active) return;
         spr_unlock.Colour = Colour.White;
         spr_unlock.Node.LocalPosition = LockPlace;

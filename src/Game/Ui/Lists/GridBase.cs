@@ -3,9 +3,13 @@ using System.Numerics;
 namespace QuayMeadow.Game;
 
 /// <summary>What the grid and the endless wheel share: rows and columns, and a cell that comes to rest in the middle.</summary>
-public abstract class GridBase : RecyclingView, IBeginDrag, IDrag, IEndDrag
+public abstract class GridBase : RecyclingView, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     private const float UnitsPerSecond = 1000;
+    /// <summary>The part of a large cell that has to be pulled away for the next one to come.</summary>
+    private const float Swipe = 0.1f;
+
+    private float drag_start;
 
     /// <summary>Fills a cell for a row and a column.</summary>
     public Action<Node, int, int> updateItemHandler;
@@ -70,6 +74,7 @@ public abstract class GridBase : RecyclingView, IBeginDrag, IDrag, IEndDrag
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
+        drag_start = Content.Rect!.Anchored[Axis];
         // the scroll view was off while it glided to the middle, and has missed the beginning
         if (CenterChildMode && StopMove()) scrollRect.OnBeginDrag(e);
     }
@@ -79,10 +84,29 @@ public abstract class GridBase : RecyclingView, IBeginDrag, IDrag, IEndDrag
 
     public virtual void OnEndDrag(PointerEvent e)
     {
-        if (!CenterChildMode || GetCenteredObject(out int index, stop: true) is not { } cell) return;
+        if (!CenterChildMode || GetCenteredObject(out int index, stop: true) == null) return;
+        if (GetActualLength(index) > ViewLength / 2) index = Turned(index);
         MoveToItemPos(index, true);
-        onEndDragCenter?.Invoke(cell);
+        onEndDragCenter?.Invoke(GetItemByIndex(index));
     }
+
+    /// <summary>The wheel goes from one to the next.</summary>
+    public void OnScroll(PointerEvent e)
+    {
+        if (CenterChildMode && e.Wheel != 0 && GetCenteredObject(out int index, stop: false) != null) MoveToItemPos(Next(index, -Math.Sign(e.Wheel)), true);
+    }
+
+    /// <summary>Nobody drags a leaf half across the view: a short swipe turns it.</summary>
+    /// <param name="index">the leaf that is nearest</param>
+    private int Turned(int index)
+    {
+        float place = Content.Rect!.Anchored[Axis], rest = IsHorizontal ? -WayTo(index) : WayTo(index), pulled = place - rest;
+        if (Math.Abs(pulled) < GetActualLength(index) * Swipe || pulled * (place - drag_start) <= 0) return index;
+        return Next(index, pulled > 0 == IsHorizontal ? -1 : 1);
+    }
+
+    private int Next(int index, int step) =>
+        scrollRect.Movement == ScrollMovement.Free ? index + step : Math.Clamp(index + step, 0, itemRangeBuffer.Count - 1);
 
     /// <summary>How far the content is scrolled when the item lies where it belongs.</summary>
     protected abstract float WayTo(int index);
