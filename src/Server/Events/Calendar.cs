@@ -3,7 +3,9 @@ namespace QuayMeadow.Server;
 /// <summary>What runs when. Each week from Monday to Monday has its events, and after four weeks they come round again.</summary>
 internal static class Calendar
 {
-    private const int Week = 7 * 24 * 3600, FirstMonday = 4 * 24 * 3600, Round = 4, MazeWeek = 3;
+    public const int Week = 7 * 24 * 3600;
+
+    private const int FirstMonday = 4 * 24 * 3600, Round = 4, MazeWeek = 3;
 
     /// <summary>When the hedge maze opens that is open now, or will be next week. Null while it is further away.</summary>
     public static int? MazeOpens(int now)

@@ -45,7 +45,8 @@ internal static class Maze
     extension(Call call)
     {
         /// <summary>Whether the player has been let into the maze of this week.</summary>
-        public bool IsMazeOpen => call.Get<RiftMapData>(ChangingMaps.Maze) is { Status: > RIFT_STATUS.LOCKED } maze && call.Now < Calendar.EndOfWeek(maze.Time) + Patience;
+        public bool IsMazeOpen => call.Get<RiftMapData>(ChangingMaps.Maze) is { Status: > RIFT_STATUS.LOCKED } maze
+            && Calendar.EndOfWeek(maze.Time) - call.Now is > -Patience and <= Calendar.Week;
 
         /// <summary>What the chart tells of it, from the week before on.</summary>
         public MapInfo? NextMaze => call.Tables.FindMap(Map) == null || Calendar.MazeOpens(call.Now) is not { } opens ? null
