@@ -31,7 +31,7 @@ public sealed class GameServer : IAsyncDisposable
         ResourceKey = Convert.ToBase64String(resourceKey.ExportSubjectPublicKeyInfo());
         Clock = options.Clock;
 
-        var tables = new ServerTables(path => Path.Combine(options.Content, path) is var file && File.Exists(file) ? File.ReadAllBytes(file) : null);
+        var tables = ServerTables.Open(options.Content);
         // three heartbeats each
         game = new SocketHub(Recognise, TimeSpan.FromSeconds(90));
         chat = new SocketHub(Recognise, TimeSpan.FromSeconds(30));

@@ -61,6 +61,9 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
 
     public ChangingIslands ChangingIslands => field ??= new(AllOf(MapResource), AllOf(RiftReplaceResource).Values, RiftMap.Find);
 
+    /// <param name="folder">The built content.</param>
+    public static ServerTables Open(string folder) => new(path => Path.Combine(folder, path) is var file && File.Exists(file) ? File.ReadAllBytes(file) : null);
+
     public IEnumerable<int> MapIds => AllOf(Map).Keys;
     public IEnumerable<int> ItemIds => AllOf(Item).Keys;
 
@@ -69,6 +72,10 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public IEnumerable<RiftKeyConfig> RiftKeys => AllOf(RiftKey).Values;
 
     public IEnumerable<ActivityMarketConfig> MazeTrades => AllOf(ActivityMarket).Values;
+
+    public IEnumerable<MapBuildingConfig> Buildings => AllOf(MapBuilding).Values;
+
+    public IEnumerable<IslandConfig> Islands => AllOf(Island).Values;
 
     public IEnumerable<IslandChestConfig> SeaChests => AllOf(IslandChest).Values;
 

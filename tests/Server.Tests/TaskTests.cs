@@ -39,6 +39,14 @@ public sealed class TaskTests : ServerTest
         Assert.Equal((true, gems - 4), (GoalIn(list, Gather).IsFinish, Wren.Record.GemNum));
     }
 
+    /// <summary>A gate stays shut for good when its task is done before it has been cleared.</summary>
+    [Fact]
+    public void What_is_cleared_elsewhere_does_not_open_a_gate()
+    {
+        var here = new Did(GoalKind.Clear, 7, MapId: 1);
+        Assert.Equal((true, false, true), (here.IsOn(1), here.IsOn(2), new Did(GoalKind.Gain, 7).IsOn(2)));
+    }
+
     /// <summary>Players leave, or lose the server, before the game can tell them more.</summary>
     [Fact]
     public async Task A_story_that_follows_on_a_task_waits_for_the_next_login()

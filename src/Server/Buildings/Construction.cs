@@ -70,7 +70,7 @@ internal static class Construction
         }
     }
 
-    private static BuildingSteps StepsOf(Call call, PlayerMap map, MapBuildingConfig row)
+    public static BuildingSteps StepsOf(Call call, PlayerMap map, MapBuildingConfig row)
     {
         var finished = map.Items.Count(it => it.ResourceType == (int)OBJECT_TYPE.BUILD && it.ResourceId == row.id && it.Status == 0);
         var entered = call.KnownMap(map.Id)?.EnterLevel ?? call.Player.Level;

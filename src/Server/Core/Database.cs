@@ -52,11 +52,16 @@ internal sealed class Database : IDisposable
     {
         lock (gate)
         {
-            using (transaction = connection.BeginTransaction(deferred: false))
+            using var begun = transaction = connection.BeginTransaction(deferred: false);
+            try
             {
                 var result = work();
-                transaction.Commit();
+                begun.Commit();
                 return result;
+            }
+            finally
+            {
+                transaction = null;
             }
         }
     }

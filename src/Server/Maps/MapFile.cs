@@ -9,12 +9,14 @@ internal sealed class MapFile
     private static readonly JsonSerializerOptions withFields = new() { IncludeFields = true };
     private readonly HashSet<Cell> shores = [];
     private readonly byte[] blocks;
+    private readonly Dictionary<int, MapObject> byId;
 
     private MapFile(JsonElement scene, byte[] fog, byte[] blocks)
     {
         Width = scene.GetProperty("width").GetInt32();
         this.blocks = blocks;
         Objects = scene.GetProperty("obj_json_data").Deserialize<MapObject[]>(withFields)!;
+        byId = Objects.ToDictionary(static it => it.id);
         Fog = fog;
         FogWidth = Width / 4;
         for (var i = 0; i < blocks.Length; i++)
@@ -25,6 +27,9 @@ internal sealed class MapFile
     }
 
     public IReadOnlyList<MapObject> Objects { get; }
+
+    /// <summary>Null for what came to the map later.</summary>
+    public MapObject? Find(int id) => byId.GetValueOrDefault(id);
 
     public byte[] Fog { get; }
 

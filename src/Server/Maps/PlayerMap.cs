@@ -49,13 +49,16 @@ internal sealed class PlayerMap
     {
         var item = items.GetValueOrDefault(itemId);
         call.Require(item?.ResourceType == (int)type, $"There is no {type} {itemId} on map {Id}");
-        call.Require(fog.IsInReach(TileOf(item), tile => Items.Any(it => TileOf(it) == tile && IsUnbuilt(it))), $"{itemId} lies in the fog");
+        call.Require(IsInThinFog(item), $"{itemId} lies in the fog");
         call.Require(!IsLocked(itemId), $"Something else is in front of {itemId}");
         return item;
     }
 
     /// <summary>Whether no fog lies on it.</summary>
     public bool IsClear(MapItem thing) => fog.IsClear(TileOf(thing));
+
+    /// <summary>Whether <see cref="Reach"/> finds it.</summary>
+    public bool IsInReach(MapItem item) => IsInThinFog(item) && !IsLocked(item.ItemId);
 
     public MapItem? Find(int itemId) => items.GetValueOrDefault(itemId);
 
@@ -197,8 +200,10 @@ internal sealed class PlayerMap
     private bool IsUnbuilt(MapItem item) =>
         item.ResourceType == (int)OBJECT_TYPE.BUILD && call.Tables.MapBuilding.Find(item.ResourceId)?.unlock_fog > 0;
 
+    private bool IsInThinFog(MapItem item) => fog.IsInReach(TileOf(item), tile => Items.Any(it => TileOf(it) == tile && IsUnbuilt(it)));
+
     private bool IsLocked(int itemId) =>
-        file.Objects.FirstOrDefault(it => it.id == itemId) is { } made
+        file.Find(itemId) is { } made
         && ((made.lock_gameobject_ids ?? []).Append(made.lock_gameobject_id).Any(items.ContainsKey)
             || made.lock_task_id > 0 && !call.HasTask(made.lock_task_id) || made.lock_own_task_id > 0 && call.HasTask(made.lock_own_task_id));
 

@@ -1,3 +1,4 @@
+using Player;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
@@ -7,24 +8,29 @@ internal sealed class Goods(Call call)
 {
     private const int Visit = 4 * 3600;
 
-    private readonly Dictionary<int, int> standing = call.Map(OpenMaps.Home).Items
-        .Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).CountBy(static it => it.ResourceId).ToDictionary();
+    private readonly ILookup<int, MapItem> standing = call.Map(OpenMaps.Home).Items
+        .Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).ToLookup(static it => it.ResourceId);
+
+    /// <summary>What can be cleared at home now, or will have grown back.</summary>
+    private readonly HashSet<int> inReach = [.. call.Map(OpenMaps.Home).Items
+        .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Map(OpenMaps.Home).IsInReach(it)).Select(static it => it.ResourceId)];
 
     /// <summary>How many of an item the player can make until the next visit; 0 = none, however long it takes.</summary>
     public int Most(int item) => !IsUnlocked(item) ? 0 : call.Tables.MakersOf(item).Where(Stands).Where(maker => StuffFor(maker, item).All(CanGet)).Sum(maker =>
     {
-        int seconds = call.Tables.ItemCompose.Find(item)?.cost_time ?? maker.melt_cd;
-        return standing[maker.id] * maker.CountOf(item) * Math.Max(1, Visit / Math.Max(1, seconds));
+        int seconds = call.Tables.ItemCompose.Find(item)?.cost_time ?? maker.melt_cd, rounds = Math.Max(1, Visit / Math.Max(1, seconds));
+        // a workshop makes no more than its queue holds
+        return maker.CountOf(item) * standing[maker.id].Sum(it => maker.type == (int)BuildType.Compose ? Math.Min(rounds, maker.PlacesOf(it.QueueNum)) : rounds);
     });
 
-    private bool Stands(MapBuildingConfig building) => standing.ContainsKey(building.id);
+    private bool Stands(MapBuildingConfig building) => standing.Contains(building.id);
 
     private bool IsUnlocked(int item) => call.Tables.Item.Find(item) is { } row && row.unlock <= call.Player.Level;
 
     private bool CanGet(int item) => Most(item) > 0 || IsUnlocked(item) && call.Tables.Item.Find(item)!.type != ItemConfig.MadeGoods && call.Tables.SourcesOf(item).Any(CanClear);
 
-    /// <summary>Some things grow only where a building has them grow.</summary>
-    private bool CanClear(int resource) => call.Tables.MakersOf(resource).All(Stands);
+    /// <summary>Some things grow only where a building has them grow; the others last until they are cleared away.</summary>
+    private bool CanClear(int resource) => inReach.Contains(resource) || call.Tables.MakersOf(resource).Any(Stands);
 
     /// <summary>Fields and animals need nothing that could be missing: seed is paid in gold, and there is always feed.</summary>
     private int[] StuffFor(MapBuildingConfig maker, int item) => (BuildType)maker.type switch

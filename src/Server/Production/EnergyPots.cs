@@ -72,6 +72,9 @@ internal static class EnergyPots
     [Hears]
     public static void Follow(Call call, LevelReached _) => Follow(call, new EnergyChanges(call.Count(ItemIds.Energy)));
 
+    /// <summary>Energy that it holds by now.</summary>
+    public static int StoredIn(Call call) => call.Get<EnergyPot>("energy_pot") is { EnergyPotLevel: > 0 } pot ? Stored(call, pot) : 0;
+
     private static EnergyPot Open(Call call)
     {
         var pot = call.Get<EnergyPot>("energy_pot");

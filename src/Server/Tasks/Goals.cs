@@ -7,8 +7,12 @@ namespace QuayMeadow.Server;
 /// <param name="Target">The row that it was done to, or with.</param>
 /// <param name="Count">How often, or how much.</param>
 /// <param name="Group">The group of the resource that was cleared.</param>
-internal readonly record struct Did(GoalKind Kind, int Target, int Count = 1, int Group = 0)
+/// <param name="MapId">Where, if it must be done on the task's own map; 0 = wherever.</param>
+internal readonly record struct Did(GoalKind Kind, int Target, int Count = 1, int Group = 0, int MapId = 0)
 {
+    /// <summary>Whether it counts for a goal on that map.</summary>
+    public bool IsOn(int map) => MapId == 0 || MapId == map;
+
     /// <param name="target">A row or a group; 0 = any.</param>
     public bool IsAbout(int target) => target == 0 || target == Target || target == Group;
 
@@ -29,7 +33,7 @@ internal static class Goals
 {
     [Hears]
     public static void OnMined(Call call, Mined deed) =>
-        call.Happened(new Did(GoalKind.Clear, deed.ResourceId, Group: call.Tables.MapResource.Find(deed.ResourceId)?.group ?? 0));
+        call.Happened(new Did(GoalKind.Clear, deed.ResourceId, Group: call.Tables.MapResource.Find(deed.ResourceId)?.group ?? 0, MapId: deed.MapId));
 
     [Hears]
     public static void OnBuilt(Call call, Built deed)
@@ -62,7 +66,7 @@ internal static class Goals
     public static void OnHarvested(Call call, Harvested deed) => call.Happened(new Did(GoalKind.Harvest, deed.CropId, deed.Count));
 
     [Hears]
-    public static void OnChestOpened(Call call, ChestOpened deed) => call.Happened(new Did(GoalKind.OpenChest, deed.ChestId));
+    public static void OnChestOpened(Call call, ChestOpened deed) => call.Happened(new Did(GoalKind.OpenChest, deed.ChestId, MapId: deed.MapId));
 
     [Hears]
     public static void OnLevel(Call call, LevelReached _) => call.Happened(new Did(GoalKind.ReachLevel, 0));

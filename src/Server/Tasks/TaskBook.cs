@@ -39,7 +39,7 @@ internal sealed class TaskBook(Call call, string key)
             var goal = GoalOf(id);
             var part = new SubTask { Id = id, ConfigId = id };
             list.SubTasks.Add(part);
-            var before = new Before(call, goal, goal.goto_map_id != 0 ? goal.goto_map_id : row.map_id);
+            var before = new Before(call, goal, MapOf(goal, task));
             part.BuildingStage = before.Stage;
             Add(part, goal, before.Count);
         }
@@ -51,7 +51,7 @@ internal sealed class TaskBook(Call call, string key)
         foreach (var part in list.SubTasks.Where(it => !it.IsFinish).ToList())
         {
             var goal = GoalOf(part.ConfigId);
-            if (goal.Kind == deed.Kind && deed.IsAbout(goal.Target))
+            if (goal.Kind == deed.Kind && deed.IsAbout(goal.Target) && deed.IsOn(MapOf(goal, TaskOf(part))))
                 Add(part, goal, deed.Count);
         }
     }
@@ -115,6 +115,10 @@ internal sealed class TaskBook(Call call, string key)
         return list;
     }
 
+    private static int MapOf(TaskSubConfig goal, MainTask task) => goal.goto_map_id != 0 ? goal.goto_map_id : task.MapId;
+
+    private MainTask TaskOf(SubTask part) => list.MainTasks.Find(it => it.SubTaskIds?.Contains(part.Id) == true)!;
+
     private TaskSubConfig GoalOf(int row) => call.Tables.TaskSub.Find(row)!;
 
     private void Add(SubTask part, TaskSubConfig goal, int count)
@@ -128,7 +132,7 @@ internal sealed class TaskBook(Call call, string key)
             return;
         var told = call.Reply<TaskList>(key);
         told.SubTaskIsFinishs = [.. told.SubTaskIsFinishs ?? [], part.Id];
-        var task = list.MainTasks.Find(it => it.SubTaskIds?.Contains(part.Id) == true)!;
+        var task = TaskOf(part);
         if (IsReached(task))
             told.MainTaskIdsNewFinishs = [.. told.MainTaskIdsNewFinishs ?? [], task.Id];
     }

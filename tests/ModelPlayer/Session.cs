@@ -1,0 +1,74 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Primitives;
+using QuayMeadow.Server;
+
+namespace QuayMeadow.ModelPlayer;
+
+/// <summary>
+/// One player's way to a server of their own. All that changes anything is posted as a client posts it; what a client would know
+/// by now is looked up. The clock stands still until it is moved.
+/// </summary>
+internal sealed class Session : IDisposable
+{
+    /// <summary>A midnight.</summary>
+    private const int Begin = 20_833 * 86_400;
+
+    private readonly Database database = Database.Open(":memory:");
+    private readonly ServerTables tables;
+    private readonly GameServerOptions options;
+    private readonly ActionRunner server;
+    private readonly int userId;
+    private Call? look;
+
+    public Session(string content)
+    {
+        tables = ServerTables.Open(content);
+        options = new() { Data = "", Content = content, Clock = new ServerClock(standsAt: Begin) };
+        server = new ActionRunner(database, tables, new SocketHub(static (_, _) => { }, TimeSpan.FromMinutes(1)), options);
+        var login = Post("login", ("channel", "Local"), ("ticket", "model player"))["data"]!;
+        userId = login["user_id"]!.GetValue<int>();
+        Token = login["token"]!.GetValue<string>();
+    }
+
+    public string Token { get; } = "";
+
+    public Diary Diary { get; } = new();
+
+    /// <summary>How things stand. Nothing that is done to it changes them.</summary>
+    public Call Look => look ??= Glance();
+
+    /// <summary>The same for who works something out that would spoil it for others.</summary>
+    public Call Glance() => new() { Action = "", Database = database, Now = options.Clock.Now, Options = options, Tables = tables, UserId = userId };
+
+    public void Wait(int seconds)
+    {
+        options.Clock.Advance(seconds);
+        look = null;
+    }
+
+    /// <summary>Seconds since the player has begun.</summary>
+    public int Passed => options.Clock.Now - Begin;
+
+    /// <returns>whether the server has done it</returns>
+    public bool Do(string action, params ReadOnlySpan<(string Name, object Value)> fields)
+    {
+        var before = Purse.Of(Look);
+        var answer = Post(action, fields);
+        look = null;
+        bool isDone = answer["code"]!.GetValue<int>() == 200;
+        if (isDone) Diary.Note(action, before, Purse.Of(Look), tables);
+        else Diary.Refused.Add($"{action} {string.Join(' ', fields.ToArray())}: {answer["msg"]}");
+        return isDone;
+    }
+
+    public void Dispose() => database.Dispose();
+
+    private JsonObject Post(string action, params ReadOnlySpan<(string Name, object Value)> fields)
+    {
+        var form = new Dictionary<string, StringValues> { ["action"] = action, ["user_id"] = $"{userId}", ["token"] = Token };
+        foreach (var (name, value) in fields) form[name] = value is IEnumerable<int> list ? string.Join('|', list) : Convert.ToString(value, CultureInfo.InvariantCulture);
+        return server.Answer(new FormCollection(form));
+    }
+}
