@@ -110,7 +110,7 @@ public sealed class RiftTests : IDisposable
         var exit = Map.DictSceneObjData.Values.Single(static it => it.resource_id == WayUp);
         while (exit.IsInFog())
         {
-            var next = Map.DictSceneObjData.Values.Where(static it => it.type == OBJECT_TYPE.RESOURCE && it.GetFogGridType() != FogGridType.Full)
+            var next = Map.DictSceneObjData.Values.Where(static it => it.type == OBJECT_TYPE.RESOURCE && !it.IsInFog())
                 .MinBy(it => it.logic_pos.DistanceTo(exit.logic_pos))!;
             Clear(next);
         }
