@@ -14,7 +14,7 @@ public sealed class BuildingKindTests
         using var game = new GameFixture().Login();
         game.Give(ItemIds.Exp, 800);
         var map = GameFixture.Enter();
-        Assert.True(game.Ask("build", new() { { "map_id", 1 }, { "x", 10 }, { "y", 15 }, { "resource_id", Cart } }));
+        Assert.True(game.Ask("build", new() { { "map_id", 1 }, { "x", 9 }, { "y", 15 }, { "resource_id", Cart } }));
         var cart = map.DictSceneObjData.Values.Single(static it => it.resource_id == Cart);
         map.OnClickSceneObj(cart.mBaseGameObject!, true, false);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.DecorateBuildingView));

@@ -18,10 +18,10 @@ public sealed class FarmDayTests : IDisposable
     [Fact]
     public void From_an_empty_plot_to_a_sold_egg()
     {
-        Refused("build", At(Yard, 10, 14));     // for level 2
+        Refused("build", At(Yard, 9, 14));     // for level 2
         game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(2)!.exp_sum);
         Refused("build", At(Yard, 0, 0));       // in the sea
-        var yard = Put(Yard, 10, 14);
+        var yard = Put(Yard, 9, 14);
         Refused("build", At(Hen, 10, 14));      // taken
         Refused("upgrade", Of(yard, ("status", 1)));
         game.Give(Wood, 5);

@@ -56,13 +56,13 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void A_story_of_another_island_waits_there()
     {
-        const int Shore = 2, Hen = 70004;
+        const int Shore = 2, TaskList = 70015;
         game.Give(ItemIds.Exp, 100);
         GameFixture.Enter(Shore);
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
         Headless.Step(60);
         Assert.False(Story.IsCurrentStoryPlaying());
         GameFixture.Enter();
-        Assert.Equal(Hen, Story.current_story_config?.id);
+        Assert.Equal(TaskList, Story.current_story_config?.id);
     }
 }
