@@ -63,6 +63,15 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
+    public void New_players_see_what_they_can_build_not_the_windmill_that_stands_already()
+    {
+        MarketView.Show(0);
+        Headless.Step(30);
+        Assert.Empty(Market.GetMarketIdsByType(MarketDataManager.NewList));
+        Assert.Equal(Field, Cell(0).building_id);
+    }
+
+    [Fact]
     public void The_escape_key_closes_the_shop_and_does_not_ask_to_leave_the_game()
     {
         Open(Fence);

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 [Building(BuildType.OrderBoard)]
 public sealed class OrderBoardBuildGameObject : BuildGameObject
 {
-    /// <summary>Seconds without a tap after which new players are reminded of it, up to this level.</summary>
+    /// <summary>Seconds that a deliverable order waits until new players are reminded of it, up to this level.</summary>
     private const int Forgotten = 60, LastHintLevel = 9;
 
     private readonly List<OrderBoardSlot> slots = [];
@@ -84,7 +84,7 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
 
     private void Remind()
     {
-        if (MapManager.Instance.CurMapId != MapManager.HomeMap || PlayerDataManager.Instance.Player!.Level > LastHintLevel || StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
+        if (!has_finished || MapManager.Instance.CurMapId != MapManager.HomeMap || PlayerDataManager.Instance.Player!.Level > LastHintLevel || StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
         click_time_elapsed++;
         if (click_time_elapsed >= Forgotten && GUIManager.IsShow(LayoutType.MainMenuView) && GuideArrow.Instance is { Node.Active: false })
             GuideArrow.Show(this, false, default);

@@ -62,11 +62,11 @@ public sealed class MarketDataManager : SessionSingleton<MarketDataManager>
             if (list_market_building_ids[i].Exists(CanStillBuild)) new_list_tag.Add(i);
     }
 
-    /// <summary>A list's buildings that are on sale now.</summary>
+    /// <summary>A list's buildings that are on sale now. What stands already as often as allowed is no news.</summary>
     public List<int> GetMarketIdsByType(int index)
     {
         int now = TimeManager.Instance.GetServerTime();
-        return list_market_building_ids[index].FindAll(id => BuildingShop.IsInSeason(MapBuildingConfig.GetRow(id)!, now));
+        return list_market_building_ids[index].FindAll(id => BuildingShop.IsInSeason(MapBuildingConfig.GetRow(id)!, now) && (index != NewList || CanStillBuild(id)));
     }
 
     /// <summary>The player has looked at a list.</summary>

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 /// <summary>The one arrow that shows the player what to tap: something on the map, which it marks and follows, or a place on the screen.</summary>
 public sealed class GuideArrow : Component
 {
-    private const int OverViews = 999, UnderViews = 1;
+    private const int OverViews = 999, UnderViews = 0;
     private const float AutoHideSeconds = 4;
 
     public Canvas mCanvas;
