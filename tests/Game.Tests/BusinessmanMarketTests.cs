@@ -111,6 +111,13 @@ public sealed class BusinessmanMarketTests : IDisposable
     }
 
     [Fact]
+    public void Silas_can_be_sent_for_something_before_any_goods_were_seen()
+    {
+        BusinessmanMarketConfig.Clear();
+        Assert.NotEmpty(BusinessmanMarketDataManager.TatalItem);
+    }
+
+    [Fact]
     public void A_buff_shortens_the_wait_as_long_as_it_runs()
     {
         game.Build(Laboratory);

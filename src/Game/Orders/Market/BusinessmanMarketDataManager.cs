@@ -76,7 +76,15 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
         (is_found ? _info?.BusinessmanBlocks : _info?.MarketBlocks)?.ElementAtOrDefault(block.Id) is { Count: > 0 } there && (there.Item, there.Price, there.Count) == (block.Item, block.Price, block.Count);
 
     /// <summary>All that Silas can be sent for.</summary>
-    public static IEnumerable<BusinessmanMarketConfig> TatalItem => BusinessmanMarketConfig.config.Values.Where(static it => it.IsSearchable && ItemConfig.GetRow(it.item_id)!.unlock <= PlayerDataManager.Instance.Player!.Level);
+    public static IEnumerable<BusinessmanMarketConfig> TatalItem
+    {
+        get
+        {
+            // when all blocks are sold, nobody has looked anything up yet
+            if (!BusinessmanMarketConfig.is_init) BusinessmanMarketConfig.Init();
+            return BusinessmanMarketConfig.config.Values.Where(static it => it.IsSearchable && ItemConfig.GetRow(it.item_id)!.unlock <= PlayerDataManager.Instance.Player!.Level);
+        }
+    }
 
     /// <param name="type">an item type</param>
     public static List<BusinessmanMarketConfig> GetCanSearchGoodsID(int type) => [.. TatalItem.Where(it => ItemConfig.GetRow(it.item_id)!.type == type)];
