@@ -27,6 +27,34 @@ public sealed class GoalContentTests
         });
     }
 
+    /// <summary>Other islands close behind those who move on, and what does not grow again is gone one day.</summary>
+    [Fact]
+    public void Home_never_runs_out_of_what_is_built_and_made_with()
+    {
+        var steps = Read<MapBuildingCostConfig>().ToDictionary(static it => it.id, static it => it.cost_ids);
+        var recipes = Read<ItemComposeConfig>().ToDictionary(static it => it.id, static it => it.cost_id);
+        var plants = Read<MapResourceConfig>().ToDictionary(static it => it.id);
+        var buildings = Read<MapBuildingConfig>().Select(it => (Row: it, Stuff: it.stage_cost.SelectMany(static copy => copy.Items).SelectMany(step => steps[step]).ToHashSet())).ToList();
+
+        var endless = MapThings.Of(1, new MapKinds(sources), sources).All.Select(it => plants.GetValueOrDefault(it.Row))
+            .Where(static it => it is { GrowsAgain: true }).SelectMany(static it => it!.output_id).Append(ItemIds.Gold).ToHashSet();
+        int known;
+        do
+        {
+            known = endless.Count;
+            foreach (var maker in buildings.Where(it => endless.IsSupersetOf(it.Stuff)).Select(static it => it.Row))
+            {
+                foreach (int product in maker.compose_item_id.Where(it => endless.IsSupersetOf(recipes.GetValueOrDefault(it) ?? maker.melt_from)))
+                    endless.UnionWith(plants.TryGetValue(product, out var plant) ? plant.output_id : [product]);
+                if (maker.type == (int)BuildType.Market)
+                    endless.UnionWith(Read<BusinessmanMarketConfig>().Where(static it => it.cost_id == ItemIds.Gold).Select(static it => it.item_id));
+            }
+        } while (endless.Count > known);
+
+        var handedIn = Read<TaskSubConfig>().Where(static it => it.task_type == (int)GoalKind.HandIn).Select(static it => it.goto_param);
+        Assert.Empty(buildings.SelectMany(static it => it.Stuff).Concat(recipes.Values.SelectMany(static it => it)).Concat(handedIn).Except(endless));
+    }
+
     /// <summary>Each goal is reached once, so the scores are all there is.</summary>
     [Fact]
     public void Every_gift_of_the_adventure_can_be_reached()

@@ -23,7 +23,7 @@ internal sealed class MapThings(MapKinds kinds, Problems problems)
     /// <summary>For checks that look beyond one map: whoever builds the map tells what is wrong with it.</summary>
     public static MapThings Of(int map, MapKinds kinds, Source[] sources)
     {
-        var files = Array.FindAll(sources, it => it.IsIn($"maps/{map}"));
+        var files = Array.FindAll(sources, it => it.IsIn($"maps/{map}") && it.Name == "objects");
         var things = new MapThings(kinds, new Problems());
         foreach (var file in files)
         {

@@ -81,7 +81,7 @@ public sealed partial class MapUIItem : Component
                 else lbl_name.Text = UtilsFunc.I18n("ui.timeout");
                 break;
             default:
-                lbl_left_time.Node.Active = is_open && ends != 0;
+                lbl_left_time.Node.Active = Kind == MapType.NORMAL && is_open && ends != 0;
                 if (lbl_left_time.Node.Active) Count(lbl_left_time, ends);
                 break;
         }
