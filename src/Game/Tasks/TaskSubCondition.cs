@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>One goal of a task: how far it is, what gems it takes to be there at once, and the way to it.</summary>
 public sealed class TaskSubCondition : Component
 {
-    private const float Seconds = 0.6f, Drop = 50;
+    private const float Seconds = 0.6f, Drop = 50, TextWidth = 440, TextWidthByGems = 300;
 
     public RawImage tex_icon, tex_icon_sub;
     public Slider bar;
@@ -42,6 +42,7 @@ public sealed class TaskSubCondition : Component
 
         btn_use_gem.Active = !done && goal.speed_cost != 0;
         btn_help.Active = !done && goal.show_goto != 0;
+        lbl_desc.Node.Rect!.SizeDelta = lbl_desc.Node.Rect.SizeDelta with { X = btn_use_gem.Active ? TextWidthByGems : TextWidth };
         int cost = TaskRules.PriceOfRest(goal, part.CurrentProgress);
         gem_num.Text = $"{cost}";
         EventListener.Get(btn_use_gem).onClick = _ => CostGemConfirmView.Show(cost,
