@@ -161,8 +161,7 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
         pier.Chests.RemoveAll(it => it.Id == chest.Id);
         pier.Chests.Add(chest);
         pier.Chests.Sort(static (a, b) => a.Id.CompareTo(b.Id));
-        // the chest opens first
-        if (chest.Rewards.Count > 0) ClaimRewardsView.Show(chest.Rewards, IslandChestConfig.GetRow(chest.ConfigId)!.icon.Count);
+        if (chest.Rewards.Count > 0) ClaimRewardsView.Show(chest.Rewards, [.. IslandChestConfig.GetRow(chest.ConfigId)!.icon]);
     }
 
     private Form Boat(int ship_id) => new() { { "pier_id", GetMainID() }, { "ship_id", ship_id } };
