@@ -33,7 +33,7 @@ public sealed class MarketHireBusinessmanView : LayoutBase
         Listen(EventConfig.BUSINESSMAN_MARKET_UPDATE, Hide);
         is_discount = Data.DiscountLeft > 0;
         int tokens = BagDataManager.Instance.GetItemCountById(BusinessmanMarkets.HireToken);
-        hire_type[0].hire_block.Active = tokens > 0;
+        hire_type[0].hire_block.Parent!.Active = tokens > 0;
         Offer(hire_type[0], 1, BusinessmanMarkets.HireToken, $"{tokens}/1", () => Hire(BusinessmanMarkets.ByToken));
         foreach (var (cell, id) in hire_type.Skip(1).Zip(BusinessmanMarketDataManager.businessman_hire)) Offer(cell, GemBuyingConfig.GetRow(id)!);
         ads_hire_btn.SetData(AdsUIType.BusinessmanMarket, null);
