@@ -13,9 +13,7 @@ public sealed class AdventureTests : IDisposable
 
     public AdventureTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login();
         GameFixture.Enter();
     }

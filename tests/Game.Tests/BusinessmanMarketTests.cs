@@ -15,9 +15,7 @@ public sealed class BusinessmanMarketTests : IDisposable
 
     public BusinessmanMarketTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login();
         game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(16)!.exp_sum);
         game.Give(ItemIds.Gold, 50_000);

@@ -13,9 +13,7 @@ public sealed class ChainTests : IDisposable
 
     public ChainTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login().Give(ItemIds.Gold, 100_000);
         GameFixture.Enter();
     }

@@ -15,9 +15,7 @@ public sealed class FurnaceTests : IDisposable
 
     public FurnaceTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login().Give(ItemIds.Exp, RoleLevelConfig.GetRow(12)!.exp_sum);
         game.Give(ItemIds.Gold, 10000);
         GameFixture.EnterInPeace();

@@ -106,6 +106,15 @@ public sealed class GameFixture : IDisposable
         WaitForLoginView();
     }
 
+    /// <summary>Starts again, and what the client asks from now on can go wrong on the way.</summary>
+    internal FaultyLine OverFaultyLine()
+    {
+        var line = new FaultyLine(Server.ActionUrl);
+        Servers = Servers with { url = line.Url };
+        Restart();
+        return line;
+    }
+
     /// <summary>Gives the player items, as a developer would.</summary>
     public void Give(int itemId, int count) => Ask("gm", new() { { "gm", $"give {itemId} {count}" } });
 

@@ -13,9 +13,7 @@ public sealed class MazeTests : IDisposable
 
     public MazeTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login();
         game.Give(ItemIds.Exp, LevelNine);
         GameFixture.EnterInPeace();

@@ -15,9 +15,7 @@ public sealed class MerchantShipTests : IDisposable
 
     public MerchantShipTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login();
         game.Give(ItemIds.Exp, LevelTen);
         Assert.True(game.Ask("gm", new() { { "gm", "fog 4 14" } }));

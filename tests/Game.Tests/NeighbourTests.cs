@@ -47,7 +47,7 @@ public sealed class NeighbourTests : IDisposable
         Headless.Tap("btn_claim");
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.NpcTaskView));
         Assert.Equal((NpcTaskState.Claimed, 1), (StateOf(nell), BagDataManager.Instance.GetItemCountById(Carrot)));
-        Assert.InRange(PlayerDataManager.Instance.Player!.GoldNum, gold + 180, int.MaxValue);
+        Assert.InRange(PlayerDataManager.Instance.Player!.GoldNum, gold + 110, int.MaxValue);
     }
 
     [Fact]

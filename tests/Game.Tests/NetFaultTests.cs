@@ -16,9 +16,7 @@ public sealed class NetFaultTests : IDisposable
 
     public NetFaultTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login().Give(Tomato, 5);
     }
 

@@ -10,9 +10,7 @@ public sealed class OrderBoardTests : IDisposable
 
     public OrderBoardTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login();
         GameFixture.Enter();
         Headless.Step(60);

@@ -15,9 +15,7 @@ public sealed class PlacingTests : IDisposable
 
     public PlacingTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login();
         map = GameFixture.Enter();
         Settle();

@@ -15,9 +15,7 @@ public sealed class RailwayTests : IDisposable
 
     public RailwayTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login();
         game.Give(ItemIds.Exp, 4000);
         GameFixture.EnterInPeace();

@@ -15,9 +15,7 @@ public sealed class SeaTests : IDisposable
 
     public SeaTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         Settle("Wren's device");
     }
 

@@ -16,9 +16,7 @@ public sealed class TraderTests : IDisposable
 
     public TraderTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login();
         game.Give(ItemIds.Exp, 300);
         GameFixture.Enter(Cove);

@@ -13,9 +13,7 @@ public sealed class TripTests : IDisposable
 
     public TripTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login();
         game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(15)!.exp_sum);
         game.Give(ItemIds.Gold, 6000);

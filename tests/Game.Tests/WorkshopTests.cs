@@ -15,9 +15,7 @@ public sealed class WorkshopTests : IDisposable
 
     public WorkshopTests()
     {
-        line = new(game.Server.ActionUrl);
-        game.Servers = game.Servers with { url = line.Url };
-        game.Restart();
+        line = game.OverFaultyLine();
         game.Login().Give(ItemIds.Exp, RoleLevelConfig.GetRow(13)!.exp_sum);
         game.Give(ItemIds.Gold, 10000);
         GameFixture.Enter();
