@@ -1,6 +1,5 @@
 using Player;
 using QuayMeadow.Game;
-using QuayMeadow.Shared;
 
 namespace QuayMeadow.Benchmark;
 

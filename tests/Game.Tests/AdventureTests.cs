@@ -1,4 +1,3 @@
-using Player;
 using QuayMeadow.Engine;
 using QuayMeadow.Shared;
 

@@ -130,7 +130,7 @@ public sealed class RiftTests : IDisposable
         foreach (string wrong in (string[])["rift_speed_key", "rift_exit", "rift_speedup"]) Assert.False(game.Ask(wrong, new() { { "index", 1 } }));
         Assert.False(game.Ask("rift_open", new() { { "item_id", CoralKey } }));
         Assert.True(game.Ask("rift_delete_key", new() { { "index", 1 } }));
-        game.Advance(RiftKeyConfig.GetRow(Place.KeyId)!.refresh_time);
+        game.Server.Clock.Advance(RiftKeyConfig.GetRow(Place.KeyId)!.refresh_time);
         Assert.True(game.Ask("rift_delete_key", new() { { "index", 1 } }));
     }
 
