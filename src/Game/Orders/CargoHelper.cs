@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>The friend who has loaded a place of a cargo, and the letter that thanks them.</summary>
 public sealed class CargoHelper : Component
 {
-    private const int Pip = 214, PipsAvatar = 18002;
+    private const int PipsAvatar = 18002;
 
     public RawImage imgPlayer;
     public FriendHelpItem effectItem;
@@ -41,7 +41,7 @@ public sealed class CargoHelper : Component
     public void SendThankNote()
     {
         if (place.HelpUserId == 0 || place.SendNote) return;
-        Tell("friend.send.gift", IsPip ? UtilsFunc.I18n($"npc.name.{Pip}") : place.UserName);
+        Tell("friend.send.gift", IsPip ? UtilsFunc.I18n($"npc.name.{Courier.Pip}") : place.UserName);
         thank();
         effectItem.SetData(FriendHelpItem.Letter.Flies);
     }

@@ -6,7 +6,8 @@ namespace QuayMeadow.Game;
 /// <summary>Who takes the goods of an order away: down the jetty, where his boat lies, and back for the next ones.</summary>
 internal static class Courier
 {
-    private const int Pip = 214;
+    public const int Pip = 214;
+
     /// <summary>Until the board's window no longer hides him.</summary>
     private const float PauseSeconds = 0.5f;
     private const float Speed = 4, FadeSeconds = 0.3f, AwaySeconds = 3;

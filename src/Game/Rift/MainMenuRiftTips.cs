@@ -8,6 +8,7 @@ public sealed class MainMenuRiftTips : MenuButton
     public Node obj_rift_tips, btn_go;
     public RawImage[] rewards;
 
+    private readonly Listening listening = new();
     private int shown;
 
     public override string[] RefreshAfter => [EventConfig.RIFT_INFO_UPDATE];
@@ -47,17 +48,9 @@ public sealed class MainMenuRiftTips : MenuButton
         }
     }
 
-    protected override void OnEnable()
-    {
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_DOWN, OnUiDown);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_SCENE_TOUCH_DOWN, OnSceneDown);
-    }
+    protected override void OnEnable() => listening.ToTouchBeside(Node, () => obj_rift_tips.Active = false);
 
-    protected override void OnDisable()
-    {
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_DOWN, OnUiDown);
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_SCENE_TOUCH_DOWN, OnSceneDown);
-    }
+    protected override void OnDisable() => listening.Stop();
 
     protected override void OnUpdate()
     {
@@ -67,11 +60,4 @@ public sealed class MainMenuRiftTips : MenuButton
         if (left > 0) txt_rift_time.Text = UtilsFunc.formatH2M2S2Timer(left);
         else Refresh();
     }
-
-    private void OnUiDown(object[] param)
-    {
-        if (((PointerEvent)param[0]).Hit is { } hit && hit.InParents<MainMenuRiftTips>() == null) obj_rift_tips.Active = false;
-    }
-
-    private void OnSceneDown(object[] param) => obj_rift_tips.Active = false;
 }

@@ -11,6 +11,22 @@ internal sealed class Listening
         heard.Add((event_name, handler));
     }
 
+    /// <summary>Hears of a touch on the map, or on anything else that does not lie below a node.</summary>
+    public void ToTouchBeside(Node node, Action then)
+    {
+        To(EventConfig.EVENT_SCENE_TOUCH_DOWN, _ => then());
+        To(EventConfig.EVENT_UI_DOWN, press =>
+        {
+            if (press is not [PointerEvent { Hit: { } hit }, ..]) return;
+            for (Node? at = hit; at != node; at = at.Parent)
+                if (at == null)
+                {
+                    then();
+                    return;
+                }
+        });
+    }
+
     public void Stop()
     {
         foreach (var (name, handler) in heard) EventManager.Instance.UnRegisterEvent(name, handler);
