@@ -52,6 +52,14 @@ internal sealed class Life : IDisposable
         }
     }
 
+    /// <returns>how long the server needs to settle all that has gone on meanwhile</returns>
+    public TimeSpan StayAway(int days)
+    {
+        session.Wait(days * 24 * Hour);
+        session.Do("enter_map", ("map_id", OpenMaps.Home));
+        return session.Took;
+    }
+
     public void Dispose() => session.Dispose();
 
     private void Visit(int visit, int rounds)

@@ -15,6 +15,7 @@ foreach (var day in life.Play(days))
     Console.WriteLine($"    waits for: {Sums(day.Waits)}");
 }
 foreach (string refused in life.Refused) Console.WriteLine($"refused: {refused}");
+Console.WriteLine($"back after a month away: answered in {life.StayAway(30).TotalMilliseconds:F1} ms");
 Console.WriteLine($"{days} days in {Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s");
 
 static string Sums(Dictionary<string, int> all) => string.Join(", ", all.OrderByDescending(static it => Math.Abs(it.Value)).Take(8).Select(static it => $"{it.Key} {it.Value}"));

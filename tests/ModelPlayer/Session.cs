@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http;
@@ -48,6 +49,9 @@ internal sealed class Session : IDisposable
         look = null;
     }
 
+    /// <summary>How long the last answer has taken.</summary>
+    public TimeSpan Took { get; private set; }
+
     /// <summary>Seconds since the player has begun.</summary>
     public int Passed => options.Clock.Now - Begin;
 
@@ -69,6 +73,9 @@ internal sealed class Session : IDisposable
     {
         var form = new Dictionary<string, StringValues> { ["action"] = action, ["user_id"] = $"{userId}", ["token"] = Token };
         foreach (var (name, value) in fields) form[name] = value is IEnumerable<int> list ? string.Join('|', list) : Convert.ToString(value, CultureInfo.InvariantCulture);
-        return server.Answer(new FormCollection(form));
+        long start = Stopwatch.GetTimestamp();
+        var answer = server.Answer(new FormCollection(form));
+        Took = Stopwatch.GetElapsedTime(start);
+        return answer;
     }
 }
