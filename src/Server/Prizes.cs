@@ -36,6 +36,12 @@ internal static class Prizes
                 call.Give(itemId, count);
         }
 
+        public void Award(IEnumerable<StructIDNum> items)
+        {
+            foreach (var item in items)
+                call.Award(item.ItemId, item.ItemNum);
+        }
+
         /// <summary>Takes one piece of a prize.</summary>
         /// <returns>What it is.</returns>
         public int TakePrize(int prizeId)

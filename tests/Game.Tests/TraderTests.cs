@@ -42,9 +42,12 @@ public sealed class TraderTests : IDisposable
         int gold = Me.GetGoldNum(), gems = Me.GetGemNum();
         // a part of it first
         game.Give(wishes.normal_ids[0], 1);
+        Assert.Equal($"{wishes.normal_nums[0] * wishes.normal_price[0]}", View.simple_deals[0].lbl_price.Text);
         Sell(0);
         Headless.Until(() => Trader.SaleInfoes![0] == wishes.normal_nums[0] - 1);
-        Assert.False(View.btn_claim_all.Get<PressFeel>()!.Usable);
+        Headless.Step(5);
+        // who has nothing to give has no button
+        Assert.False(View.simple_deals[0].btn_deal.Active || View.btn_claim_all.Active);
 
         game.Give(wishes.normal_ids[0], wishes.normal_nums[0]);
         for (int i = 1; i < wishes.normal_ids.Length; i++) game.Give(wishes.normal_ids[i], wishes.normal_nums[i]);
@@ -60,6 +63,7 @@ public sealed class TraderTests : IDisposable
         Sell(Traders.Special);
         Headless.Until(() => BagDataManager.Instance.GetItemCountById(wishes.special_gift_ids[0]) == 1);
         CloseRewards();
+        Open();
         Headless.Tap("btn_claim_all");
         Headless.Until(() => Trader.Status == RewardStatus.Claimed);
         CloseRewards();
@@ -82,7 +86,7 @@ public sealed class TraderTests : IDisposable
         int gold = Me.GetGoldNum();
         line.Faults.Enqueue(fault);
         Sell(1);
-        Headless.Until(() => line.Faults.Count == 0 && !MapTraderDataManager.Instance.IsBusy, 100);
+        Headless.Until(() => line.Faults.Count == 0 && !MapTraderDataManager.Instance.GetTraderRequestCache(person.id, 1), 100);
         bool sold = fault == Fault.AnswerLost;
         Assert.Equal((sold ? 0 : wishes.normal_nums[1], sold ? gold + wishes.normal_nums[1] * wishes.normal_price[1] : gold), (Trader.SaleInfoes![1], Me.GetGoldNum()));
     }
@@ -117,8 +121,9 @@ public sealed class TraderTests : IDisposable
 
     private static void CloseRewards()
     {
-        Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
-        GUIManager.Instance.HideLayout(LayoutType.ClaimRewardsView);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimChestRewardsView));
+        Assert.False(GUIManager.IsShow(LayoutType.TraderView));
+        GUIManager.Instance.HideLayout(LayoutType.ClaimChestRewardsView);
         Headless.Step(60);
     }
 }

@@ -57,7 +57,15 @@ public class MapTests : ServerTest
 
         await Mine(FarTree, 1);
         Assert.Equal("000002", await FogOf(1));      // the bridge holds the rest
+    }
 
+    [Fact]
+    public async Task Who_buys_goods_says_so_when_the_fog_lifts()
+    {
+        Assert.Null((await Mine(Grass, 1)).Get<BusinessmanList>("businessman_list"));
+        var met = Assert.Single((await Mine(Oak, 20)).Get<BusinessmanList>("businessman_list")!.BusinessmanInfoes);
+        Assert.Equal((Marla, 3), (met.BusinessmanId, met.SaleInfoes![0]));
+        Assert.Null((await Mine(FarTree, 1)).Get<BusinessmanList>("businessman_list"));
     }
 
     [Theory]

@@ -27,6 +27,7 @@ internal static class TestMap
                 new() { id = 30100, size_x = 1, size_y = 1, mine_type = 1, cost = 2, unlock_fog = 1, change_to_id = [80001] },
             },
         });
+        save("OrderBusinessman", new OrderBusinessmanList { configs = { new() { id = 201, normal_ids = [TestContent.Wheat], normal_nums = [3], special_id = TestContent.Bread, special_num = 1 } } });
         save("MapBuilding", new MapBuildingList
         {
             configs =

@@ -15,7 +15,7 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
         "claim_target_reward", "claim_group_reward", "claim_global_reward", "maze_shop_exchange", "energy_pot_claim", "claim_ad_reward",
         "draw", "claim_achievement_rewards", "adventure_reward", "social_claim_gift", "coop_rank_global", "receive_chest", "getting_production", "mail_claim",
         "free_direct", "input_user_gift", "input_user_task", "upgrade", "npc_turn_in", "claim_box_building", "pan_fried_receive",
-        "pier_claim", "pier_claim_chest", "get_businessman_award",
+        "pier_claim", "pier_claim_chest",
     ];
 
     private readonly HeldRewards held = new();

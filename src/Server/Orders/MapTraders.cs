@@ -9,6 +9,18 @@ internal static class MapTraders
     /// <summary>So long the special deal lasts. After that, who got everything thinks of something new.</summary>
     private const int Round = 3 * 86400;
 
+    /// <summary>Who stands where the fog has lifted says at once what they want.</summary>
+    [Hears]
+    public static void OnDid(Call call, Did deed)
+    {
+        if (deed.Kind != GoalKind.LiftFog)
+            return;
+        var map = call.Map(deed.Target);
+        foreach (var person in map.Items.Where(it => it.ResourceType == (int)OBJECT_TYPE.ACTOR && call.Tables.OrderBusinessman.Find(it.ResourceId) != null && map.IsClear(it)))
+            if (!call.TradersOn(map.Id).Exists(it => it.BusinessmanId == person.ItemId))
+                Greet(call, map.Id, person.ItemId);
+    }
+
     [ServerAction("businessman_appear")]
     public static void Greet(Call call, int map_id, int map_trader_id)
     {
@@ -36,7 +48,7 @@ internal static class MapTraders
         call.Take(item, sold);
         trader.SaleInfoes[index] -= sold;
         if (!special) call.Give(ItemIds.Gold, sold * wishes.normal_price[index]);
-        else if (trader.SaleInfoes[index] == 0) call.Drop(DropOutType.ClaimRewards, wishes.SpecialGifts);
+        else if (trader.SaleInfoes[index] == 0) call.Award(wishes.SpecialGifts);
         Tell(call, trader);
     }
 
@@ -47,11 +59,11 @@ internal static class MapTraders
         var (wishes, trader) = call.TraderOn(map_id, id);
         call.Require(trader.HasAll(call.Now) && trader.Status != RewardStatus.Claimed, $"{id} has nothing to give");
         trader.Status = RewardStatus.Claimed;
-        call.Drop(DropOutType.ClaimRewards, wishes.CompleteGifts);
+        call.Award(wishes.CompleteGifts);
         Tell(call, trader);
     }
 
-    private static void Tell(Call call, BusinessmanInfo trader) => call.Reply("businessman_list", new BusinessmanList { BusinessmanInfoes = { trader } });
+    private static void Tell(Call call, BusinessmanInfo trader) => call.Reply<BusinessmanList>("businessman_list").BusinessmanInfoes.AddOnce(trader);
 
     extension(Call call)
     {
@@ -60,9 +72,12 @@ internal static class MapTraders
             var person = call.Map(map).Reach(id, OBJECT_TYPE.ACTOR);
             var wishes = call.Tables.OrderBusinessman.Find(person.ResourceId);
             call.Require(wishes != null, $"{person.ResourceId} buys nothing");
-            var known = call.Get<BusinessmanList>($"businessman_list.{map}").BusinessmanInfoes;
+            var known = call.TradersOn(map);
             if (known.Find(it => it.BusinessmanId == id) is not { } trader) known.Add(trader = new BusinessmanInfo { BusinessmanId = id });
             return (wishes, trader);
         }
+
+        /// <summary>Those whom the player has met.</summary>
+        private List<BusinessmanInfo> TradersOn(int map) => call.Get<BusinessmanList>($"businessman_list.{map}").BusinessmanInfoes;
     }
 }
