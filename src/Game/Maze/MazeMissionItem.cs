@@ -58,11 +58,11 @@ public sealed class MazeMissionItem : Component
     /// <summary>The player has them already; now they are seen to arrive.</summary>
     public void FlyRewards()
     {
-        var place = GUIManager.Instance.ugui_cache_root.ToLocal(new(subView.Position.X, subView.Position.Y));
+        var place = UIItemAnimationManager.PlaceOf(subView);
         foreach (var cell in rewards)
         {
             var (item, count) = (cell.item_id, cell.item_count);
-            if (cell.Node.Active) UIItemAnimationManager.Instance.PlayClaimItemAnim(new BagItemData(item), new(place, 0), () => Arrival.Count(item, count));
+            if (cell.Node.Active) UIItemAnimationManager.Instance.PlayClaimItemAnim(new BagItemData(item), place, () => Arrival.Count(item, count));
         }
     }
 

@@ -18,8 +18,7 @@ public sealed class OrderBoardItemRewardAnimView : LayoutBase
         if (IsClosing) return;
         foreach (var cell in rewards)
         {
-            var place = cell.Node.Position;
-            if (cell.Node.Active) UIItemAnimationManager.Instance.PlayClaimItemAnim(new BagItemData(cell.item_id), new(GUIManager.Instance.ugui_cache_root.ToLocal(new(place.X, place.Y)), 0));
+            if (cell.Node.Active) UIItemAnimationManager.Instance.PlayClaimItemAnim(new BagItemData(cell.item_id), UIItemAnimationManager.PlaceOf(cell.Node));
         }
         Hide();
     }

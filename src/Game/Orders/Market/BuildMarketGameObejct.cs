@@ -44,7 +44,8 @@ public sealed class BuildMarketGameObejct : BuildGameObject
         get
         {
             int now = TimeManager.Instance.GetServerTime();
-            return Market.GetBusinessmanMarketInfo() is { } market && market.IsHired(now) && !market.IsResting(now);
+            // who has hired him for good need not be reminded
+            return Market.GetBusinessmanMarketInfo() is { } market && now < market.BusinessmanLeaseTime && !market.IsResting(now);
         }
     }
 

@@ -8,6 +8,7 @@ public sealed class BusinessmanGoodsView : LayoutBase
 {
     public Node mask, btn_close, btn_buy;
     public RewardItemEx[] item_icon;
+    public Label[] item_name;
     public Label lbl_title_text, tx_describe, tx_cost;
     public RawImage purchase_btn_icon;
     /// <summary>What a bargain costs otherwise.</summary>
@@ -33,6 +34,11 @@ public sealed class BusinessmanGoodsView : LayoutBase
         var items = BusinessmanMarketDataManager.ItemsOf(block);
         RewardItemEx.Fill(item_icon, items);
         foreach (var (cell, item) in item_icon.Zip(items)) ItemTipsView.ShowWhileHeld(cell.Node, item.ItemId);
+        foreach (var (i, name) in item_name.Index())
+        {
+            name.Node.Active = i < items.Count;
+            if (name.Node.Active) name.Text = new BagItemData(items[i].ItemId).Name;
+        }
         var good = BusinessmanMarketConfig.GetRow(block.Item)!;
         bool is_bargain = block.Type == MarketBlockType.Bargain;
         lbl_title_text.Text = UtilsFunc.I18n(block.Type == MarketBlockType.Goods ? "businessmanmarket.tips28" : "businessmanmarket.title1");
@@ -58,6 +64,11 @@ public sealed class BusinessmanGoodsView : LayoutBase
     private void Celebrate()
     {
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.general_confirm);
-        ClaimRewardsView.Show(BusinessmanMarketDataManager.ItemsOf(BlockInfo));
+        var items = BusinessmanMarketDataManager.ItemsOf(BlockInfo);
+        var item = new BagItemData(items[0].ItemId);
+        var from = UIItemAnimationManager.PlaceOf(item_icon[0].Node);
+        if (BlockInfo.Type == MarketBlockType.Chest) ClaimRewardsView.Show(items);
+        else if (item.IsAddPower()) UIItemAnimationManager.Instance.PlayMineItemAnim([.. Enumerable.Repeat(item.Id, BlockInfo.Count)], from, is_delay: false, is_UIPos: true);
+        else UIItemAnimationManager.Instance.PlayClaimItemAnim(item, from);
     }
 }

@@ -5,6 +5,8 @@ namespace QuayMeadow.Game;
 /// <summary>Silas's market as the server last told of it, and what the player does there.</summary>
 public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanMarketDataManager>
 {
+    public const int hire_item_id = BusinessmanMarkets.HireToken, ads_hire_id = BusinessmanMarkets.ByAdvert;
+
     /// <summary>Rows of the gem offers that hire him.</summary>
     public static readonly int[] businessman_hire = [14, 15, 16];
 
@@ -18,6 +20,9 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
     /// <summary>Seconds for which that still lasts.</summary>
     public int DiscountLeft => _info?.DiscountLeft(Now, discountTriggerTime) ?? 0;
 
+    /// <summary>Whether Silas can be had for less now.</summary>
+    public bool IsNextHiringDiscount() => DiscountLeft > 0;
+
     /// <summary>Gems for other goods at once.</summary>
     public int GemsToRefresh => _info?.GemsToRefresh(Now, GlobalConfig.Number("bm_refresh_time"), GlobalConfig.Number("bm_refresh_cost_num")) ?? 0;
 
@@ -27,8 +32,21 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
     /// <summary>Whether the player's level allows another block.</summary>
     public bool CanAddBlock => _info?.MarketBlocks.Count < RoleLevelConfig.GetRow(PlayerDataManager.Instance.Player!.Level)?.bm_block;
 
+    /// <summary>The level from which on there may be another block.</summary>
+    public int NextBlockLevel => RoleLevelConfig.config.Values.FirstOrDefault(it => it.bm_block > _info?.MarketBlocks.Count)?.id ?? 0;
+
     /// <summary>An advert that would hire Silas.</summary>
     public static AdsItem? Advert => AdsDataManager.Instance.GetAdsByType(AdsUIType.BusinessmanMarket);
+
+    private static IEnumerable<BusinessmanMarketConfig> Rows
+    {
+        get
+        {
+            // when all blocks are sold, nobody has looked anything up yet
+            if (!BusinessmanMarketConfig.is_init) BusinessmanMarketConfig.Init();
+            return BusinessmanMarketConfig.config.Values;
+        }
+    }
 
     private int Id => _info?.Id ?? 0;
     private static int Now => TimeManager.Instance.GetServerTime();
@@ -62,8 +80,12 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
         Tell();
     }
 
-    /// <summary>The item behind a row of the market's goods.</summary>
+    /// <summary>The item behind a row of the market's goods; 0 without such a row.</summary>
     public static int GetItemIdByConfigId(int id) => BusinessmanMarketConfig.GetRow(id)?.item_id ?? 0;
+    public static ItemConfig? GetItemByConfig(int id) => ItemConfig.GetRow(GetItemIdByConfigId(id));
+
+    /// <summary>The first row that sells an item; 0 when none does.</summary>
+    public static int GetConfigIDByItemID(int itemId) => Rows.FirstOrDefault(it => it.item_id == itemId)?.id ?? 0;
 
     /// <summary>What is in a block.</summary>
     public static List<StructIDNum> ItemsOf(BusinessmanMarketBlock block) => block.Parts.ConvertAll(static it => new StructIDNum { ItemId = GetItemIdByConfigId(it.ItemId), ItemNum = it.ItemNum });
@@ -75,19 +97,12 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
     public bool IsForSale(BusinessmanMarketBlock block, bool is_found) =>
         (is_found ? _info?.BusinessmanBlocks : _info?.MarketBlocks)?.ElementAtOrDefault(block.Id) is { Count: > 0 } there && (there.Item, there.Price, there.Count) == (block.Item, block.Price, block.Count);
 
-    /// <summary>All that Silas can be sent for.</summary>
-    public static IEnumerable<BusinessmanMarketConfig> TatalItem
-    {
-        get
-        {
-            // when all blocks are sold, nobody has looked anything up yet
-            if (!BusinessmanMarketConfig.is_init) BusinessmanMarketConfig.Init();
-            return BusinessmanMarketConfig.config.Values.Where(static it => it.IsSearchable && ItemConfig.GetRow(it.item_id)!.unlock <= PlayerDataManager.Instance.Player!.Level);
-        }
-    }
+    /// <summary>All items that Silas can be sent for.</summary>
+    public static List<int> TatalItem =>
+        [.. Rows.Where(static it => it.IsSearchable && GetItemByConfig(it.id)?.unlock <= PlayerDataManager.Instance.Player!.Level).Select(static it => it.item_id).Distinct()];
 
     /// <param name="type">an item type</param>
-    public static List<BusinessmanMarketConfig> GetCanSearchGoodsID(int type) => [.. TatalItem.Where(it => ItemConfig.GetRow(it.item_id)!.type == type)];
+    public static List<int> GetCanSearchGoodsID(int type) => TatalItem.FindAll(it => ItemConfig.GetRow(it)!.type == type);
 
     /// <summary>Asks for the market when it is not known yet, or has other goods by now.</summary>
     public void KeepUpToDate()
@@ -103,15 +118,24 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
 
     public void RequestAddBlock() => gate.Request("businessman_market_addBlock", new() { { "id", Id } });
 
-    /// <summary>Buys a block. Who has too little is shown where there is more.</summary>
+    /// <summary>Whether the player can pay a block. Who cannot is shown where there is more.</summary>
+    public static bool CheckBalance(BusinessmanMarketBlock block)
+    {
+        bool is_gem = PaidWith(block) == ItemIds.Gem;
+        var player = PlayerDataManager.Instance;
+        if ((is_gem ? player.GetGemNum() : player.GetGoldNum()) >= block.Cost) return true;
+        PaymentView.Show(is_gem ? PaymentView.GemPage : PaymentView.GoldPage);
+        return false;
+    }
+
+    /// <summary>Buys a block that the player can pay.</summary>
     /// <param name="block">the block</param>
     /// <param name="is_found">Silas has found it for the player</param>
     /// <param name="done">called when it is paid</param>
     public void RequestBuy(BusinessmanMarketBlock block, bool is_found, Action done)
     {
         if (PaidWith(block) == ItemIds.Gem) CostGemConfirmView.Show(block.Cost, Send);
-        else if (PlayerDataManager.Instance.GetGoldNum() < block.Cost) PaymentView.Show(PaymentView.GoldPage);
-        else Send();
+        else if (CheckBalance(block)) Send();
 
         void Send()
         {
@@ -128,7 +152,7 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
     public void RequsetHireBusinessman(int buy_id, Action done) => gate.Request("businessman_market_lease", new() { { "id", Id }, { "buy_id", buy_id } }, done);
 
     /// <summary>An advert that was watched hires him.</summary>
-    public void RequstAdsHire(int ad_id) => gate.Request("businessman_market_lease", new() { { "id", Id }, { "buy_id", BusinessmanMarkets.ByAdvert }, { "ad_id", ad_id } });
+    public void RequstAdsHire(int ad_id) => gate.Request("businessman_market_lease", new() { { "id", Id }, { "buy_id", ads_hire_id }, { "ad_id", ad_id } });
 
     /// <summary>Silas cannot look for it after all.</summary>
     [ServerError(8001)]

@@ -1,3 +1,5 @@
+using Player;
+
 namespace QuayMeadow.Game;
 
 /// <summary>A place in the market: a block of goods, Silas, or room for one more block.</summary>
@@ -7,9 +9,13 @@ public sealed class BusinessmanMarketItem : Component
     private const int BusinessmanPlace = 2;
 
     public Node Businessman;
-    public MarketGoods goods;
+    public MarketNormalGoods normal_goods;
+    /// <summary>Bargains and chests.</summary>
+    public MarketSpecialGoods special_goods;
     public Node add_block;
-    public Label tx_buy_cost;
+    /// <summary>Whether the player may add it, or which level will.</summary>
+    public Node plus, locked;
+    public Label tx_add, tx_buy_cost;
 
     /// <summary>How many there are.</summary>
     public static int Places => Data.GetMarketBlocksInfo() is { } blocks ? blocks.Count + BusinessmanPlace + (Data.NextBlock == null ? 0 : 1) : 0;
@@ -18,14 +24,23 @@ public sealed class BusinessmanMarketItem : Component
 
     public void SetData(int index)
     {
-        var blocks = Data.GetMarketBlocksInfo()!;
         int place = index < BusinessmanPlace ? index - 1 : index - BusinessmanPlace;
-        bool is_businessman = index == BusinessmanPlace, is_goods = !is_businessman && place >= 0 && place < blocks.Count;
-        Businessman.Active = is_businessman;
-        goods.Node.Active = is_goods;
-        add_block.Active = place == blocks.Count;
-        if (is_goods) goods.SetData(blocks[place]);
-        if (add_block.Active) tx_buy_cost.Text = $"{Data.NextBlock!.num}";
+        Businessman.Active = index == BusinessmanPlace;
+        SetBlockInfo(Businessman.Active ? null : Data.GetMarketBlocksInfo()!.ElementAtOrDefault(place));
+        add_block.Active = place == Data.GetMarketBlocksInfo()!.Count;
+        if (!add_block.Active) return;
+        plus.Active = Data.CanAddBlock;
+        locked.Active = !plus.Active;
+        tx_add.Text = plus.Active ? UtilsFunc.I18n("businessmanmarket.tips26") : UtilsFunc.I18n("tips.levellimited", Data.NextBlockLevel);
+        tx_buy_cost.Text = $"{Data.NextBlock!.num}";
+    }
+
+    private void SetBlockInfo(BusinessmanMarketBlock? block)
+    {
+        MarketGoods? part = block == null ? null : block.Type is MarketBlockType.Bargain or MarketBlockType.Chest ? special_goods : normal_goods;
+        normal_goods.Node.Active = part == normal_goods;
+        special_goods.Node.Active = part == special_goods;
+        part?.SetData(block!);
     }
 
     protected override void OnCreate() => EventListener.Get(add_block).onClick = static _ =>

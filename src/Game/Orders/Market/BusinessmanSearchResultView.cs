@@ -28,12 +28,13 @@ public sealed class BusinessmanSearchResultView : LayoutBase
         {
             if (!is_searching) Hide();
         };
-        foreach (var (i, cell) in st_Result.Index()) EventListener.Get(cell.btn_buy).onClick = _ => Buy(offers[i]);
+        foreach (var (i, cell) in st_Result.Index()) EventListener.Get(cell.btn_buy).onClick = _ => Buy(cell, offers[i]);
     }
 
     private void SetData(bool is_search)
     {
         offers = [.. BusinessmanMarketDataManager.Instance.GetBusinessmanBlocksInfo()!];
+        foreach (var cell in st_Result) cell.icon.Enabled = true;
         if (is_search) StartRoutine(SearchAnimation());
         else
         {
@@ -46,7 +47,7 @@ public sealed class BusinessmanSearchResultView : LayoutBase
     {
         SetSearching(true);
         foreach (var cell in st_Result) cell.Clear();
-        int[] pool = [.. BusinessmanMarketDataManager.TatalItem.Select(static it => it.item_id)];
+        int[] pool = [.. BusinessmanMarketDataManager.TatalItem];
         foreach (var (i, cell) in st_Result.Index())
         {
             for (int flips = FirstFlips + i; flips > 0; flips--)
@@ -69,14 +70,25 @@ public sealed class BusinessmanSearchResultView : LayoutBase
     {
         is_searching = searching;
         tx_search.Text = UtilsFunc.I18n(searching ? "businessmanmarket.tips8" : "businessmanmarket.tips9");
-        btn_search.Get<PressFeel>()!.Usable = !searching;
-        foreach (var cell in st_Result) cell.btn_buy.Get<PressFeel>()!.Usable = !searching;
+        SetUsable(!searching);
     }
 
-    private void Buy(BusinessmanMarketBlock offer) => BusinessmanMarketDataManager.Instance.RequestBuy(offer, is_found: true, () =>
+    private void SetUsable(bool usable)
     {
-        Hide();
-        GUIManager.Instance.HideLayout(LayoutType.BusinessmanSearchView);
-        ClaimRewardsView.Show(BusinessmanMarketDataManager.ItemsOf(offer));
+        btn_search.Get<PressFeel>()!.Usable = usable;
+        foreach (var cell in st_Result) cell.btn_buy.Get<PressFeel>()!.Usable = usable;
+    }
+
+    /// <summary>He sells one of them; the other two he takes away.</summary>
+    private void Buy(BusinessmanResultItem cell, BusinessmanMarketBlock offer) => BusinessmanMarketDataManager.Instance.RequestBuy(offer, is_found: true, () =>
+    {
+        SetUsable(false);
+        cell.icon.Enabled = false;
+        var item = new BagItemData(BusinessmanMarketDataManager.GetItemIdByConfigId(offer.Item));
+        UIItemAnimationManager.Instance.PlayClaimItemAnim(item, UIItemAnimationManager.PlaceOf(cell.icon.Node), () =>
+        {
+            Hide();
+            GUIManager.Instance.HideLayout(LayoutType.BusinessmanSearchView);
+        });
     });
 }

@@ -12,8 +12,9 @@ public sealed class BusinessmanSearchView : LayoutBase
     public RawImage selecteditem;
     public Label tx_name, tx_tip, tx_time;
 
-    private List<BusinessmanMarketConfig> goods = [];
-    private BusinessmanMarketConfig? selected;
+    private List<int> search_item_list = [];
+    /// <summary>A row of the market's goods; 0 = nothing is chosen yet.</summary>
+    private int selected_itemId;
     // the tab stays the same while the view is closed
     private int selected_type;
 
@@ -32,15 +33,15 @@ public sealed class BusinessmanSearchView : LayoutBase
     {
         base.OnCreate();
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
-        EventListener.Get(btn_search).onClick = _ => Data.RequestSearch(selected!.id, static () => BusinessmanSearchResultView.Show(is_search: true));
+        EventListener.Get(btn_search).onClick = _ => Data.RequestSearch(selected_itemId, static () => BusinessmanSearchResultView.Show(is_search: true));
         foreach (var (i, tab) in btn_type.Index()) EventListener.Get(tab.obj).onClick = _ => SelectType(i);
         gv_search.item_temp.Active = false;
-        gv_search.getItemCountHandler = () => goods.Count;
+        gv_search.getItemCountHandler = () => search_item_list.Count;
         gv_search.updateItemHandler = (cell, row, col) =>
         {
-            var good = goods[gv_search.RowColToIndex(row, col)];
-            cell.Get<BagLayoutUIItem>()!.SetData(good.item_id);
-            EventListener.Get(cell).onClick = _ => Select(good);
+            int item = search_item_list[gv_search.RowColToIndex(row, col)];
+            cell.Get<BagLayoutUIItem>()!.SetData(item);
+            EventListener.Get(cell).onClick = _ => Select(item);
         };
         Every(1, RefrushTime);
     }
@@ -49,19 +50,19 @@ public sealed class BusinessmanSearchView : LayoutBase
     {
         selected_type = tab;
         ToggleTag.Select(btn_type, tab);
-        goods = BusinessmanMarketDataManager.GetCanSearchGoodsID(kinds[tab]);
+        search_item_list = BusinessmanMarketDataManager.GetCanSearchGoodsID(kinds[tab]);
         gv_search.ReloadData();
         gv_search.ResetPosition();
-        Select(null);
+        Select(0);
     }
 
-    private void Select(BusinessmanMarketConfig? good)
+    private void Select(int item_id)
     {
-        selected = good;
-        btn_search.Active = selecteditem.Node.Active = good != null;
-        tx_tip.Node.Active = good == null;
-        if (good == null) return;
-        var item = new BagItemData(good.item_id);
+        selected_itemId = BusinessmanMarketDataManager.GetConfigIDByItemID(item_id);
+        btn_search.Active = selecteditem.Node.Active = selected_itemId != 0;
+        tx_tip.Node.Active = selected_itemId == 0;
+        if (selected_itemId == 0) return;
+        var item = new BagItemData(item_id);
         selecteditem.SetTexture(item.icon);
         tx_name.Text = item.Name;
     }

@@ -5,9 +5,15 @@ namespace QuayMeadow.Game;
 /// <summary>Silas among his goods. He says how things are; a tap hires him, or sends him for something.</summary>
 public sealed class MarketBusinessman : Component
 {
-    public Label tx_businessman, hire_item_num;
-    /// <summary>Marks: tokens that would hire him, less than usual, for an advert.</summary>
-    public Node hire_item, obj_offing, obj_ads_freeing;
+    public Label tx_businessman;
+    /// <summary>What he says instead to who has a token that would hire him.</summary>
+    public Node hire_item;
+    public Label hire_item_num;
+    /// <summary>What a tap does.</summary>
+    public Node does;
+    public Label tx_does;
+    /// <summary>Marks: he can be had for less than usual, or for an advert.</summary>
+    public Node obj_offing, obj_ads_freeing;
     /// <summary>He, and the first thing that he has found.</summary>
     public RawImage figure, not_purchased;
 
@@ -35,17 +41,30 @@ public sealed class MarketBusinessman : Component
     private void Refresh()
     {
         if (!Node.ActiveInTree || Data.GetBusinessmanMarketInfo() is not { } market) return;
-        bool rests = market.IsResting(Now), is_hired = market.IsHired(Now), is_free = !rests && !is_hired, has_offers = is_hired && !rests && market.HasOffers;
-        string words = UtilsFunc.I18n(rests ? "businessmanmarket.tips13" : has_offers ? "businessmanmarket.title29" : is_hired ? "businessmanmarket.tips22" : "businessmanmarket.tips21");
-        tx_businessman.Text = rests ? $"{words}\n{MarketTime.Left(market.BusinessmanCoolingTime, BuffType.MarketRest)}" : words;
-
-        int tokens = BagDataManager.Instance.GetItemCountById(BusinessmanMarkets.HireToken);
+        bool rests = market.IsResting(Now), is_free = !rests && !market.IsHired(Now);
         obj_ads_freeing.Active = is_free && BusinessmanMarketDataManager.Advert != null;
-        obj_offing.Active = is_free && Data.DiscountLeft > 0;
-        hire_item.Active = is_free && tokens > 0 && !obj_ads_freeing.Active;
+        obj_offing.Active = is_free && Data.IsNextHiringDiscount();
+        RefreshHireNum(is_free && !obj_ads_freeing.Active);
+        SetBusinessmanWord(market, rests, is_free);
+        not_purchased.Node.Active = !rests && !is_free && market.HasOffers;
+        if (not_purchased.Node.Active) not_purchased.SetTexture(new BagItemData(BusinessmanMarketDataManager.GetItemIdByConfigId(market.BusinessmanBlocks[0].Item)).icon);
+    }
+
+    private void RefreshHireNum(bool is_wanted)
+    {
+        int tokens = BagDataManager.Instance.GetItemCountById(BusinessmanMarketDataManager.hire_item_id);
+        hire_item.Active = is_wanted && tokens > 0;
         hire_item_num.Text = $"x{tokens}";
-        not_purchased.Node.Active = has_offers;
-        if (has_offers) not_purchased.SetTexture(new BagItemData(BusinessmanMarketDataManager.GetItemIdByConfigId(market.BusinessmanBlocks[0].Item)).icon);
+        tx_businessman.Node.Active = !hire_item.Active;
+    }
+
+    private void SetBusinessmanWord(BusinessmanMarket market, bool rests, bool is_free)
+    {
+        var (words, deed) = rests ? ("businessmanmarket.tips13", "") : is_free ? ("businessmanmarket.tips21", "businessmanmarket.tips14")
+            : market.HasOffers ? ("businessmanmarket.title29", "ui.market.look") : ("businessmanmarket.tips22", "ui.market.send");
+        tx_businessman.Text = rests ? $"{UtilsFunc.I18n(words)}\n{MarketTime.Left(market.BusinessmanCoolingTime, BuffType.MarketRest)}" : UtilsFunc.I18n(words);
+        does.Active = !rests;
+        if (!rests) tx_does.Text = UtilsFunc.I18n(deed);
     }
 
     private static void OnClick(BusinessmanMarket market)

@@ -2,17 +2,18 @@ using Player;
 
 namespace QuayMeadow.Game;
 
-/// <summary>A block of goods in the market: one kind, or a chest with several.</summary>
-public sealed class MarketGoods : Component
+/// <summary>A stall of the market with its goods. A tap looks at them, a long touch says what they are.</summary>
+public abstract class MarketGoods : Component
 {
+    /// <summary>Nothing more is to be said of energy.</summary>
+    private const int BUSINESS_POWER_ID = 117;
+
     /// <summary>A tap that ends a long touch comes later than its end.</summary>
     private const float LongPressedCool = 0.2f;
 
-    public RewardItemEx goods;
-    public RewardItemEx[] chest_items;
-    public Node chest, sell_out, for_sale, bargain;
+    public Node sell_out, for_sale;
     public RawImage cost_icon;
-    public Label cost_num, tx_saved;
+    public Label cost_num;
 
     private BusinessmanMarketBlock? block;
     private bool is_long_pressed;
@@ -22,33 +23,31 @@ public sealed class MarketGoods : Component
         // asked at every movement of the list
         if (block == data && data.Count > 0) return;
         block = data;
-        bool is_chest = data.Type == MarketBlockType.Chest;
         sell_out.Active = data.Count == 0;
         for_sale.Active = data.Count > 0;
         if (data.Count == 0) return;
-        var items = BusinessmanMarketDataManager.ItemsOf(data);
-        goods.Node.Active = !is_chest;
-        chest.Active = is_chest;
-        bargain.Active = data.Type == MarketBlockType.Bargain;
-        tx_saved.Text = $"-{data.PercentSaved(BusinessmanMarketConfig.GetRow(data.Item)!)}%";
-        RewardItemEx.Fill(is_chest ? chest_items : [goods], items);
         cost_icon.SetTexture(new BagItemData(BusinessmanMarketDataManager.PaidWith(data)).icon);
         cost_num.Text = $"{data.Cost}";
+        ShowGoods(data);
     }
+
+    protected abstract void ShowGoods(BusinessmanMarketBlock data);
+
+    protected virtual void OnClick(BusinessmanMarketBlock data) => BusinessmanGoodsView.Show(data);
 
     protected override void OnCreate()
     {
         var listener = EventListener.Get(Node);
         listener.onClick = _ =>
         {
-            if (block is { Count: > 0 } && !is_long_pressed) BusinessmanGoodsView.Show(block);
+            if (block is { Count: > 0 } && !is_long_pressed) OnClick(block);
         };
         listener.onLongPress = (_, pressed) =>
         {
-            if (pressed && block is { Count: > 0, Type: not MarketBlockType.Chest })
+            if (pressed && block is { Count: > 0, Type: not MarketBlockType.Chest, Item: not BUSINESS_POWER_ID })
             {
                 is_long_pressed = true;
-                ItemTipsView.Show(goods.item_id, goods.Node.Position);
+                ItemTipsView.Show(BusinessmanMarketDataManager.GetItemIdByConfigId(block.Item), Node.Position);
             }
             else if (is_long_pressed)
             {

@@ -7,8 +7,12 @@ public sealed class MarketHireBusinessmanView : LayoutBase
 {
     public Node mask, btn_close;
     public Label lbl_desc;
+    /// <summary>What he does for it; gives way to the discount.</summary>
+    public Node terms;
     /// <summary>The first one takes a token.</summary>
     public HireType[] hire_type;
+    /// <summary>A day for the advert that is on offer.</summary>
+    public Node ads_hire_item;
     public SliderEffect ads_hire_btn;
 
     private bool is_discount;
@@ -31,22 +35,29 @@ public sealed class MarketHireBusinessmanView : LayoutBase
     public override void OnShow()
     {
         Listen(EventConfig.BUSINESSMAN_MARKET_UPDATE, Hide);
-        is_discount = Data.DiscountLeft > 0;
-        int tokens = BagDataManager.Instance.GetItemCountById(BusinessmanMarkets.HireToken);
+        is_discount = Data.IsNextHiringDiscount();
+        int tokens = BagDataManager.Instance.GetItemCountById(BusinessmanMarketDataManager.hire_item_id);
         hire_type[0].hire_block.Parent!.Active = tokens > 0;
-        Offer(hire_type[0], 1, BusinessmanMarkets.HireToken, $"{tokens}/1", () => Hire(BusinessmanMarkets.ByToken));
+        Offer(hire_type[0], 1, BusinessmanMarketDataManager.hire_item_id, $"{tokens}/1", () => Hire(BusinessmanMarkets.ByToken));
         foreach (var (cell, id) in hire_type.Skip(1).Zip(BusinessmanMarketDataManager.businessman_hire)) Offer(cell, GemBuyingConfig.GetRow(id)!);
-        ads_hire_btn.SetData(AdsUIType.BusinessmanMarket, null);
+        ads_hire_btn.SetData(AdsUIType.BusinessmanMarket, left => { if (left < 0.01f) Hide(); });
         Refresh();
+    }
+
+    /// <summary>It may be what the player is greeted with.</summary>
+    public override void OnHide()
+    {
+        if (MapManager.Instance.Alive() && !MapManager.Instance.IsLoginFinish) MapManager.Instance.LoginViewPopUp();
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
-        EventListener.Get(ads_hire_btn.Node).onClick = static _ =>
+        EventListener.Get(ads_hire_btn.Node).onClick = _ =>
         {
-            if (BusinessmanMarketDataManager.Advert is { } advert) AdsHelper.ShowRewardAd(AdsHelper.AdsType.MassAds, () => Data.RequstAdsHire(advert.id), null);
+            Hide();
+            BusinessmanPurchaseView.AdsShow();
         };
         Every(1, Refresh);
     }
@@ -59,7 +70,7 @@ public sealed class MarketHireBusinessmanView : LayoutBase
         Offer(cell, row.item_num, ItemIds.Gem, $"{price}", () => CostGemConfirmView.Show(price, () =>
         {
             // nobody pays more than was agreed
-            if (BusinessmanMarkets.HirePrice(row, Data.DiscountLeft > 0) <= price) Hire(row.id);
+            if (BusinessmanMarkets.HirePrice(row, Data.IsNextHiringDiscount()) <= price) Hire(row.id);
             else GUIManager.Instance.HideLayout(LayoutType.BusinessmanPurchaseView);
         }));
         cell.obj_original.Active = cell.obj_off.Active = price < row.gem;
@@ -87,7 +98,8 @@ public sealed class MarketHireBusinessmanView : LayoutBase
         int left = Data.DiscountLeft;
         if (is_discount && left == 0) Hide();
         lbl_desc.Node.Active = left > 0;
+        terms.Active = left == 0;
         lbl_desc.Text = $"{UtilsFunc.I18n("ui.market.trader.employdesc")}\n{UtilsFunc.I18n("ui.market.trader.limit.time", UtilsFunc.FormatH2M2S2Trim(left, 0))}";
-        ads_hire_btn.Node.Active = BusinessmanMarketDataManager.Advert != null;
+        ads_hire_item.Active = BusinessmanMarketDataManager.Advert != null;
     }
 }

@@ -4,7 +4,7 @@ namespace QuayMeadow.Game;
 public static class MarketTime
 {
     /// <summary>How long Silas is hired.</summary>
-    public static string Days(int count) => count == 1 ? UtilsFunc.I18n("ui.market.day") : UtilsFunc.I18n("ui.market.days", count);
+    public static string Days(int count) => count == 1 ? UtilsFunc.I18n("businessmanmarket.tips17") : UtilsFunc.I18n("ui.market.days", count);
 
     /// <summary>In green while the laboratory shortens it.</summary>
     public static string Left(int end, BuffType wait)

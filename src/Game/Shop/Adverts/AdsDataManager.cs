@@ -5,6 +5,9 @@ namespace QuayMeadow.Game;
 /// <summary>The one advert at a time that the server offers for a good turn, and for what.</summary>
 public sealed class AdsDataManager : SessionSingleton<AdsDataManager>
 {
+    // once after each start of the program, whoever plays
+    private static bool popped;
+
     private readonly Dictionary<AdsUIType, int> watch_dic = [];
     private AdsItem cur_item = new();
 
@@ -37,6 +40,17 @@ public sealed class AdsDataManager : SessionSingleton<AdsDataManager>
 
     /// <summary>Whether the player may still watch adverts for a place; as long as the server has said nothing, yes.</summary>
     public bool WatchCountIsNotZero(AdsUIType type) => watch_dic.GetValueOrDefault(AdsUIType.None, 1) >= 1 && watch_dic.GetValueOrDefault(type, 1) >= 1;
+
+    /// <summary>Greets the player with Silas when an advert would hire him.</summary>
+    [ArrivalOffer(order: 80)]
+    public bool CheckMarketPop()
+    {
+        if (popped) return false;
+        popped = true;
+        if (GetAdsByType(AdsUIType.BusinessmanMarket) == null) return false;
+        MarketHireBusinessmanView.Show();
+        return true;
+    }
 
     private static int Now => TimeManager.Instance.GetServerTime();
 

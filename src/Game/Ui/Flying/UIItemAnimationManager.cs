@@ -23,6 +23,9 @@ public sealed class UIItemAnimationManager
     private static GUIManager Ui => GUIManager.Instance;
     private static Node Front => Ui.HUDController.FrontPanel;
 
+    /// <summary>Where a widget is on the canvas, from its middle.</summary>
+    public static Vector3 PlaceOf(Node widget) => new(Ui.ugui_cache_root.ToLocal(new(widget.Position.X, widget.Position.Y)), 0);
+
     /// <summary>The player takes an item: it rises and flies to its place.</summary>
     /// <param name="item_data">the item</param>
     /// <param name="from">on the canvas, from its middle</param>
