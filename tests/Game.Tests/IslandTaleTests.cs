@@ -77,7 +77,8 @@ public sealed class IslandTaleTests : IDisposable
                 game.Build(goal.Target);
                 break;
             // one that makes it, or that the goal leads to
-            case GoalKind.Gain when (TaskDataManager.Instance.GetOutputBuilding(goal.Target)?[0] ?? MapBuildingConfig.GetRow(goal.goto_param)) is { } maker:
+            case GoalKind.Gain when (TaskDataManager.Instance.GetOutputBuilding(goal.Target)?[0] ?? MapBuildingConfig.GetRow(goal.goto_param)) is { } maker
+                && (map.IsExistGameObjectByResourceID(maker.id) || GameFixture.PlacesFor(maker.id).Any()):
                 game.Build(maker.id);
                 game.Give(goal.Target, goal.demand);
                 break;

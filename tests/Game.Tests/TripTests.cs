@@ -50,15 +50,12 @@ public sealed class TripTests : IDisposable
         Assert.Empty(Data.GetShipsInfo()!);
         Tap("btn_unlock");
         Headless.Until(static () => Data.GetFreeShipCount() == 1);
-        GUIManager.Instance.HideLayout(LayoutType.IslandOverviewView);
-        Headless.Step(40);
-        Headless.Tap("btn_return");
-        Headless.Until(static () => GUIManager.IsShow(LayoutType.MainMenuView));
 
-        Headless.Advance(1.1f);
-        Boat.OnClick();
-        game.Give(Rope, 6);
+        Tap("btn_start");
         Tap("IslandCard");
+        Tap("btn_buy_item");
+        Tap("btn_deliver");
+        Headless.Until(static () => BagDataManager.Instance.GetItemCountById(Rope) == 6);
         Tap("btn_unlock");
         Headless.Until(static () => Data.IsUnlocked(Gulls));
         Headless.Step(40);
@@ -68,6 +65,16 @@ public sealed class TripTests : IDisposable
         Tap("btn_send");
         Headless.Until(static () => Data.GetFreeShipCount() == 0, 100);
         Assert.Equal((gold - 20, 0), (Gold, WorkerDataManager.Instance.GetTotalWorkersCount() - WorkerDataManager.Instance.GetUsableWorksCount() - 1));
+        GUIManager.Instance.HideLayout(LayoutType.IslandOverviewView);
+
+        // with no boat left an island leads to those that are away
+        IslandInfoView.Show(Gulls);
+        Tap("btn_prepare");
+        Tap("btn_speed");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.IslandOverviewView) && !GUIManager.IsShow(LayoutType.IslandInfoView));
+        GUIManager.Instance.HideLayout(LayoutType.IslandOverviewView);
+        Tap("btn_return");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MainMenuView));
         Assert.False(Pier.IsWorking());
 
         game.Server.Clock.Advance(Hour);

@@ -58,7 +58,9 @@ public sealed class BuildIslandGameObject : BuildGameObject
 
     private void AskForBoats()
     {
-        if (m_data.status == 0 && !MapManager.Instance.is_current_visit) IslandDataManager.RequestInfo(GetID());
+        if (m_data.status != 0 || MapManager.Instance.is_current_visit) return;
+        Pier.CacheBuildingItemID(GetID());
+        Pier.RequestRefreshInfo();
     }
 
     private void PlaceBoats()

@@ -18,13 +18,15 @@ public sealed class BuildIslandShipGameObject : BuildGameObject
 
     private static int Now => TimeManager.Instance.GetServerTime();
 
-    public override void UpdatePerSecond() => CorrectOutputHuds(Ship?.IsBack(Now) == true ? is_back : nothing);
+    public override void UpdatePerSecond() => RefreshShipRewardHUD();
+
+    public void RefreshShipRewardHUD() => CorrectOutputHuds(Ship?.IsBack(Now) == true ? is_back : nothing);
 
     public override void OnClick()
     {
         if (Ship is not { } ship) return;
-        if (ship.IsIdle) IslandChooseView.Show(ship_id);
-        else if (ship.IsAway(Now)) IslandShipGoToIslandView.Show(ship_id);
+        if (ship.IsIdle) Island3dRoot.Load();
+        else if (ship.IsAway(Now)) IslandShipGoToIslandView.show(ship_id);
         else IslandDataManager.Instance.RequestClaimShip(ship_id);
     }
 

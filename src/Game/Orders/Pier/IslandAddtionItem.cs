@@ -12,7 +12,7 @@ public sealed class IslandAddtionItem : DragDropItem
     /// <summary>Gets the cell on which it was let go, or null.</summary>
     [Unbound] public Action<IslandAddtionItem?>? OnLetGo;
 
-    public void SetData(int id, int count)
+    public void setData(int id, int count)
     {
         itemID = id;
         icon.Node.Active = id != 0;

@@ -5,9 +5,6 @@ public sealed class IslandAwardItem : Component
 {
     private const float Seconds = 0.5f;
 
-    /// <summary>Percent from which on the next word is used.</summary>
-    private static readonly int[] pro_value = [1, 30, 70, 100];
-
     public RawImage icon;
     public Image ProRing;
     /// <summary>For poor, fair and good chances.</summary>
@@ -25,10 +22,10 @@ public sealed class IslandAwardItem : Component
     public static void Fill(IslandAwardItem[] cells, IslandConfig island, int[] odds, bool is_buffed)
     {
         for (int i = 0; i < cells.Length; i++)
-            cells[i].SetData(i < island.reward.Count ? island.reward[i].id : Trips.CaptainsBox, odds[i], is_buffed);
+            cells[i].showItem(i < island.reward.Count ? island.reward[i].id : Trips.CaptainsBox, odds[i], is_buffed);
     }
 
-    public void SetData(int item, int probability, bool is_buffed)
+    public void showItem(int item, int probability, bool is_buffed)
     {
         (item_id, overProb) = (item, probability);
         icon.SetTexture(new BagItemData(item).icon);
@@ -44,7 +41,8 @@ public sealed class IslandAwardItem : Component
         else GUIManager.Instance.HideLayout(LayoutType.ItemTipsView);
     };
 
-    private int Grade => pro_value.Count(it => overProb >= it);
+    /// <summary>0 for no chance at all, 4 for a certain one.</summary>
+    private int Grade => overProb == 0 ? 0 : 1 + IslandDataManager.pro_value.Count(it => overProb >= it);
 
     private string Words
     {

@@ -9,7 +9,7 @@ public sealed class IslandChooseView : LayoutBase
 
     private int ship_ID;
 
-    public static void Show(int _ship_ID) => GUIManager.Instance.ShowLayout<IslandChooseView>(view => view.SetData(_ship_ID));
+    public static void Show(int _ship_ID) => GUIManager.Instance.ShowLayout<IslandChooseView>(view => view.setData(_ship_ID));
 
     public override void OnShow()
     {
@@ -18,7 +18,7 @@ public sealed class IslandChooseView : LayoutBase
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
     }
 
-    public void SetData(int ship)
+    public void setData(int ship)
     {
         ship_ID = ship;
         Refresh();
@@ -26,12 +26,12 @@ public sealed class IslandChooseView : LayoutBase
 
     public void Refresh()
     {
-        for (int i = 0; i < islandObject.Length; i++) islandObject[i].SetData(i + 1, Choose);
+        for (int i = 0; i < islandObject.Length; i++) islandObject[i].setData(i + 1, Choose);
     }
 
     private void Choose(int island)
     {
         Hide();
-        IslandDispatchView.Show(island, ship_ID);
+        IslandDispatchView.show(island, ship_ID);
     }
 }

@@ -9,13 +9,16 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
     /// <summary>So many boats have room at the pier.</summary>
     private const int Berths = 4;
 
+    /// <summary>Percent from which on a chance is called fair, good and certain.</summary>
+    public static readonly int[] pro_value = [30, 70, 100];
+
     /// <summary>Islands that nobody can sail to yet.</summary>
     public static readonly int[] lockIslands = [3, 4];
 
     private readonly List<Vector2> chest_pos_list = [];
     private readonly RequestGate gate = new();
-    private Pier? _info, visited_info;
-    private int used_chest_pos = -1;
+    private Pier? _info, npc_info;
+    private int building_item_id, used_chest_pos = -1;
 
     private static int Now => TimeManager.Instance.GetServerTime();
 
@@ -41,12 +44,12 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
     [Reply("npc_pier", order: 8)]
     public void RpNpcIslandInfos(Pier data)
     {
-        visited_info = data;
+        npc_info = data;
         EventManager.Instance.PostEvent(EventConfig.ISLAND_INFO_UPDATE);
     }
 
     /// <summary>The pier of the island that the player is on; null until it has come.</summary>
-    public Pier? GetIslandInfo() => MapManager.Instance is { is_current_visit: true, current_visit_user_id: not 0 } ? visited_info : _info;
+    public Pier? GetIslandInfo() => MapManager.Instance is { is_current_visit: true, current_visit_user_id: not 0 } ? npc_info : _info;
 
     public int GetMainID() => GetIslandInfo()?.Id ?? 0;
 
@@ -112,8 +115,10 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
         return free.Length == 0 ? null : places[used_chest_pos = Random.Shared.GetItems(free, 1)[0]];
     }
 
-    /// <param name="building_id">the pier on the map</param>
-    public static void RequestInfo(int building_id) => NetworkManager.Instance.Request("pier_info", new() { { "item_id", building_id } });
+    /// <param name="item_id">the pier on the map</param>
+    public void CacheBuildingItemID(int item_id) => building_item_id = item_id;
+
+    public void RequestRefreshInfo() => NetworkManager.Instance.Request("pier_info", new() { { "item_id", building_item_id } });
 
     /// <param name="addition_item_id">what the boat takes along; 0 for nothing</param>
     /// <param name="done">called when it has left</param>

@@ -5,8 +5,8 @@ namespace QuayMeadow.Game;
 /// <summary>Sends a boat to an island, with something aboard that brings it luck.</summary>
 public sealed class IslandDispatchView : LayoutBase
 {
-    public Node mask, btn_close, btn_send;
-    public Label lbl_title, lbl_desc, lbl_time, lbl_cost, lbl_farmer_count;
+    public Node mask, Close_Btn, dispatchObejct;
+    public Label lbl_title, lbl_desc, lbl_time, dispatchInfo, lbl_farmer_count;
     public RawImage islandIma;
     public IslandAwardItem[] awdObj;
     /// <summary>What helps on this island.</summary>
@@ -20,58 +20,59 @@ public sealed class IslandDispatchView : LayoutBase
     private static IslandDataManager Data => IslandDataManager.Instance;
     private static int FreeWorkers => WorkerDataManager.Instance.GetUsableWorksCount();
 
-    public static void Show(int _islandID, int _shipID) => GUIManager.Instance.ShowLayout<IslandDispatchView>(view => view.SetData(_islandID, _shipID));
+    public static void show(int _islandID, int _shipID) => GUIManager.Instance.ShowLayout<IslandDispatchView>(view => view.setData(_islandID, _shipID));
 
     public override void OnShow()
     {
-        Listen(EventConfig.BAG_INFO_UPDATE, ShowHelp);
-        Listen(EventConfig.WORKER_INFO_UPDATE, ShowCrew);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
-        EventListener.Get(btn_send).onClick = _ => Send();
+        Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
+        Listen(EventConfig.WORKER_INFO_UPDATE, OnFarmerCountUpdate);
+        EventListener.Get(mask).onClick = EventListener.Get(Close_Btn).onClick = Hide;
+        EventListener.Get(dispatchObejct).onClick = _ => Send();
         foreach (var cell in adt_item) cell.OnLetGo = target => { if (target == showCell) Take(cell.itemID); };
-        showCell.OnLetGo = target => { if (target != showCell) Load(0); };
+        showCell.OnLetGo = _ => usingAddtionItem(0);
     }
 
-    public void SetData(int _islandID, int _shipID)
+    public void setData(int _islandID, int _shipID)
     {
         (island, ship_ID) = (IslandConfig.GetRow(_islandID)!, _shipID);
         lbl_title.Text = UtilsFunc.I18n(island.name);
         lbl_desc.Text = UtilsFunc.I18n(island.desc);
         islandIma.SetTexture(island.res_bg_name);
         lbl_time.Text = TripForecast.Time(island);
-        lbl_cost.Text = $"{island.gold_cost}";
-        Load(0);
-        ShowCrew();
+        dispatchInfo.Text = $"{island.gold_cost}";
+        usingAddtionItem(0);
+        OnFarmerCountUpdate();
     }
 
     /// <summary>Who has none of it may buy one.</summary>
     private void Take(int item)
     {
         if (item == showCell.itemID) return;
-        if (BagDataManager.Instance.GetItemCountById(item) > 0) Load(item);
-        else BuyOrderItemView.Show([new StructIDNum { ItemId = item, ItemNum = 1 }], () => BagDataManager.Instance.RequestBuyItem(item, 1, () => Load(item)));
+        if (BagDataManager.Instance.GetItemCountById(item) > 0) usingAddtionItem(item);
+        else BuyOrderItemView.Show([new StructIDNum { ItemId = item, ItemNum = 1 }], () => BagDataManager.Instance.RequestBuyItem(item, 1, () => usingAddtionItem(item)));
     }
 
     /// <summary>Nothing leaves the bag before the boat does.</summary>
-    private void Load(int item)
+    /// <param name="item">0 for none</param>
+    private void usingAddtionItem(int item)
     {
-        showCell.SetData(item, 0);
+        showCell.setData(item, 0);
         bool is_buffed = item != 0 && LaboratoryDataManager.Instance.GetOutputBonusByItemID(Trips.Pier) > 1;
         IslandAwardItem.Fill(awdObj, island, TripForecast.Odds(island, item), is_buffed);
-        ShowHelp();
+        Refresh();
     }
 
-    private void ShowHelp()
+    private void Refresh()
     {
         for (int i = 0; i < adt_item.Length; i++)
         {
             int item = island.probability_add.ElementAtOrDefault(i);
             adt_item[i].Node.Active = item != 0;
-            if (item != 0) adt_item[i].SetData(item, BagDataManager.Instance.GetItemCountById(item) - (item == showCell.itemID ? 1 : 0));
+            if (item != 0) adt_item[i].setData(item, BagDataManager.Instance.GetItemCountById(item) - (item == showCell.itemID ? 1 : 0));
         }
     }
 
-    private void ShowCrew()
+    private void OnFarmerCountUpdate()
     {
         int crew = IslandDataManager.Crew, free = Math.Min(FreeWorkers, crew);
         lbl_farmer_count.Text = $"{free}/{crew}";

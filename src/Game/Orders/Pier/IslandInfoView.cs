@@ -4,29 +4,36 @@ namespace QuayMeadow.Game;
 public sealed class IslandInfoView : LayoutBase
 {
     public Node mask, btn_close, btn_prepare, panel;
-    public Label lbl_title, tx_cost_time, tx_desc;
+    public Label tx_name, tx_cost_time, tx_desc;
     public RawImage islandIocn;
     public IslandAwardItem[] island_product;
 
     private int island_id;
 
-    public static void Show(int _island_id) => GUIManager.Instance.ShowLayout<IslandInfoView>(view => view.SetData(_island_id));
+    public static void Show(int _island_id) => GUIManager.Instance.ShowLayout<IslandInfoView>(view => view.setData(_island_id));
 
     public override void OnShow()
     {
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_prepare).onClick = _ => Prepare();
+        GUIManager.Instance.HideLayout(LayoutType.MainIsland3DView);
     }
 
-    public override void OnHide() => Island3dRoot.Instance?.island3DCamera.FadeOutCameraSize();
+    public override void OnHide()
+    {
+        // the player may be on the way home
+        if (Island3dRoot.Instance is not { } sea) return;
+        sea.island3DCamera.FadeOutCameraSize();
+        GUIManager.Instance.ShowLayout(LayoutType.MainIsland3DView);
+    }
 
-    public void SetData(int island)
+    public void setData(int island)
     {
         island_id = island;
         var place = panel.Rect!.Anchored;
         panel.Rect.Anchored = place with { X = Math.Abs(place.X) * Island3dRoot.Instance!.IslandOf(island).RoomBeside };
         var row = IslandConfig.GetRow(island)!;
-        lbl_title.Text = UtilsFunc.I18n(row.name);
+        tx_name.Text = UtilsFunc.I18n(row.name);
         tx_desc.Text = UtilsFunc.I18n(row.desc);
         tx_cost_time.Text = TripForecast.Time(row);
         islandIocn.SetTexture(row.res_pic_name);
@@ -37,19 +44,12 @@ public sealed class IslandInfoView : LayoutBase
     private void Prepare()
     {
         var ships = IslandDataManager.Instance.GetShipsInfo() ?? [];
-        if (ships.Find(static it => it.IsIdle) is { } idle) IslandDispatchView.Show(island_id, idle.Id);
-        else if (ships.Count == 0) ShowBoats();
+        if (ships.Find(static it => it.IsIdle) is { } idle) IslandDispatchView.show(island_id, idle.Id);
+        else if (ships.Count > 0) IslandAllShipBusyView.Show(island_id, ships.TrueForAll(static it => it.IsAway(TimeManager.Instance.GetServerTime())));
         else
         {
-            bool any_back = ships.Exists(static it => it.IsBack(TimeManager.Instance.GetServerTime()));
-            ConfirmView.Show(lbl_title.Text, UtilsFunc.I18n(any_back ? "wharf.text.tips.reward" : "wharf.text.tips.busy2"), true, ShowBoats, oneBtn: true,
-                UtilsFunc.I18n(any_back ? "btn.wharf.reward" : "ui.wharf.boats"), null, null, null, false, false, ConfirmView.Top);
+            Hide();
+            IslandOverviewView.Show();
         }
-    }
-
-    private void ShowBoats()
-    {
-        Hide();
-        IslandOverviewView.Show();
     }
 }

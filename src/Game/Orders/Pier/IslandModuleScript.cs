@@ -13,7 +13,7 @@ public sealed class IslandModuleScript : Component
 
     /// <param name="island_ID">the island</param>
     /// <param name="choose">called for one that is open</param>
-    public void SetData(int island_ID, Action<int> choose)
+    public void setData(int island_ID, Action<int> choose)
     {
         var island = IslandConfig.GetRow(island_ID)!;
         textureIma.SetTexture(island.res_bg_name);

@@ -3,18 +3,18 @@ namespace QuayMeadow.Game;
 /// <summary>Follows a boat until it is back.</summary>
 public sealed class IslandShipGoToIslandView : LayoutBase
 {
-    public Node mask, btn_close;
+    public Node mask, close_Btn;
     public Label lbl_title;
     public RawImage islandIma;
     public TripPanel trip;
 
     private int ship_ID;
 
-    public static void Show(int _ship_ID) => GUIManager.Instance.ShowLayout<IslandShipGoToIslandView>(view => view.SetData(_ship_ID));
+    public static void show(int _ship_ID) => GUIManager.Instance.ShowLayout<IslandShipGoToIslandView>(view => view.setData(_ship_ID));
 
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(close_Btn).onClick = Hide;
 
-    public void SetData(int ship)
+    public void setData(int ship)
     {
         ship_ID = ship;
         var boat = IslandDataManager.Instance.GetShipInfoByID(ship)!;

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 public sealed class IslandShipItem : Component
 {
     public Colour color_back, color_busy;
-    public Label txt_status, txt_unlock_cost;
+    public Label txt_status, txt_unlock_name, txt_unlock_cost;
     /// <summary>Speaks of a boat that is on no trip.</summary>
     public Label txt_rest;
     /// <summary>The boat, or the island that it has been sent to.</summary>
@@ -62,8 +62,9 @@ public sealed class IslandShipItem : Component
         int level = IslandConfigEx.GetShipUnlockLevel()[berth], price = IslandConfigEx.GetShipUnlockCost()[berth];
         btn_unlock.Active = PlayerDataManager.Instance.Player!.Level >= level;
         txt_rest.Text = btn_unlock.Active ? UtilsFunc.I18n("ui.wharf.next") : UtilsFunc.I18n("wharf.unlock.ship", level);
-        txt_unlock_cost.Text = price == 0 ? UtilsFunc.I18n("btn.wharf.free") : $"{price}";
-        icon_unlock_cost.Active = price > 0;
+        txt_unlock_name.Text = UtilsFunc.I18n(price == 0 ? "btn.wharf.free" : "btn.wharf.buy");
+        txt_unlock_cost.Text = $"{price}";
+        icon_unlock_cost.Active = txt_unlock_cost.Node.Active = price > 0;
         EventListener.Get(btn_unlock).onClick = _ =>
         {
             if (PlayerDataManager.Instance.GetGoldNum() < price) PaymentView.Show(PaymentView.GoldPage);

@@ -21,7 +21,10 @@ public sealed class IslandTipsView : LayoutBase
     {
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         foreach (var (i, target) in targets.Index())
+        {
             if (IslandConfig.GetRow(i + 1) is { } island) Fill(target, island);
+            else Logger.LogError($"小岛ID不存在{i + 1}");
+        }
     }
 
     private static void Fill(IslandTarget target, IslandConfig island)

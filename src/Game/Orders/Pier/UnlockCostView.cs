@@ -6,11 +6,11 @@ namespace QuayMeadow.Game;
 public sealed class UnlockCostView : LayoutBase
 {
     public Node mask, btn_close, btn_unlock;
-    public Label lbl_title, txt_unlock, txt_not_enough;
-    public BuildBuildingConditionItem[] cost_items;
+    public Label txt_title, txt_unlock, txt_not_enough;
+    public UnlockCostItem[] cost_items;
     public StuffTipsItem tipsItem;
 
-    private MapBuildingCostConfig costs = new();
+    private List<StructIDNum> _need_items = [];
 
     /// <param name="sz_title">already in the player's language, like the other texts</param>
     /// <param name="sz_unlock">on the button</param>
@@ -21,7 +21,7 @@ public sealed class UnlockCostView : LayoutBase
         GUIManager.Instance.ShowLayout<UnlockCostView>(view => view.SetData(sz_title, sz_unlock, sz_no_enough, need, call_back));
 
     /// <summary>For an island that boats cannot sail to yet.</summary>
-    public static void ShowIsland(IslandConfig island) => Show(UtilsFunc.I18n("wharf.title.unlock"), UtilsFunc.I18n("btn.wharf.unlock"), UtilsFunc.I18n("wharf.text.lack"),
+    public static void ShowIsland(IslandConfig island) => Show(UtilsFunc.I18n("wharf.title.unlock", UtilsFunc.I18n(island.name)), UtilsFunc.I18n("btn.wharf.unlock"), UtilsFunc.I18n("wharf.text.lack"),
         island.unlock_cost.ConvertAll(static it => new StructIDNum { ItemId = it.id, ItemNum = it.num }), () => IslandDataManager.Instance.RequestUnlockIsland(island.id));
 
     public override void OnShow()
@@ -33,8 +33,8 @@ public sealed class UnlockCostView : LayoutBase
 
     public void SetData(string sz_title, string sz_unlock, string sz_no_enough, List<StructIDNum> need, Action call_back)
     {
-        costs = new() { cost_ids = [.. need.Select(static it => it.ItemId)], cost_nums = [.. need.Select(static it => it.ItemNum)] };
-        lbl_title.Text = sz_title;
+        _need_items = need;
+        txt_title.Text = sz_title;
         txt_unlock.Text = sz_unlock;
         txt_not_enough.Text = sz_no_enough;
         EventListener.Get(btn_unlock).onClick = _ =>
@@ -48,10 +48,16 @@ public sealed class UnlockCostView : LayoutBase
 
     private void Refresh()
     {
-        btn_unlock.Active = BuildBuildingConditionItem.Fill(cost_items, costs, hide_help: true);
+        for (int i = 0; i < cost_items.Length; i++)
+        {
+            cost_items[i].Node.Active = i < _need_items.Count;
+            if (!cost_items[i].Node.Active) continue;
+            var cost = _need_items[i];
+            cost_items[i].SetData(cost.ItemId, cost.ItemNum);
+            EventListener.Get(cost_items[i].Node).onClick = it => tipsItem.GrowOver(it, new(cost.ItemId), LeaveFor);
+        }
+        btn_unlock.Active = _need_items.TrueForAll(static it => BagDataManager.Instance.GetItemCountById(it.ItemId) >= it.ItemNum);
         txt_not_enough.Node.Active = !btn_unlock.Active;
-        foreach (var (cell, item) in cost_items.Zip(costs.cost_ids))
-            EventListener.Get(cell.Node).onClick = it => tipsItem.GrowOver(it, new(item), LeaveFor);
     }
 
     /// <summary>The player goes to where something comes from.</summary>

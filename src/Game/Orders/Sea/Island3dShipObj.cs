@@ -35,7 +35,7 @@ public sealed class Island3dShipObj : Island3dBaseObj
     public override void OnClick()
     {
         if (Ship is not { } ship) return;
-        if (ship.IsAway(Now)) IslandShipGoToIslandView.Show(ship.Id);
+        if (ship.IsAway(Now)) IslandShipGoToIslandView.show(ship.Id);
         else if (ship.IsBack(Now)) Data.RequestClaimShip(ship.Id);
         else ShowHint();
     }
