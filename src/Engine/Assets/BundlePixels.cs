@@ -37,6 +37,8 @@ internal static class BundlePixels
     private static Thread? unpacker;
     private static int waiting;
 
+    public static bool IsBusy => waiting > 0;
+
     public static void Want(Texture texture)
     {
         waiting++;

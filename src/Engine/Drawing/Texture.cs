@@ -61,6 +61,9 @@ public sealed class Texture
     /// <summary>Whether it can be drawn already: the content's pictures reach the graphics card bit by bit.</summary>
     internal bool Ready { get; set; } = true;
 
+    /// <summary>Whether pictures that somebody wants to draw are still on their way to the graphics card.</summary>
+    public static bool AnyOnTheWay => BundlePixels.IsBusy;
+
     /// <summary>Whether it is not on the graphics card because nobody draws it.</summary>
     internal bool Away { get; set; }
     internal double LastDrawn { get; set; }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace QuayMeadow.Game;
 
 /// <summary>Clouds that close over the screen while another scene takes the place of the one below.</summary>
@@ -21,9 +23,9 @@ public sealed class SceneSwitcher : Component
     public static void PlayFadeOut(Action? endCallback)
     {
         if (Instance is not { } clouds) return;
-        EventListener.handleEvent = true;
         clouds.fadeOutEndCallback = endCallback;
-        clouds.Play("FadeOut");
+        clouds.Node.Active = true;
+        clouds.StartRoutine(clouds.Part());
     }
 
     /// <summary>The animation has come to its end.</summary>
@@ -53,6 +55,15 @@ public sealed class SceneSwitcher : Component
         var taken = callback;
         callback = null;
         return taken;
+    }
+
+    /// <summary>Pictures of a scene that was not seen for a while come back only when it is drawn.</summary>
+    private IEnumerator Part()
+    {
+        do yield return null;
+        while (Texture.AnyOnTheWay);
+        EventListener.handleEvent = true;
+        Play("FadeOut");
     }
 
     private void Play(string state)
