@@ -8,7 +8,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The sea between the islands: boats on their way, and what drifts by.</summary>
 public sealed class SeaTests : IDisposable
 {
-    private const int Gulls = 1, Hour = 3600, Rope = 10113, FairWind = 10002;
+    private const int Gulls = 1, Teacup = 2, Hour = 3600, Rope = 10113, FairWind = 10002;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -105,6 +105,8 @@ public sealed class SeaTests : IDisposable
         Headless.Wheel("sea", -200);
         Headless.Advance(1);
         Assert.Equal(view.max_size, view.CameraSize);
+        Headless.Wheel("sea", 15);
+        Headless.Advance(1);
         // over the pier, which would lead home
         var at = view._camera.WorldToScreen(new(Sea.home.Node.Position.X, Sea.home.Node.Position.Y));
         Headless.Touch(at);
@@ -115,7 +117,7 @@ public sealed class SeaTests : IDisposable
         }
         Headless.Release();
         Headless.Advance(1);
-        Assert.Equal((10 * view._camera.Aspect - 19.2f, 10.8f - 10), (view.Node.Position.X, view.Node.Position.Y));
+        Assert.Equal((view.CameraSize * view._camera.Aspect - 19.2f, 10.8f - view.CameraSize), (view.Node.Position.X, view.Node.Position.Y));
         Assert.NotNull(Island3dRoot.Instance);
 
         // who is led to something on the map is taken there
@@ -143,6 +145,16 @@ public sealed class SeaTests : IDisposable
         SailOut();
         Headless.Until(static () => Bottle.chest.Active);
         Assert.Equal(place, Bottle.Node.Position);
+    }
+
+    [Fact]
+    public void An_island_opens_as_soon_as_the_player_has_its_level()
+    {
+        SailOut();
+        var sign = Sea.IslandOf(Teacup).hud;
+        Assert.Equal((true, false), (sign.lock_tips.Active, sign.btn_unlock.Active));
+        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(18)!.exp_sum - RoleLevelConfig.GetRow(15)!.exp_sum);
+        Assert.Equal((false, true), (sign.lock_tips.Active, sign.btn_unlock.Active));
     }
 
     [Theory]

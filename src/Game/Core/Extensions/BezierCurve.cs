@@ -21,11 +21,16 @@ public sealed class BezierCurve(params Vector3[] controlPoints)
     {
         if (controlPoints.Length == 0) return new(0, 0, -1);
         u = Math.Clamp(u, 0, 1);
-        // points between neighbours, and between those again, until one is left
         Span<Vector3> points = stackalloc Vector3[controlPoints.Length];
         controlPoints.CopyTo(points);
-        for (int left = points.Length - 1; left > 0; left--)
-            for (int i = 0; i < left; i++) points[i] = Vector3.Lerp(points[i], points[i + 1], u) with { Z = 0 };
-        return points[0];
+        return CaculateBezierCurve(points, u);
+    }
+
+    /// <summary>Takes the points between neighbours, and those between them again, until one is left.</summary>
+    private static Vector3 CaculateBezierCurve(Span<Vector3> input, float u)
+    {
+        for (int left = input.Length - 1; left > 0; left--)
+            for (int i = 0; i < left; i++) input[i] = Vector3.Lerp(input[i], input[i + 1], u) with { Z = 0 };
+        return input[0];
     }
 }

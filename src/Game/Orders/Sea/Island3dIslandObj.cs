@@ -7,18 +7,21 @@ public sealed class Island3dIslandObj : Island3dBaseObj
 {
     public int island_id;
     /// <summary>Where boats turn on their way from the pier, and at last where they land.</summary>
-    public Vector2[] route = [];
+    public Vector2[] course = [];
     public Island3dIslandInfoHud hud;
 
     [Unbound] public bool is_current_select;
+    /// <summary>The way here from each berth.</summary>
+    [Unbound] public BezierCurve[] ship_curves = [];
 
     /// <summary>Where its window has room: 1 = to the right, -1 = to the left.</summary>
     public int RoomBeside => Node.Position.X > 0 ? -1 : 1;
 
     private static IslandDataManager Data => IslandDataManager.Instance;
 
-    /// <param name="berth">where the boat lies at home</param>
-    public BezierCurve RouteFrom(Vector3 berth) => new([berth, .. route.Select(static it => new Vector3(it, 0))]);
+    /// <param name="berths">where the boats lie at home</param>
+    public void Chart(IEnumerable<Vector3> berths) =>
+        ship_curves = [.. berths.Select(berth => new BezierCurve([berth, .. course.Select(static it => new Vector3(it, 0))]))];
 
     public void RefreshInfo() => hud.SetData(island_id, is_current_select);
 

@@ -90,6 +90,7 @@ public sealed class Island3dRoot : Component
             ship.waypoints.Colour = ship_colors[i];
             ship.boat.SetLayer(ShipLayer);
         }
+        foreach (var island in island3DIslandObjs) island.Chart(shipObjs.Select(static it => it.Node.Position));
         foreach (var thing in (Island3dBaseObj[])[home, .. island3DIslandObjs]) thing.Node.InChildren<SpriteRenderer>()!.SortingOrder = OrderAt(thing.Node.Position.Y);
     }
 
@@ -116,6 +117,8 @@ public sealed class Island3dRoot : Component
     {
         listening.To(EventConfig.ISLAND_INFO_UPDATE, _ => RefreshIslandInfo());
         listening.To(EventConfig.ACADEMY_INFO_UPDATE, _ => RefreshIslandInfo());
+        // a new level opens islands
+        listening.To(EventConfig.PLAYER_INFO_UPDATE, _ => RefreshIslandInfo());
         listening.To(EventConfig.EVENT_CAMERA_MOVE, _ => FollowMap());
         listening.To(EventConfig.CLEARMAP, static _ => DoCleanUp());
         island3DCamera.Arrive(home.Node.Position);

@@ -22,7 +22,6 @@ public sealed class Island3dShipObj : Island3dBaseObj
 
     private readonly Listening listening = new();
     private BezierCurve? cur_route;
-    private int route_island;
     // somebody has paid for its return: it hurries home
     private Tween? tweener_move;
     private SeaLeg leg;
@@ -31,6 +30,7 @@ public sealed class Island3dShipObj : Island3dBaseObj
     private static int Now => TimeManager.Instance.GetServerTime();
 
     private PierShip? Ship => Data.GetShipInfoByID(Data.GetShipIDByIndex(ship_index));
+    private bool is_anim_playing => tweener_move != null;
 
     public override void OnClick()
     {
@@ -61,7 +61,7 @@ public sealed class Island3dShipObj : Island3dBaseObj
         var ship = Ship;
         boat.Active = ship != null;
         if (ship == null || ship.IsIdle) StopHurrying();
-        bool hurries = tweener_move != null, sails = hurries || ship?.IsAway(Now) == true, is_back = !sails && ship?.IsBack(Now) == true;
+        bool sails = is_anim_playing || ship?.IsAway(Now) == true, is_back = !sails && ship?.IsBack(Now) == true;
         waypoints.Node.Active = sails;
         if (ship == null) return;
 
@@ -71,34 +71,35 @@ public sealed class Island3dShipObj : Island3dBaseObj
         sr_ads.Active = sails && AdsDataManager.Instance.GetAdsByType(AdsUIType.Island)?.building_id == ship.Id;
         if (sails)
         {
-            TakeRoute(ship.IslandConfigId);
-            if (!hurries) leg = SeaLeg.Of(ship, Now);
-            Sail();
+            UpdateCurves(Island3dRoot.Instance!.IslandOf(ship.IslandConfigId).ship_curves[ship_index]);
+            if (!is_anim_playing) leg = SeaLeg.Of(ship, Now);
+            SetShipPosition(leg.At, leg.IsLeaving);
         }
-        else Moor(is_back);
+        else SetShipPosition(is_back);
         ship_trans.SortingOrder = Island3dRoot.OrderAt(boat.Position.Y);
     }
 
-    private void TakeRoute(int island)
+    private void UpdateCurves(BezierCurve route)
     {
-        if (route_island == island && cur_route != null) return;
-        route_island = island;
-        cur_route = Island3dRoot.Instance!.IslandOf(island).RouteFrom(Node.Position);
+        if (cur_route == route) return;
+        cur_route = route;
         waypoints.Points = [.. cur_route.GetWayPoints(RouteStep).Select(it => new Vector2(it.X, it.Y) - new Vector2(Node.Position.X, Node.Position.Y))];
     }
 
-    private void Sail()
+    /// <summary>On its way.</summary>
+    private void SetShipPosition(float u, bool is_leave)
     {
-        boat.Position = cur_route!.GetLerpPos(leg.At);
-        var way = cur_route.GetLerpPos(leg.At + Ahead) - cur_route.GetLerpPos(leg.At - Ahead);
-        if (!leg.IsLeaving) way = -way;
+        boat.Position = cur_route!.GetLerpPos(u);
+        var way = cur_route.GetLerpPos(u + Ahead) - cur_route.GetLerpPos(u - Ahead);
+        if (!is_leave) way = -way;
         // the sea is seen at a slant, half as deep as wide
         float heading = MathF.Atan2(2 * way.Y, way.X) * (180 / MathF.PI);
         obj_move_eff.Angle = heading;
-        Show(leg.IsLeaving ? meshEmpty : meshFull, 90 - heading);
+        Show(is_leave ? meshEmpty : meshFull, 90 - heading);
     }
 
-    private void Moor(bool is_back)
+    /// <summary>In its berth.</summary>
+    private void SetShipPosition(bool is_back)
     {
         boat.LocalPosition = default;
         Show(is_back ? meshFull : meshEmpty, is_back ? BackYaw : HomeYaw);
@@ -118,11 +119,11 @@ public sealed class Island3dShipObj : Island3dBaseObj
         if (Ship is not { } ship || ship.Id != (int)arguments[0] || !ship.IsAway(Now)) return;
         StopHurrying();
         leg = SeaLeg.Of(ship, Now);
-        if (leg.IsLeaving) Hurry(1, (1 - leg.At) * LegSeconds, () => Hurry(0, LegSeconds, StopHurrying));
-        else Hurry(0, leg.At * LegSeconds, StopHurrying);
+        if (leg.IsLeaving) PlayShipRunAnim(1, (1 - leg.At) * LegSeconds, () => PlayShipRunAnim(0, LegSeconds, StopHurrying));
+        else PlayShipRunAnim(0, leg.At * LegSeconds, StopHurrying);
     }
 
-    private void Hurry(float to, float seconds, Action done)
+    private void PlayShipRunAnim(float to, float seconds, Action done)
     {
         leg = leg with { IsLeaving = to > 0 };
         tweener_move = Tween.To(() => leg.At, at => leg = leg with { At = at }, to, seconds).OnDone(done);

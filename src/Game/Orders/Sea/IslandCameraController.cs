@@ -14,8 +14,6 @@ public sealed class IslandCameraController : Component
 
     public Camera _camera;
     public float max_size, min_size;
-    /// <summary>What one sees after arriving.</summary>
-    public float far_size;
 
     private readonly Listening listening = new();
     private Tween? free_tweener, move_tweener, size_tweener;
@@ -51,12 +49,12 @@ public sealed class IslandCameraController : Component
 
     private Vector2 Centre => new(Node.Position.X, Node.Position.Y);
 
-    /// <summary>Begins near a place and draws back until the sea around it is seen.</summary>
+    /// <summary>Begins near a place and draws back until all of the sea is seen.</summary>
     public void Arrive(Vector3 place)
     {
         CameraSize = 0;
         MoveCameraTo(place.X, place.Y);
-        Zoom(size_cache = far_size, ArrivalSeconds);
+        Zoom(size_cache = max_size, ArrivalSeconds);
     }
 
     public void MoveCameraTo(float x_pos, float y_pos)
