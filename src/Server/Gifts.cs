@@ -32,7 +32,7 @@ internal static class Gifts
             var gift = call.Get<Gift>("gift");
             call.Require(gift.EndTime > call.Now && gift.GiftIds?.Contains(pack.id) == true, $"{pack.id} is not on offer");
             gift.EndTime = 0;
-            return pack.gift_item_ids.Zip(pack.gift_item_counts, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count });
+            return pack.Gifts;
         }
     }
 }

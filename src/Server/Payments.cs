@@ -19,7 +19,7 @@ internal static class Payments
         call.Drop(DropOutType.ClaimRewards, offer.type switch
         {
             GoldPack => [new StructIDNum { ItemId = ItemIds.Gold, ItemNum = offer.offer_num }],
-            GemPack => [new StructIDNum { ItemId = ItemIds.Gem, ItemNum = offer.offer_num }],
+            GemPack => [new StructIDNum { ItemId = ItemIds.Gem, ItemNum = offer.offer_num }, .. offer.Gifts],
             _ => call.TakeGift(offer),
         });
     }

@@ -11,19 +11,13 @@ public sealed class MerchantShipTests : IDisposable
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
-    private readonly BaseGameObjectData harbour;
+    private BaseGameObjectData harbour;
 
     public MerchantShipTests()
     {
         line = game.OverFaultyLine();
         game.Login();
-        game.Give(ItemIds.Exp, LevelTen);
-        Assert.True(game.Ask("gm", new() { { "gm", "fog 4 14" } }));
-        GameFixture.EnterInPeace();
-        Assert.Null(Data.CurInfo);
-        harbour = game.Build(MerchantShips.Harbour);
-        Headless.Until(static () => Data.CurInfo != null);
-        Headless.Advance(1.1f);
+        harbour = Settle();
     }
 
     private static OrderMerchantShipDataManager Data => OrderMerchantShipDataManager.Instance;
@@ -32,7 +26,7 @@ public sealed class MerchantShipTests : IDisposable
     private static bool IsOpen => GUIManager.IsShow(LayoutType.MerchantShipView);
     private static PlayerDataManager Me => PlayerDataManager.Instance;
 
-    private bool IsSeen => harbour.mBaseGameObject!.Node.InChildren<BuildShipNode>() != null;
+    private bool IsSeen => harbour.mBaseGameObject!.Node.InChildren<BuildShipNode>()!.Node.InChildren<SpriteRenderer>() != null;
 
     public void Dispose()
     {
@@ -69,8 +63,7 @@ public sealed class MerchantShipTests : IDisposable
         Headless.Step(40);
         Headless.Tap("btn_ok");
         Headless.Until(static () => !IsOpen && Ship.LastRewardIds.Count > 0);
-        Headless.Advance(1.1f);
-        Assert.False(IsSeen);
+        Headless.Until(() => !IsSeen, 10);                  // she sails away
         Assert.Equal(promised.Select(static it => it.ItemId), Ship.LastRewardIds.Select(static it => it.ItemId));
 
         // a tap hands over what she has paid, the next one opens the window
@@ -154,6 +147,55 @@ public sealed class MerchantShipTests : IDisposable
     }
 
     [Fact]
+    public void Friends_fill_a_row_that_they_are_asked_for_and_are_thanked()
+    {
+        Help.CanCome = true;
+        try
+        {
+            int host = NetworkManager.Instance.UserID;
+            Open();
+            TapPlace(1);
+            Headless.Tap("btn_help");
+            Headless.Until(static () => Ship.OrderHelps[1].SendHelp);
+            Assert.Equal([true, true, false, false, false, false], Ship.OrderHelps.Select(static it => it.SendHelp));
+            Assert.Equal((false, true), (Data.CanIndexSendHelp(0), Data.CanIndexSendHelp(2)));
+
+            game.Restart();
+            game.Login("Robin's device");
+            harbour = Settle();
+            int friend = NetworkManager.Instance.UserID, gold = Me.GetGoldNum();
+            game.Give(BagDataManager.VOUCHER_ID, 2);
+            MapManager.Instance.VisitMap(host);
+            Headless.Until(static () => Node.FindActive(nameof(ask_help_bubble)) != null, 20);
+            EventListener.Get(Node.FindActive(nameof(ask_help_bubble))!).Click();
+            Headless.Until(static () => IsOpen);
+            Headless.Step(40);
+            TapPlace(2);
+            Assert.False(View!.deal_info_item.Node.Active);
+            Assert.False(game.Ask("deliver_item_ship", new() { { "index", 2 }, { "use_voucher", 1 }, { "help_user_id", host } }));
+            int pay = ItemOrderConfig.GetRow(Ship.OrderHelps[0].ItemId)!.gold_num * Ship.OrderHelps[0].ItemNum;
+            TapPlace(0);
+            Headless.Tap("btn_free");
+            Headless.Until(static () => Ship.OrderHelps[0].ItemNum == 0);
+            Headless.Until(() => Me.GetGoldNum() == gold + pay);
+            Assert.Equal(1, BagDataManager.Instance.GetItemCountById(BagDataManager.VOUCHER_ID));
+
+            game.Restart();
+            game.Login();
+            GameFixture.EnterInPeace();
+            harbour = MapManager.Instance.GetGameObjectByResoureId(MerchantShips.Harbour)[0];
+            Assert.Equal((0, friend), (Ship.OrderHelps[0].ItemNum, Ship.OrderHelps[0].HelpUserId));
+            Open();
+            TapPlace(0);
+            Headless.Until(static () => Ship.OrderHelps[0].SendNote);
+        }
+        finally
+        {
+            Help.CanCome = false;
+        }
+    }
+
+    [Fact]
     public void The_server_lets_nobody_cheat()
     {
         (string Action, Form Form)[] refused =
@@ -166,6 +208,19 @@ public sealed class MerchantShipTests : IDisposable
         Assert.True(game.Ask("deliver_ship"));
         Assert.False(game.Ask("deliver_ship"));
         Assert.Empty(Ship.LastRewardIds);
+    }
+
+    /// <summary>The player has come as far as the harbour, and the first ship is in.</summary>
+    private BaseGameObjectData Settle()
+    {
+        game.Give(ItemIds.Exp, LevelTen);
+        Assert.True(game.Ask("gm", new() { { "gm", "fog 4 14" } }));
+        GameFixture.EnterInPeace();
+        Assert.Null(Data.CurInfo);
+        var built = game.Build(MerchantShips.Harbour);
+        Headless.Until(static () => Data.CurInfo != null);
+        Headless.Advance(1.1f);
+        return built;
     }
 
     private void Open()

@@ -13,6 +13,9 @@ public abstract class CargoBuilding : BuildGameObject
 
     protected abstract bool IsHelpWanted { get; }
 
+    /// <summary>Whether the neighbour has anything there to be loaded.</summary>
+    protected virtual bool IsFriendOpen => true;
+
     public override void UpdatePerSecond()
     {
         base.UpdatePerSecond();
@@ -25,7 +28,7 @@ public abstract class CargoBuilding : BuildGameObject
     {
         if (!IsOpen) Tell(NotOpen);
         else if (IsHelpWanted) OnClick();
-        else Tell("friend.ship.tips");
+        else if (IsFriendOpen) Tell("friend.ship.tips");
     }
 
     public override void Clear()

@@ -97,7 +97,7 @@ public abstract class CargoTips : Component
         int held = Held(place.ItemId), vouchers = Held(BagDataManager.VOUCHER_ID);
         lbl_num.Text = $"{held}/{place.ItemNum}";
         lbl_num.Colour = held < place.ItemNum ? SettingConfig.Instance.OrderLackColor : SettingConfig.Instance.FullColor;
-        txtVoucherNum.Text = string.Format(vouchers > 0 ? "<color=#8AFF2B>{0}/1</color>" : "<color=#C9022D>{0}/1</color>", vouchers);
+        SkipItem.ShowCount(txtVoucherNum, vouchers, 1, "<color=#8AFF2B>{0}</color>");
     }
 
     private void Explain(BagItemData item, Action<BagItemData> lead)

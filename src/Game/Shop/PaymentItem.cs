@@ -8,6 +8,10 @@ public sealed class PaymentItem : Component
     public RawImage icon;
     public Label lbl_num, lbl_pay_price;
     public Node btn_pay;
+    /// <summary>What comes with a pack of gems.</summary>
+    public Node gift;
+    public RawImage icon_gift;
+    public Label lbl_gift_num;
 
     /// <param name="id">its row of the payment table</param>
     public void SetData(int id)
@@ -15,6 +19,12 @@ public sealed class PaymentItem : Component
         var row = PaymentConfig.GetRow(id)!;
         icon.SetTexture(row.icon);
         lbl_num.Text = $"{row.offer_num}";
+        gift.Active = row.gift_item_ids.Length > 0;
+        foreach (var item in row.Gifts)
+        {
+            icon_gift.SetTexture(new BagItemData(item.ItemId).icon);
+            lbl_gift_num.Text = $"+{item.ItemNum}";
+        }
         PlatformManager.Instance.PlatformSDK.GetPaymentPrice(row, out string price, out _);
         lbl_pay_price.Text = price;
         EventListener.Get(btn_pay).onClick = _ => PlayerDataManager.Instance.Recharge(row, null, InApp);

@@ -3,15 +3,16 @@ namespace QuayMeadow.Game;
 /// <summary>What ending a waiting time costs: so many pieces of an item.</summary>
 /// <param name="item_key">the global constant that names the item</param>
 /// <param name="count_key">the one that says how many</param>
-internal sealed class SkipItem(string item_key, string count_key)
+/// <param name="too_few">the text for who has not that many</param>
+internal sealed class SkipItem(string item_key, string count_key, string too_few)
 {
-    private const string TooFew = "<color=#C9022D>{0}</color>";
+    private const string Lack = "<color=#C9022D>{0}</color>";
 
     /// <summary>Ends the voyage of a ship, a train or a trip boat.</summary>
-    public static readonly SkipItem Wind = new("railway_ship_island_speed_id", "railway_ship_island_speed_num");
+    public static readonly SkipItem Wind = new("railway_ship_island_speed_id", "railway_ship_island_speed_num", "item_tips");
 
     /// <summary>Cools what is hot, and wakes what sleeps in a shed.</summary>
-    public static SkipItem Ice(string item_key) => new(item_key, "build_cool_speed_num");
+    public static SkipItem Ice(string item_key) => new(item_key, "build_cool_speed_num", "ui.notinstorage.title");
 
     public BagItemData Item => new(GlobalConfig.Number(item_key));
 
@@ -21,8 +22,17 @@ internal sealed class SkipItem(string item_key, string count_key)
     public void Show(RawImage icon, Label count)
     {
         icon.SetTexture(Item.icon);
-        string text = $"{Held}/{Needed}";
-        count.Text = Held < Needed ? string.Format(TooFew, text) : text;
+        ShowCount(count, Held, Needed);
+    }
+
+    /// <summary>On the button that takes so many of what the player has.</summary>
+    /// <param name="enough">how the count looks when there are enough</param>
+    public static void ShowCount(Label count, int held, int needed, string enough = "{0}")
+    {
+        bool lacks = held < needed;
+        count.Text = string.Format(lacks ? Lack : enough, $"{held}/{needed}");
+        // red is read on a button only with a light rim
+        count.Outline = TextLook.Find(lacks ? "held" : "count")!.Outline;
     }
 
     /// <summary>Whether the player has enough; if not, tells so.</summary>
@@ -30,7 +40,7 @@ internal sealed class SkipItem(string item_key, string count_key)
     {
         // a price that nobody knows cannot be paid
         if (Needed > 0 && Held >= Needed) return true;
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.notinstorage.title"), "no_enough", false);
+        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(too_few), too_few, false);
         return false;
     }
 }

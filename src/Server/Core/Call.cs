@@ -52,7 +52,7 @@ internal sealed class Call
     /// <summary>One of the player's maps. It is the same for all who ask within the action: two would lose each other's changes.</summary>
     public PlayerMap Map(int id) => maps.TryGetValue(id, out var map) ? map : maps[id] = new PlayerMap(this, id);
 
-    /// <summary>A look at what another player has. Nothing of it is ever written.</summary>
+    /// <summary>What another player has. Changes to it are kept only when it is finished too, within the same action.</summary>
     public Call As(int userId) => new()
     {
         Database = Database, Action = Action, UserId = userId, Now = Now, Tables = Tables, Options = Options,

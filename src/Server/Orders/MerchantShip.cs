@@ -46,20 +46,22 @@ internal static class MerchantShip
     [ServerAction("deliver_item_ship")]
     public static void Load(Call call, int index, int use_voucher = 0, int help_user_id = 0)
     {
-        var place = call.PlaceOf(index, help_user_id);
-        Pay(call, call.Load(place, use_voucher == 1));
+        var owner = call.OwnerOfCargo(help_user_id);
+        var place = owner.PlaceOf(index);
+        Pay(call, call.Load(place, use_voucher == 1), owner, place);
     }
 
     /// <summary>The player gives what they have, and gems for the rest.</summary>
     [ServerAction("gem_deliver_item_ship")]
     public static void LoadForGems(Call call, int index, int help_user_id = 0)
     {
-        var place = call.PlaceOf(index, help_user_id);
+        var owner = call.OwnerOfCargo(help_user_id);
+        var place = owner.PlaceOf(index);
         call.Require(place.ItemNum > 0, "It is loaded already");
         var goods = new StructIDNum { ItemId = place.ItemId, ItemNum = place.ItemNum };
         call.TakeOrBuy(goods);
         place.ItemNum = 0;
-        Pay(call, goods);
+        Pay(call, goods, owner, place);
     }
 
     /// <summary>Sends her away, full or not.</summary>
@@ -95,9 +97,9 @@ internal static class MerchantShip
     [ServerAction("send_help_ship")]
     public static void AskForHelp(Call call, int index)
     {
-        var place = call.PlaceOf(index);
-        call.Require(Help.CanCome && place.ItemNum > 0 && call.ShipInPort().CanAskForHelp(index), $"No help can come to place {index}");
-        place.SendHelp = true;
+        var ship = call.ShipInPort();
+        call.Require(Help.CanCome && call.PlaceOf(index).ItemNum > 0 && ship.CanIndexSendHelp(index), $"No help can come to place {index}");
+        foreach (var place in ship.Row(index / ship.RowLength)) place.SendHelp = true;
         Show(call);
     }
 
@@ -111,11 +113,13 @@ internal static class MerchantShip
         Show(call);
     }
 
-    private static void Pay(Call call, StructIDNum goods)
+    /// <summary>Who loads a place is paid for it, whosever ship it is.</summary>
+    private static void Pay(Call call, StructIDNum goods, Call owner, OrderHelp place)
     {
-        var worth = call.Tables.ItemOrder.Find(goods.ItemId)!;
-        if (call.ShipInPort().IsFull) call.Happened(new Did(GoalKind.FillOrder, MerchantShips.Harbour));
-        Show(call);
+        var (worth, ship) = (call.Tables.ItemOrder.Find(goods.ItemId)!, owner.ShipInPort());
+        if (ship.IsFull) owner.Happened(new Did(GoalKind.FillOrder, MerchantShips.Harbour));
+        call.HandOver(owner, place);
+        call.Reply("order_ship_info", ship);
         call.Give(ItemIds.Gold, worth.gold_num * goods.ItemNum);
         call.Give(ItemIds.Exp, worth.exp_num * goods.ItemNum);
     }
@@ -151,9 +155,8 @@ internal static class MerchantShip
             return ship;
         }
 
-        private OrderHelp PlaceOf(int index, int owner = 0)
+        private OrderHelp PlaceOf(int index)
         {
-            call.Require(owner == 0 || Help.CanCome, "Nobody can help there");
             var place = call.ShipInPort().OrderHelps.ElementAtOrDefault(index);
             call.Require(place != null, $"The ship has no place {index}");
             return place;

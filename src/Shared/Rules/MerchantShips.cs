@@ -32,6 +32,6 @@ public static class MerchantShips
         public List<OrderHelp> Row(int index) => [.. ship.OrderHelps.Skip(index * ship.RowLength).Take(ship.RowLength)];
 
         /// <summary>Friends are asked once for a row.</summary>
-        public bool CanAskForHelp(int place) => ship.Row(place / ship.RowLength).TrueForAll(static it => !it.SendHelp);
+        public bool CanIndexSendHelp(int index) => ship.Row(index / ship.RowLength).TrueForAll(static it => !it.SendHelp);
     }
 }

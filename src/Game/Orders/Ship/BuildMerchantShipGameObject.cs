@@ -8,7 +8,8 @@ public sealed class BuildMerchantShipGameObject : CargoBuilding
 
     private static readonly List<int> pay = [hud_item_id], nothing = [];
 
-    private Node? spr_ship;
+    private BuildShipNode? spr_ship;
+    private bool ship_is_active;
 
     /// <summary>The one on this map.</summary>
     public static int build_id { get; private set; }
@@ -16,6 +17,20 @@ public sealed class BuildMerchantShipGameObject : CargoBuilding
     protected override bool IsOpen => Ships.IsOpen;
     protected override string NotOpen => "friend.help.tips2";
     protected override bool IsHelpWanted => Ships.IsHaveAskHelp();
+    protected override bool IsFriendOpen => Ships.IsFriendOpen();
+
+    /// <summary>Whether she lies at the quay. Before the player's eyes she sails in and out.</summary>
+    private bool ShipActive
+    {
+        set
+        {
+            if (value == ship_is_active) return;
+            ship_is_active = value;
+            spr_ship?.Sail(value);
+        }
+    }
+
+    private static bool IsInPort => Ships.CurInfo is { } ship && OrderMerchantShipDataManager.IsInPort(ship);
 
     private static OrderMerchantShipDataManager Ships => OrderMerchantShipDataManager.Instance;
 
@@ -28,34 +43,26 @@ public sealed class BuildMerchantShipGameObject : CargoBuilding
     public override void OnModelChanged()
     {
         base.OnModelChanged();
-        List<BuildShipNode> ships = [];
-        Node.InChildren(ships, inactive: true);
-        spr_ship = ships.FirstOrDefault()?.Node;
-        ShowShip();
+        spr_ship = Node.InChildren<BuildShipNode>();
+        ship_is_active = IsInPort;
+        spr_ship?.Stand(ship_is_active);
     }
 
     public override void UpdatePerSecond()
     {
         base.UpdatePerSecond();
-        ShowShip();
+        ShipActive = IsInPort;
         if (MapManager.Instance.is_current_visit || m_data.status != 0) return;
         var ship = Ships.CurInfo;
         if (ship == null || OrderMerchantShipDataManager.GetStayLeft(ship) <= 0) Ships.RequestShip();
-        ShowAdvert(Player.AdsUIType.TradeShip);
         // what she has paid is handed over by a window of its own
-        CorrectOutputHuds(ship is { LastRewardIds.Count: > 0 } ? pay : nothing);
+        bool has_paid = ship is { LastRewardIds.Count: > 0 };
+        CorrectOutputHuds(has_paid ? pay : nothing);
+        if (!has_paid) ShowAdvert(Player.AdsUIType.TradeShip);
     }
 
     public override void OnClick() => MerchantShipView.Show();
 
     /// <summary>Nobody moves a harbour.</summary>
     public override void OnEdit() { }
-
-    private void ShowShip()
-    {
-        bool in_port = Ships.CurInfo is { } ship && OrderMerchantShipDataManager.IsInPort(ship);
-        if (spr_ship == null || spr_ship.Active == in_port) return;
-        spr_ship.Active = in_port;
-        MatchLooks();
-    }
 }

@@ -22,7 +22,7 @@ public sealed class MerchantShipView : LayoutBase
     public StuffTipsItem tipsItem;
     public SkipPanel skip;
 
-    private OrderShipInfo ship = new();
+    private OrderShipInfo _ship_info = new();
     private bool is_start;
     private int shown_time;
 
@@ -32,12 +32,16 @@ public sealed class MerchantShipView : LayoutBase
     /// <summary>Opens the window. What the last voyage has paid is handed over first.</summary>
     public static void Show()
     {
-        if (Data.CurInfo is not { } ship)
+        if (IsVisit)
         {
-            if (!IsVisit) Data.RequestShip();
+            if (Data.CurInfo is { } theirs && OrderMerchantShipDataManager.IsInPort(theirs)) GUIManager.Instance.ShowLayout(LayoutType.MerchantShipView);
         }
-        else if (IsVisit ? OrderMerchantShipDataManager.IsInPort(ship) : ship.LastRewardIds.Count == 0) GUIManager.Instance.ShowLayout(LayoutType.MerchantShipView);
-        else if (!IsVisit) Data.RequestReward();
+        else if (Data.CurInfo is { LastRewardIds.Count: > 0 }) Data.RequestReward();
+        else
+        {
+            Data.RequestShip();
+            if (Data.CurInfo != null) GUIManager.Instance.ShowLayout(LayoutType.MerchantShipView);
+        }
     }
 
     /// <summary>Tells about a place of the hold. Guests can fill only what they are asked for.</summary>
@@ -45,16 +49,37 @@ public sealed class MerchantShipView : LayoutBase
     {
         if (IsVisit && !deal_info.SendHelp) return;
         if (GUIManager.Instance.GetLayoutData(LayoutType.MerchantShipView)?.LayoutIntance() is MerchantShipView view)
-            view.deal_info_item.SetData(trans_parent, deal_info, cur_index, is_top: cur_index >= view.ship.RowLength);
+            view.deal_info_item.SetData(trans_parent, deal_info, cur_index, is_top: cur_index >= view._ship_info.RowLength);
     }
 
     public override void OnShow()
     {
-        ship = new();
+        _ship_info = new();
         deal_info_item.Node.Active = tipsItem.Node.Active = false;
-        Listen(EventConfig.SHIP_INFO_UPDATE, UpdateShipInfo);
+        Listen(EventConfig.SHIP_INFO_UPDATE, EventUpdateShipInfo);
         Listen(EventConfig.BAG_INFO_UPDATE, ShowRows);
-        UpdateShipInfo();
+        EventUpdateShipInfo();
+    }
+
+    public void SetData(OrderShipInfo shipInfo)
+    {
+        bool was_full = _ship_info.IsFull;
+        _ship_info = shipInfo;
+        is_start = OrderMerchantShipDataManager.IsInPort(_ship_info);
+        shown_time = -1;
+        ShipCurInfo.Active = is_start;
+        ShipNextInfo.Active = !is_start;
+        lbl_desc_status.Text = UtilsFunc.I18n(is_start ? "ui.merchantship.remaining" : "ui.arrivaltime.next");
+        if (!is_start)
+        {
+            ShowVoyage();
+            return;
+        }
+        ShowRows();
+        RewardItemEx.Fill(tex_rewards, _ship_info.RewardIds);
+        for (int i = 0; i < spr_mark.Length; i++) spr_mark[i].Active = i < _ship_info.FullRows;
+        btn_deal.Active = !IsVisit;
+        if (_ship_info.IsFull && !was_full && !IsVisit) OnSendMerchentShip();
     }
 
     protected override void OnCreate()
@@ -68,52 +93,31 @@ public sealed class MerchantShipView : LayoutBase
     {
         if (!isShow || IsClosing) return;
         btn_deal.Get<PressFeel>()!.Usable = !Data.RequestLock;
-        int left = is_start ? OrderMerchantShipDataManager.GetStayLeft(ship) : ship.StartTime - TimeManager.Instance.GetServerTime();
+        int left = is_start ? OrderMerchantShipDataManager.GetStayLeft(_ship_info) : _ship_info.StartTime - TimeManager.Instance.GetServerTime();
         if (left == shown_time) return;
         shown_time = left;
         lbl_next_time.Text = UtilsFunc.formatH2M2S2Timer(Math.Max(0, left));
-        if (left > 0) return;
-        // she has come in, or she has left
-        if (is_start) Hide();
-        else UpdateShipInfo();
+        // she comes in, or leaves: that is seen at the quay
+        if (left <= 0) Hide();
     }
 
-    private void UpdateShipInfo()
+    private void EventUpdateShipInfo()
     {
-        if (Data.CurInfo is not { OrderHelps.Count: > 0 } info)
-        {
-            Hide();
-            return;
-        }
-        bool was_full = ship.IsFull;
-        ship = info;
-        is_start = OrderMerchantShipDataManager.IsInPort(ship);
-        shown_time = -1;
-        ShipCurInfo.Active = is_start;
-        ShipNextInfo.Active = !is_start;
-        lbl_desc_status.Text = UtilsFunc.I18n(is_start ? "ui.merchantship.remaining" : "ui.arrivaltime.next");
-        if (!is_start)
-        {
-            ShowVoyage();
-            return;
-        }
-        ShowRows();
-        RewardItemEx.Fill(tex_rewards, ship.RewardIds);
-        for (int i = 0; i < spr_mark.Length; i++) spr_mark[i].Active = i < ship.FullRows;
-        btn_deal.Active = !IsVisit;
-        if (ship.IsFull && !was_full && !IsVisit) OnSendMerchentShip();
+        if (Data.CurInfo is not { OrderHelps.Count: > 0 } info) Hide();
+        // when she has been sent away, the window does not turn round any more
+        else if (!IsClosing) SetData(info);
     }
 
     private void ShowRows()
     {
         if (!is_start) return;
-        for (int i = 0; i < targetUIItems.Length; i++) targetUIItems[i].SetData(ship.Row(i), i * ship.RowLength);
+        for (int i = 0; i < targetUIItems.Length; i++) targetUIItems[i].SetData(_ship_info.Row(i), i);
     }
 
     private void ShowVoyage()
     {
         skip.SetData(AdsUIType.TradeShip, 0, () => MerchantShips.GemsToSkip(Data.GetNextShipTime()), Data.RequestSpeedUp);
-        var row = ship.Row(0);
+        var row = _ship_info.Row(0);
         for (int i = 0; i < tex_deal_ids.Length; i++)
         {
             tex_deal_ids[i].Node.Parent!.Active = i < row.Count;
@@ -127,17 +131,17 @@ public sealed class MerchantShipView : LayoutBase
     /// <summary>Asks before she leaves; with a full hold there is no question.</summary>
     private void OnSendMerchentShip()
     {
-        bool full = ship.IsFull;
+        bool full = _ship_info.IsFull;
         ConfirmView.Show(UtilsFunc.I18n(full ? "ui.congratulations" : "ui.attention"), UtilsFunc.I18n(full ? "ui.full.merchant" : "ui.nextmerchant.1"), true, () =>
         {
             SendAllThankNote();
-            Data.RequestLeave(Hide);
+            Data.RequestLeave();
+            Hide();
         }, full, full ? UtilsFunc.I18n("ui.sail.tips") : null, null, null, null, false, false, ConfirmView.Top);
     }
 
     private void SendAllThankNote()
     {
-        foreach (var row in targetUIItems)
-            foreach (var place in row.dealUIItems) place.helper.SendThankNote();
+        foreach (var row in targetUIItems) row.SendThankNote();
     }
 }

@@ -5,17 +5,20 @@ namespace QuayMeadow.Game;
 /// <summary>The merchant ship as the server last told of it, and what the player does with it.</summary>
 public sealed class OrderMerchantShipDataManager : SessionSingleton<OrderMerchantShipDataManager>
 {
-    private const int Own = 0;
+    private readonly RequestGate gate = new(), news = new();
 
-    /// <summary>By whose island they call at.</summary>
-    private readonly Dictionary<int, OrderShipInfo> ships = [];
-    private readonly RequestGate gate = new();
+    // a visit changes nothing of what the player has
+    private OrderShipInfo? _info, visited_info, npc_info;
 
     /// <summary>The one that calls at this island; null where none does.</summary>
-    public OrderShipInfo? CurInfo => ships.GetValueOrDefault(MapManager.Instance.is_current_visit ? MapManager.Instance.current_visit_user_id : Own);
+    public OrderShipInfo? CurInfo => MapManager.Instance switch
+    {
+        { is_current_visit: false } => _info,
+        var map => map.IsVisitNPC() ? npc_info : visited_info,
+    };
 
     /// <summary>Whether the player has a harbour.</summary>
-    public bool IsOpen => ships.ContainsKey(Own);
+    public bool IsOpen => _info != null;
 
     /// <summary>Whether something is on its way to the server. Nothing else can be asked meanwhile.</summary>
     public bool RequestLock => gate.IsBusy;
@@ -25,13 +28,21 @@ public sealed class OrderMerchantShipDataManager : SessionSingleton<OrderMerchan
     [Reply("order_ship_info", order: 7)]
     public void UpdateDataFromServer(OrderShipInfo info)
     {
-        var map = MapManager.Instance;
-        // the built-in neighbour's come under a key of their own
-        Set(map.is_current_visit && !map.IsVisitNPC() ? map.current_visit_user_id : Own, info);
+        if (MapManager.Instance.is_current_visit) visited_info = info;
+        else _info = info;
+        EventManager.Instance.PostEvent(EventConfig.SHIP_INFO_UPDATE);
     }
 
     [Reply("npc_ship_info", order: 7)]
-    public void UpdateNpcDataFromServer(OrderShipInfo info) => Set(MapManager.NeighbourId, info);
+    public void UpdateNpcDataFromServer(OrderShipInfo info)
+    {
+        npc_info = info;
+        EventManager.Instance.PostEvent(EventConfig.SHIP_INFO_UPDATE);
+    }
+
+    /// <summary>The next island is somebody else's.</summary>
+    [Hears(EventConfig.CLEARMAP)]
+    public void ClearData() => visited_info = null;
 
     public static bool IsInPort(OrderShipInfo ship) => ship.StartTime <= Now;
 
@@ -39,18 +50,24 @@ public sealed class OrderMerchantShipDataManager : SessionSingleton<OrderMerchan
     public static int GetStayLeft(OrderShipInfo ship) => ship.StartTime + GlobalConfig.Number("ship_stay_time") * 60 - Now;
 
     /// <summary>Seconds until the player's own comes; 0 when it is there, or there is none.</summary>
-    public int GetNextShipTime() => ships.TryGetValue(Own, out var ship) ? Math.Max(0, ship.StartTime - Now) : 0;
+    public int GetNextShipTime() => _info == null ? 0 : Math.Max(0, _info.StartTime - Now);
+
+    /// <summary>Whether friends can still be asked to help with the row of a place.</summary>
+    public bool CanIndexSendHelp(int index) => CurInfo?.CanIndexSendHelp(index) == true;
 
     /// <summary>Whether friends can help with the ship of this island.</summary>
     public bool IsHaveAskHelp() => CurInfo is { } ship && IsInPort(ship) && ship.OrderHelps.Exists(static it => it is { SendHelp: true, ItemNum: not 0 });
 
-    /// <summary>It may be gone, or be back: asks until it is told.</summary>
-    public void RequestShip() => gate.Ask("ship");
+    /// <summary>Whether a ship calls at the island that is visited.</summary>
+    public bool IsFriendOpen() => MapManager.Instance.is_current_visit && CurInfo != null;
+
+    /// <summary>It may be gone, or be back, or friends may have helped: asks now and then, however often this is called.</summary>
+    public void RequestShip() => news.Ask("ship");
 
     public void RequestReward() => gate.Request("claim_ship_reward", []);
 
     /// <summary>Sends it away, loaded or not.</summary>
-    public void RequestLeave(Action done) => gate.Request("deliver_ship", [], done);
+    public void RequestLeave() => gate.Request("deliver_ship", []);
 
     /// <param name="paid">how; see <see cref="SkipPanel"/></param>
     public void RequestSpeedUp(Form paid) => gate.Request("speed_ship", paid);
@@ -70,10 +87,4 @@ public sealed class OrderMerchantShipDataManager : SessionSingleton<OrderMerchan
 
     /// <summary>Thanks a friend for a place. When the ship leaves there may be several at once.</summary>
     public static void RequestThanks(int index) => NetworkManager.Instance.Request("send_note_ship", new() { { "index", index } });
-
-    private void Set(int owner, OrderShipInfo info)
-    {
-        ships[owner] = info;
-        EventManager.Instance.PostEvent(EventConfig.SHIP_INFO_UPDATE);
-    }
 }

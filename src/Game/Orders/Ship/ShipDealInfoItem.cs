@@ -7,7 +7,7 @@ public sealed class ShipDealInfoItem : CargoTips
 {
     private int index;
 
-    protected override bool CanAskForHelp => Data.CurInfo is { } ship && ship.CanAskForHelp(index);
+    protected override bool CanAskForHelp => Data.CanIndexSendHelp(index);
 
     private static OrderMerchantShipDataManager Data => OrderMerchantShipDataManager.Instance;
 

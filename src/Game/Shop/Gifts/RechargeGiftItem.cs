@@ -1,5 +1,3 @@
-using Player;
-
 namespace QuayMeadow.Game;
 
 /// <summary>A gift pack: gems, what comes with them, and the price with the one before it.</summary>
@@ -22,7 +20,7 @@ public sealed class RechargeGiftItem : Component
         tx_price_off.Text = price;
         tx_price_ori.Text = original;
 
-        var items = row.gift_item_ids.Zip(row.gift_item_counts, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count }).ToLookup(static it => it.ItemId == ItemIds.Gem);
+        var items = row.Gifts.ToLookup(static it => it.ItemId == ItemIds.Gem);
         gem_num.Text = $"x{items[true].Sum(static it => it.ItemNum)}";
         RewardItemEx.Fill(rewards, [.. items[false]]);
         foreach (var cell in rewards) EventListener.Get(cell.Node).onClick = _ => tip(new BagItemData(cell.item_id), cell.Node);

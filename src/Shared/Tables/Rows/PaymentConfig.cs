@@ -1,3 +1,4 @@
+using Player;
 using ProtoBuf;
 
 namespace QuayMeadow.Shared;
@@ -26,6 +27,9 @@ public sealed class PaymentConfig : TableRow<int, PaymentConfig, PaymentList>
     [ProtoMember(25), Asset] public List<string> effects { get; set; } = [];
 
     public override int Key => id;
+
+    /// <summary>What comes with it; of a gift pack, all that it holds.</summary>
+    public IEnumerable<StructIDNum> Gifts => gift_item_ids.Zip(gift_item_counts, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count });
 }
 
 [ProtoContract]
