@@ -5,6 +5,11 @@ namespace QuayMeadow.Game;
 /// <summary>A line of the railway window: a train that is loaded, is away or is back, or the offer of a new one.</summary>
 public sealed class RailwayItem : Component
 {
+    /// <summary>What the line shows. Locked trains have not returned either.</summary>
+    public enum TrainStatus { None, Empty, NotReturn, Reward }
+
+    public Image img_bg;
+    public Sprite spr_unlocked, spr_locked;
     public Node obj_level, obj_train, obj_left_engine, trans_engine;
     public Label txt_level;
     public Animator anim_train;
@@ -15,28 +20,50 @@ public sealed class RailwayItem : Component
     public Node obj_unlock, btn_unlock, icon_gold;
     public Label txt_unlock_in, txt_unlock_cost;
 
+    private Train? train_info;
     private int train_index, left;
-    // null until something has been shown: that comes without a drive
-    private TrainPhase? shown;
-    private bool is_lock;
+    // what is shown first comes without a drive
+    private TrainStatus status;
+    private bool is_lock, is_trip_shown;
 
     private static RailwayDataManager Data => RailwayDataManager.Instance;
     private static bool IsAtHome => !MapManager.Instance.is_current_visit;
 
-    private Train? Train => Data.GetTrainInfoByIndex(train_index);
     private int Row => RailwayDataManager.Train_IDs[train_index];
 
+    /// <summary>Shows what has become of the train, with the drives that lead there. News during a drive waits for its end.</summary>
     public void SetData(int index)
     {
         train_index = index;
-        Follow();
+        if (is_lock) return;
+        train_info = Data.GetTrainInfoByIndex(index);
+        img_bg.Sprite = train_info == null ? spr_locked : spr_unlocked;
+        var academy = AcademyDataManager.Instance;
+        obj_level.Active = train_info != null && IsAtHome && academy.IsAcademyUnlocked();
+        txt_level.Text = $"{academy.getBuildingLv(Row)}";
+        obj_unlock.Active = train_info == null && IsAtHome;
+        switch (train_info.Phase)
+        {
+            case TrainPhase.Locked:
+                SetUnlockInfo();
+                break;
+            case TrainPhase.Loading:
+                SetOrderInfo();
+                break;
+            case TrainPhase.Away:
+                SetReturnBackInfo();
+                break;
+            default:
+                SetRewardInfo();
+                break;
+        }
     }
 
     /// <summary>The clip of a drive is over.</summary>
     public void OnDriven()
     {
         is_lock = false;
-        Follow();
+        SetData(train_index);
     }
 
     protected override void OnCreate()
@@ -44,7 +71,7 @@ public sealed class RailwayItem : Component
         EventListener.Get(btn_unlock).onClick = _ => Unlock();
         EventListener.Get(obj_left_engine).onClick = _ =>
         {
-            if (shown == TrainPhase.Loading) Node.InParents<RailwayView>()!.ShowTrainTimeTips(trans_engine, train_index);
+            if (status == TrainStatus.Empty) Node.InParents<RailwayView>()!.ShowTrainTimeTips(trans_engine, train_index);
         };
         EventListener.Get(obj_level).onClick = _ =>
         {
@@ -52,89 +79,109 @@ public sealed class RailwayItem : Component
         };
     }
 
-    protected override void OnDisable() => (shown, is_lock) = (null, false);
+    protected override void OnDisable()
+    {
+        (status, is_lock) = (TrainStatus.None, false);
+        obj_return_in.Active = is_trip_shown = false;
+    }
 
     protected override void OnUpdate()
     {
-        if (is_lock || shown != TrainPhase.Away || Train is not { } train) return;
-        if (train.Phase != TrainPhase.Away) Follow();
-        else ShowTimeLeft(train);
+        if (is_lock || status != TrainStatus.NotReturn || train_info is not { } train) return;
+        if (train.Phase == TrainPhase.Away) ShowTimeLeft();
+        else SetData(train_index);
     }
 
-    /// <summary>Shows what has become of the train, with the drives that lead there. News during a drive waits for its end.</summary>
-    private void Follow()
+    private void SetUnlockInfo()
     {
-        if (is_lock) return;
-        var before = shown;
-        var now = before?.Towards(Train.Phase) ?? Train.Phase;
-        shown = now;
-        if (before is { Stands: true } && now == TrainPhase.Away)
+        status = TrainStatus.NotReturn;
+        Show(train: false, trip: false);
+        ShowOffer();
+    }
+
+    /// <summary>It waits for goods. What has been unloaded drives off first.</summary>
+    private void SetOrderInfo()
+    {
+        if (status == TrainStatus.Reward)
         {
-            Load(before == TrainPhase.Loading);
-            Drive("run_out");
+            for (int i = 0; i < orders.Length; i++) orders[i].SetRewards(new(), train_info!.Id, i);
+            PlayMoveAnim(false);
+        }
+        else Stand(TrainStatus.Empty, train_info!.OrderHelps, static (slot, order, train, i) => slot.SetOrder(order, train, i));
+    }
+
+    /// <summary>It is on its way, and leaves before the player's eyes if it has stood there.</summary>
+    private void SetReturnBackInfo()
+    {
+        if (status is TrainStatus.Empty or TrainStatus.Reward)
+        {
+            Leave();
             return;
         }
-        ShowFace(now);
-        if (before is { Stands: false } && now.Stands) Drive("run_in");
+        status = TrainStatus.NotReturn;
+        Show(train: false, trip: IsAtHome);
+        txt_target_name.Text = UtilsFunc.I18n($"city.name.{train_info!.CityId}");
+        skip.SetData(AdsUIType.Railway, train_info.Id, () => train_info is { } away ? Data.GetSkipCost(away) : 0, payment => Data.RequestSpeedUp(train_info.Id, payment));
+        left = 0;
+        ShowTimeLeft();
     }
 
-    private void Drive(string state)
+    /// <summary>It has brought something.</summary>
+    private void SetRewardInfo()
     {
-        is_lock = true;
-        anim_train.Play(state);
+        if (status == TrainStatus.Empty) Leave();
+        else Stand(TrainStatus.Reward, train_info!.RewardsInfoes, static (slot, reward, train, i) => slot.SetRewards(reward, train, i));
     }
 
-    /// <summary>What it takes along: the goods for a city, or nothing.</summary>
-    private void Load(bool goods)
+    /// <summary>Its cars take along what is in them, and thanks for who has helped.</summary>
+    private void Leave()
     {
-        for (int i = 0; i < Train!.OrderHelps.Count; i++)
+        var goods = train_info!.OrderHelps;
+        for (int i = 0; i < goods.Count; i++)
         {
-            orders[i].Clear();
-            if (!goods) continue;
-            orders[i].SetOrder(Train.OrderHelps[i], Train.Id, i);
-            if (IsAtHome) orders[i].helper.SendThankNote();
+            orders[i].SetFullStatus();
+            if (IsAtHome) orders[i].SendThankNote(goods[i]);
         }
+        PlayMoveAnim(false);
     }
 
-    private void ShowFace(TrainPhase phase)
+    /// <summary>It stands there with so many cars. It drives in, unless it is the first thing that is seen.</summary>
+    private void Stand<T>(TrainStatus now, List<T> cars, Action<RailwayOrderItem, T, int, int> fill)
     {
-        var academy = AcademyDataManager.Instance;
-        obj_train.Active = phase.Stands;
-        obj_level.Active = phase.Stands && IsAtHome && academy.IsAcademyUnlocked();
-        txt_level.Text = $"{academy.getBuildingLv(Row)}";
-        obj_unlock.Active = phase == TrainPhase.Locked && IsAtHome;
-        bool away = phase == TrainPhase.Away && IsAtHome;
-        if (away && !obj_return_in.Active) TweenHelper.PopIn(obj_return_in, System.Numerics.Vector2.One);
-        obj_return_in.Active = away;
-
-        if (phase == TrainPhase.Locked) ShowOffer();
-        else if (phase == TrainPhase.Away) ShowTrip(Train!);
-        else ShowCars(Train!, phase);
-    }
-
-    private void ShowCars(Train train, TrainPhase phase)
-    {
+        bool comes = status == TrainStatus.NotReturn;
+        status = now;
+        Show(train: true, trip: false);
         for (int i = 0; i < orders.Length; i++)
         {
-            bool loading = phase == TrainPhase.Loading;
-            orders[i].Node.Active = i < (loading ? train.OrderHelps.Count : train.RewardsInfoes.Count);
-            if (!orders[i].Node.Active) continue;
-            if (loading) orders[i].SetOrder(train.OrderHelps[i], train.Id, i);
-            else orders[i].SetRewards(train.RewardsInfoes[i], train.Id, i);
+            orders[i].Node.Active = i < cars.Count;
+            if (i < cars.Count) fill(orders[i], cars[i], train_info!.Id, i);
         }
+        if (comes) PlayMoveAnim(true);
     }
 
-    private void ShowTrip(Train train)
+    private void Show(bool train, bool trip)
     {
-        txt_target_name.Text = UtilsFunc.I18n("train.away", UtilsFunc.I18n($"city.name.{train.CityId}"));
-        skip.SetData(AdsUIType.Railway, train.Id, () => Train is { } away ? Data.GetSkipCost(away) : 0, payment => Data.RequestSpeedUp(train.Id, payment));
-        left = 0;
-        ShowTimeLeft(train);
+        obj_train.Active = train;
+        if (trip != is_trip_shown) SetObjReturnInShow(trip);
     }
 
-    private void ShowTimeLeft(Train train)
+    private void SetObjReturnInShow(bool is_show)
     {
-        int now_left = train.BackTime - TimeManager.Instance.GetServerTime();
+        is_trip_shown = is_show;
+        if (is_show) TweenHelper.PopIn(obj_return_in, System.Numerics.Vector2.One);
+        else TweenHelper.PopOut(obj_return_in);
+    }
+
+    private void PlayMoveAnim(bool is_in)
+    {
+        is_lock = true;
+        if (!is_in) status = TrainStatus.NotReturn;
+        anim_train.Play(is_in ? "run_in" : "run_out");
+    }
+
+    private void ShowTimeLeft()
+    {
+        int now_left = train_info!.BackTime - TimeManager.Instance.GetServerTime();
         if (now_left == left) return;
         left = now_left;
         txt_left_time.Text = UtilsFunc.formatH2M2S2Timer(left);

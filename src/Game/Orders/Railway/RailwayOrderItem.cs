@@ -9,44 +9,55 @@ public sealed class RailwayOrderItem : Component
     public Sprite spr_order, spr_help, spr_reward;
     public RawImage img_icon;
     public Label txt_num;
-    /// <summary>The goods below their cloth.</summary>
-    public Node obj_done;
+    /// <summary>The goods below their cloth, and the mark that says so.</summary>
+    public Node obj_done, obj_done_mark;
     public CargoHelper helper;
 
+    private int _train_id, _order_index, reward_id;
+
     private static RailwayDataManager Data => RailwayDataManager.Instance;
+    private static bool IsVisit => MapManager.Instance.is_current_visit;
 
     public void SetOrder(OrderHelp order, int train_id, int order_index)
     {
-        bool loaded = order.ItemNum == 0;
-        img_bg.Sprite = order.SendHelp ? spr_help : spr_order;
-        ShowGoods(order.ItemId, order.ItemNum);
-        helper.SetData(order, () => Data.RequestNote(train_id, order_index));
-        obj_done.Active = loaded && !helper.Node.Active;
-        Hear(click: _ =>
-        {
-            if (loaded) helper.Tap();
-            else Node.InParents<RailwayView>()!.fill_tips.Show(img_icon.Node, train_id, order_index);
-        }, claim: null);
+        bool isFull = order.ItemNum == 0;
+        Show(order.SendHelp ? spr_help : spr_order, train_id, order_index, order.ItemId, order.ItemNum);
+        ShowHelper(order);
+        obj_done_mark.Active = isFull;
+        Hear(click: isFull ? helper.Tap : FillingItems, claims: false);
     }
 
-    /// <summary>Unloaded by a touch, or by a finger that draws across it.</summary>
+    /// <summary>Unloaded by a touch, or by a finger that draws across it. A neighbour's goods stay below their cloth.</summary>
     public void SetRewards(StructIDNum reward, int train_id, int order_index)
     {
-        img_bg.Sprite = spr_reward;
-        helper.Node.Active = false;
-        // a neighbour's goods stay below their cloth
-        obj_done.Active = MapManager.Instance.is_current_visit;
-        ShowGoods(reward.ItemId, obj_done.Active ? 0 : reward.ItemNum);
-        Hear(click: null, claim: !img_icon.Node.Active ? null : () => Data.RequestClaim(train_id, order_index, () =>
-            UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(reward.ItemId), img_icon.Node.Position)));
+        reward_id = reward.ItemId;
+        Show(spr_reward, train_id, order_index, reward_id, IsVisit ? 0 : reward.ItemNum);
+        helper.Node.Active = obj_done_mark.Active = false;
+        obj_done.Active = IsVisit;
+        Hear(click: null, claims: img_icon.Node.Active);
     }
 
-    /// <summary>Nothing is left to do with it before it drives off.</summary>
-    public void Clear()
+    /// <summary>The train leaves: there is nothing more to load.</summary>
+    public void SetFullStatus()
     {
         ShowGoods(0, 0);
-        obj_done.Active = helper.Node.Active = false;
-        Hear(click: null, claim: null);
+        obj_done.Active = !helper.Node.Active;
+        obj_done_mark.Active = true;
+        Hear(click: null, claims: false);
+    }
+
+    /// <summary>Thanks the friend who has loaded it, unless that is done.</summary>
+    public void SendThankNote(OrderHelp order)
+    {
+        ShowHelper(order);
+        helper.SendThankNote();
+    }
+
+    private void Show(Sprite box, int train_id, int order_index, int item, int count)
+    {
+        (_train_id, _order_index) = (train_id, order_index);
+        img_bg.Sprite = box;
+        ShowGoods(item, count);
     }
 
     private void ShowGoods(int item, int count)
@@ -57,11 +68,27 @@ public sealed class RailwayOrderItem : Component
         txt_num.Text = $"x{count}";
     }
 
-    private void Hear(EventListener.VoidDelegate? click, Action? claim)
+    private void ShowHelper(OrderHelp order)
+    {
+        helper.SetData(order, () => Data.RequestNote(_train_id, _order_index));
+        obj_done.Active = order.ItemNum == 0 && !helper.Node.Active;
+    }
+
+    private void Hear(Action? click, bool claims)
     {
         var finger = EventListener.Get(Node);
-        finger.onClick = click;
-        finger.onPress = claim == null ? null : (_, down) => { if (down) claim(); };
-        finger.onEnter = claim == null ? null : _ => { if (Data.IsEnter) claim(); };
+        finger.onClick = click == null ? null : _ => click();
+        finger.onPress = claims ? (_, down) => { if (down) ClaimRewards(false); } : null;
+        finger.onEnter = claims ? _ => ClaimRewards(true) : null;
+    }
+
+    private void FillingItems() => Node.InParents<RailwayView>()!.fill_tips.Show(img_icon.Node, _train_id, _order_index);
+
+    /// <param name="is_enter">a finger comes over it; that counts only while it draws</param>
+    private void ClaimRewards(bool is_enter)
+    {
+        if (is_enter && !Data.IsEnter) return;
+        int item = reward_id;
+        Data.RequestClaim(_train_id, _order_index, () => UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(item), img_icon.Node.Position));
     }
 }

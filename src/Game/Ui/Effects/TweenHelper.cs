@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Movements that many windows have in common.</summary>
 public static class TweenHelper
 {
-    private const float PopSeconds = 0.2f, Small = 0.9f;
+    private const float PopSeconds = 0.2f, LeaveSeconds = 0.4f, Small = 0.9f;
 
     /// <summary>Shows a small panel softly, at its full size or mirrored.</summary>
     public static void PopIn(Node panel, Vector2 scale)
@@ -13,6 +13,16 @@ public static class TweenHelper
         FadeIn(panel);
         panel.Scale = Small * scale;
         Tween.Scale(panel, scale, PopSeconds).Ease(Ease.InOutBack);
+    }
+
+    /// <summary>Lets go of a small panel.</summary>
+    public static void PopOut(Node panel)
+    {
+        var group = panel.GetOrAdd<CanvasGroup>();
+        Tween.Kill(panel);
+        Tween.Kill(group);
+        Tween.Fade(group, 0.6f, LeaveSeconds).Ease(Ease.Linear);
+        Tween.Scale(panel, 0.85f, LeaveSeconds).Ease(Ease.InBack).OnDone(() => panel.Active = false);
     }
 
     /// <summary>Shows tips: they grow out of the point that they are about.</summary>
