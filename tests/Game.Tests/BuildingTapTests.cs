@@ -61,6 +61,23 @@ public sealed class BuildingTapTests
         static IEnumerable<(int, bool)> Icons() => All<BuildingItemHud>().Where(static it => it.item_id != 0).Select(static it => (it.item_id, it.ef_go.Active)).OrderBy(static it => it.item_id);
     }
 
+    [Fact]
+    public void What_sleeps_behind_a_gate_leads_there_and_the_tip_leaves_the_arrow_free()
+    {
+        using var game = new GameFixture().Login();
+        var map = GameFixture.Enter();
+        var asleep = map.DictSceneObjData.Values.First(static it => it.IsLocked());
+        var gate = asleep.GetLock()!;
+        foreach (var tile in new[] { asleep.logic_pos.FogTile, gate.logic_pos.FogTile }) FogManager.Instance.SetFog(tile.x, tile.y, false, true, false);
+        map.OnClickScene(null, asleep.logic_pos, show_nearby: true, ignore_story: false);
+        Headless.Step();
+        Assert.Same(gate.mBaseGameObject, GuideArrow.Instance!.GetFollowObj);
+        string name = UtilsFunc.I18n(MapResourceConfig.GetRow(gate.resource_id)!.name);
+        var tip = Assert.Single(All<hud_tips_info>());
+        Assert.Equal(UtilsFunc.I18n("ui.lock.first", name), tip.lblTips.Text);
+        Assert.True(tip.Node.LocalPosition.Y < 0);
+    }
+
     private static BuildGameObject Find(MapManager map, int row) => (BuildGameObject)map.DictSceneObjData.Values.First(it => it.resource_id == row).mBaseGameObject!;
 
     private static void Tap(BuildGameObject building)

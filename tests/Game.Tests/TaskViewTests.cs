@@ -62,9 +62,10 @@ public sealed class TaskViewTests : IDisposable
     public void What_waits_for_a_task_leads_to_the_one_that_can_be_done_now(int locked_by, int has, bool leads)
     {
         Ask(done: false, has);
-        Assert.Equal(leads, TaskView.TaskChainUnlock(locked_by, out _, out string button));
+        Assert.Equal(leads, TaskView.TaskChainUnlock(locked_by, out string why, out string button));
         Assert.Equal(UtilsFunc.I18n(leads ? "button.goto" : "key.confirm"), button);
         if (!leads) return;
+        Assert.Contains(UtilsFunc.I18n(TaskMainConfig.GetRow(has)!.name), why, StringComparison.Ordinal);
         TaskView.Show(locked_by);
         Headless.Step(30);
         Assert.Equal((has, locked_by == Third), (View.CurMainID, View.next_task_npc.Node.ActiveInTree));

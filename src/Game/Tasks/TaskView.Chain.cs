@@ -32,8 +32,9 @@ public sealed partial class TaskView
     public static bool TaskChainUnlock(int lockTaskID, out string desc, out string btn_ok_str)
     {
         bool leads = FindChain(lockTaskID, TaskDataManager.Instance.GetMainTaskList(IsSpecial(lockTaskID)));
-        desc = !leads && lock_task_chain is [.., { Start: TaskStart.Level, condition: [var level, ..] }] && level > PlayerDataManager.Instance.Player?.Level
-            ? UtilsFunc.I18n("tips.task.levellimite", level) : UtilsFunc.I18n("ui.unavailable.2");
+        var first = lock_task_chain.LastOrDefault();
+        desc = !leads && first is { Start: TaskStart.Level, condition: [var level, ..] } && level > PlayerDataManager.Instance.Player?.Level
+            ? UtilsFunc.I18n("tips.task.levellimite", level) : UtilsFunc.I18n("ui.unavailable.2", UtilsFunc.I18n(first?.name ?? ""));
         btn_ok_str = UtilsFunc.I18n(leads ? "button.goto" : "key.confirm");
         return leads;
     }

@@ -11,7 +11,7 @@ namespace QuayMeadow.Game;
 /// <param name="fog_first">rather to something there than to what is nearer</param>
 internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first = false)
 {
-    private const string MoreFog = "ui.continueexplore", OtherMap = "ui.continueexplore.othermap", FogFirst = "ui.fog.first";
+    private const string MoreFog = "ui.continueexplore", OtherMap = "ui.continueexplore.othermap", FogFirst = "ui.fog.first", LockFirst = "ui.lock.first";
 
     /// <summary>So long the player sees what lies under the fog before they are led to what has to go first.</summary>
     private const float LookSeconds = 1.2f;
@@ -87,10 +87,19 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     /// <summary>What has to go before the fog over a place lifts.</summary>
     public static void ToKeeperOf(Cell hidden)
     {
-        if (FogManager.Instance.KeeperOf(hidden.FogTile) is not { mBaseGameObject: { } shown } keeper) return;
-        string? name = keeper.type == OBJECT_TYPE.RESOURCE ? MapResourceConfig.GetRow(keeper.resource_id)?.name : MapBuildingConfig.GetRow(keeper.resource_id)?.name;
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(FogFirst, UtilsFunc.I18n(name ?? "")), FogFirst, false);
+        if (FogManager.Instance.KeeperOf(hidden.FogTile) is { } keeper) ToFirst(keeper, FogFirst);
+    }
+
+    /// <summary>What has to go before something that sleeps can be touched.</summary>
+    public static void ToLockOf(BaseGameObjectData asleep) => ToFirst(asleep, LockFirst);
+
+    private static void ToFirst(BaseGameObjectData first, string tip)
+    {
+        while (first.GetLock() is { } before) first = before;
+        if (first.mBaseGameObject is not { } shown) return;
+        string? name = first.type == OBJECT_TYPE.RESOURCE ? MapResourceConfig.GetRow(first.resource_id)?.name : MapBuildingConfig.GetRow(first.resource_id)?.name;
         GuideArrow.Show(shown, true, default);
+        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip, UtilsFunc.I18n(name ?? "")), tip, false);
     }
 
     private bool To(Func<BaseGameObjectData, bool> fits, Arrive arrive)

@@ -19,13 +19,16 @@ public partial class BaseGameObjectData
     }
 
     /// <summary>Something else on the map has to go first.</summary>
-    public bool IsLocked()
+    public bool IsLocked() => GetLock() != null;
+
+    /// <summary>What has to go before it can be touched.</summary>
+    public BaseGameObjectData? GetLock()
     {
         var others = MapManager.Instance.DictSceneObjData;
-        if (lock_gameobject_id > 0 && others.ContainsKey(lock_gameobject_id)) return true;
+        if (lock_gameobject_id > 0 && others.TryGetValue(lock_gameobject_id, out var first)) return first;
         foreach (int other in lock_gameobject_ids ?? [])
-            if (other > 0 && others.ContainsKey(other)) return true;
-        return false;
+            if (other > 0 && others.TryGetValue(other, out first)) return first;
+        return null;
     }
 
     public bool IsLockedBy(int other) => other > 0 && (lock_gameobject_id == other || lock_gameobject_ids?.Contains(other) == true);

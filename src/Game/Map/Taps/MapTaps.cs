@@ -95,8 +95,9 @@ internal sealed class MapTaps(MapManager map)
     private void TapFloor(Cell pos)
     {
         map.SelectResObject(null, show_nearby: true);
-        // what shows through thin fog looks as if it could be had
-        if (FogManager.Instance.GetFogGridType(pos.x / 4, pos.y / 4) == FogGridType.Half) Ways.ToKeeperOf(pos);
+        // what sleeps, or shows through thin fog, looks as if it could be had
+        if (MapGridDataManager.Instance.GetRegistObj(pos.x, pos.y) is { } there && there.IsLocked() && !there.IsInFog()) Ways.ToLockOf(there);
+        else if (FogManager.Instance.GetFogGridType(pos.x / 4, pos.y / 4) == FogGridType.Half) Ways.ToKeeperOf(pos);
         if (map.Actors.Idle is not { } actor || FogManager.Instance.IsFog(pos.x / 4, pos.y / 4)) return;
         var grid = MapGridDataManager.Instance;
         if (grid.GetGridBlockType(pos.x, pos.y) != BlockType.None && grid.GetRegistObj(pos.x, pos.y)?.IsWalkable() != true) return;

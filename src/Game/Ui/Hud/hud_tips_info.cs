@@ -7,7 +7,7 @@ namespace QuayMeadow.Game;
 public sealed class hud_tips_info : hud_base
 {
     private const string Bundle = "layout", Asset = nameof(hud_tips_info);
-    private const float Life = 3, Rise = 100;
+    private const float Life = 3, Rise = 100, BelowArrow = 190;
 
     public Label lblTips;
     public CanvasGroup board;
@@ -27,7 +27,12 @@ public sealed class hud_tips_info : hud_base
         return node.Get<hud_tips_info>();
     }
 
-    public void SetData(string value, string key, bool is_punch_style) => SetData(default, value, key, false, is_punch_style);
+    public void SetData(string value, string key, bool is_punch_style)
+    {
+        SetData(default, value, key, false, is_punch_style);
+        // what the arrow shows stands in the middle of the screen
+        if (GuideArrow.Instance is { GetFollowObj: not null, Node.ActiveInTree: true }) Node.LocalPosition = new(0, -BelowArrow, 0);
+    }
 
     public void SetData(Vector3 world_pos, string value, string key, bool isLogicFollow, bool is_punch_style)
     {
