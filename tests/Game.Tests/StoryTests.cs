@@ -52,6 +52,26 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(Carrots, Story.current_story_config?.id);
     }
 
+    /// <summary>Both the window and the talk would else wait for a touch that the other one takes.</summary>
+    [Fact]
+    public void A_window_that_opens_by_itself_waits_and_a_touch_on_another_goes_on_with_the_talk()
+    {
+        GameFixture.Enter();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.NPCTalkView));
+        Headless.Step(60);
+        Story.ShowAfterStory(LayoutType.OrderBoardItemRewardAnimView);
+        GUIManager.Instance.ShowLayout(LayoutType.BagView);
+        Headless.Step(60);
+        Assert.False(GUIManager.IsShow(LayoutType.OrderBoardItemRewardAnimView));
+        int step = Story.GetCurrentStory()!.current_trigger_index;
+        List<EventListener> buttons = [];
+        GUIManager.Instance.GetLayoutData(LayoutType.BagView)!.LayoutIntance()!.Node.InChildren(buttons);
+        buttons[0].OnPointerDown(new());
+        Headless.Until(() => Story.GetCurrentStory()!.current_trigger_index > step);
+        Story.ForceTriggerEnd();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.OrderBoardItemRewardAnimView));
+    }
+
     /// <summary>Players rise to a new level on any island.</summary>
     [Fact]
     public void A_story_of_another_island_waits_there()

@@ -203,6 +203,6 @@ public sealed class OrderBoardView : LayoutBase
         Courier.TakeGoods();
         Hide();
         ClaimRewardsView.Show(rewards, useMask: false);
-        if (has_gift) TimerManager.Instance.DelayCallFunc(static _ => GUIManager.Instance.ShowLayout(LayoutType.OrderBoardItemRewardAnimView), GiftSeconds);
+        if (has_gift) TimerManager.Instance.DelayCallFunc(static _ => StoryDataManager.Instance.ShowAfterStory(LayoutType.OrderBoardItemRewardAnimView), GiftSeconds);
     }
 }

@@ -45,6 +45,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>A new level waits until the story is over, and the next story until the player has seen what the level brings.</summary>
     public bool is_level_due, is_level_shown;
 
+    private readonly List<LayoutType> due = [];
     private Node? story_asset;
 
     public override void Init() => all_story_config = [.. StoryConfig.config.Values.OrderBy(static it => it.id)];
@@ -53,6 +54,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     public void Clear()
     {
         Drop();
+        due.Clear();
         story_server_data.Clear();
     }
 
@@ -108,6 +110,16 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
             // it may have been told meanwhile
             if (next.IsRepeated || !IsStoryFinish(next.Story.id)) TriggerStory(next.Story, next.Step);
         }
+        if (MustWait) return;
+        due.ForEach(static view => GUIManager.Instance.ShowLayout(view));
+        due.Clear();
+    }
+
+    /// <summary>A window that opens by itself: over a story it would take the touches that go on with that.</summary>
+    public void ShowAfterStory(LayoutType view)
+    {
+        due.Add(view);
+        StartWaiting();
     }
 
     /// <param name="story_id">its row</param>

@@ -32,6 +32,10 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
             if (made != 0) ComposeDataManager.Instance.compose_index_cache[target.id] = MapBuildingConfig.GetRow(id)!.compose_item_id.IndexOf(made);
         }) || !OnlyFog && ToShop(id) || Tell(MoreFog);
 
+    /// <summary>A field where a crop waits to be harvested.</summary>
+    public bool ToRipe(int crop) =>
+        To(it => CropsDataManager.Instance.GetCropsData(it.id)?.CropId == crop && CropsDataManager.Instance.IsRipe(it.id), Point);
+
     public bool ToBuildingOfGroup(int group, bool unfinished) =>
         To(it => it.type == OBJECT_TYPE.BUILD && (!unfinished || it.status != 0) && MapBuildingConfig.GetRow(it.resource_id)?.group == group, Point) || Tell();
 

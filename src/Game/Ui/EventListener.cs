@@ -61,9 +61,12 @@ public sealed class EventListener : PointerTrigger
 
     public override void OnPointerDown(PointerEvent e)
     {
-        if (!handleEvent || CheckIsStory() && CheckStoryDeter(Node)) return;
+        if (!handleEvent) return;
+        bool deterred = CheckIsStory() && CheckStoryDeter(Node);
+        // a talk goes on with every touch, also with one that the story keeps from its button
+        if (!deterred || StoryDataManager.Instance.GetCurrentStory()?.IsTalking() == true) EventManager.Instance.PostEvent(EventConfig.EVENT_UI_DOWN, e);
+        if (deterred) return;
         Node.Get<PressFeel>()?.Press();
-        EventManager.Instance.PostEvent(EventConfig.EVENT_UI_DOWN, e);
         onPress?.Invoke(Node, true);
         if (onLongPress != null) StartRoutine(WaitForLongPress());
     }
