@@ -109,6 +109,34 @@ public sealed class BusinessmanMarketTests : IDisposable
     }
 
     [Fact]
+    public void Who_cannot_pay_for_the_goods_of_a_stall_is_shown_where_there_is_more()
+    {
+        game.Give(ItemIds.Gold, -Gold);
+        game.Give(ItemIds.Gem, -Gems);
+        Open();
+        Headless.Tap("normal_goods");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.PaymentView));
+        Assert.False(GUIManager.IsShow(LayoutType.BusinessmanGoodsView));
+    }
+
+    [Fact]
+    public void The_player_is_greeted_once_with_an_advert_that_hires_Silas()
+    {
+        AdsDataManager.popped = false;
+        Assert.True(game.Ask("gm", new() { { "gm", "advert BusinessmanMarket 0" } }));
+        Assert.True(AdsDataManager.Instance.CheckMarketPop());
+        Assert.False(AdsDataManager.Instance.CheckMarketPop());
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MarketHireBusinessmanView));
+        Headless.Step(40);
+        Headless.Tap("ads_hire_btn");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.BusinessmanPurchaseView));
+        Headless.Step(40);
+        Assert.Contains("plate", Headless.Draws);
+        Assert.DoesNotContain("tx_cost", Headless.Draws);
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
     public void Silas_can_be_sent_for_something_before_any_goods_were_seen()
     {
         BusinessmanMarketConfig.Clear();

@@ -17,6 +17,8 @@ public sealed class BusinessmanMarketItem : Component
     public Node plus, locked;
     public Label tx_add, tx_buy_cost;
 
+    private BusinessmanMarketBlockConfig? shown;
+
     /// <summary>How many there are.</summary>
     public static int Places => Data.GetMarketBlocksInfo() is { } blocks ? blocks.Count + BusinessmanPlace + (Data.NextBlock == null ? 0 : 1) : 0;
 
@@ -28,12 +30,20 @@ public sealed class BusinessmanMarketItem : Component
         Businessman.Active = index == BusinessmanPlace;
         SetBlockInfo(Businessman.Active ? null : Data.GetMarketBlocksInfo()!.ElementAtOrDefault(place));
         add_block.Active = place == Data.GetMarketBlocksInfo()!.Count;
-        if (!add_block.Active) return;
+        // asked at every movement of the list
+        if (!add_block.Active || shown == Data.NextBlock && plus.Active == Data.CanAddBlock) return;
+        shown = Data.NextBlock;
         plus.Active = Data.CanAddBlock;
         locked.Active = !plus.Active;
         tx_add.Text = plus.Active ? UtilsFunc.I18n("businessmanmarket.tips26") : UtilsFunc.I18n("tips.levellimited", Data.NextBlockLevel);
-        tx_buy_cost.Text = $"{Data.NextBlock!.num}";
+        tx_buy_cost.Text = $"{shown!.num}";
     }
+
+    protected override void OnCreate() => EventListener.Get(add_block).onClick = static _ =>
+    {
+        if (Data.CanAddBlock) BusinessmanPurchaseView.ShowAddBlock(Data.NextBlock!.num);
+        else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("businessmanmarket.tips29"), "businessmanmarket.tips29", false);
+    };
 
     private void SetBlockInfo(BusinessmanMarketBlock? block)
     {
@@ -42,10 +52,4 @@ public sealed class BusinessmanMarketItem : Component
         special_goods.Node.Active = part == special_goods;
         part?.SetData(block!);
     }
-
-    protected override void OnCreate() => EventListener.Get(add_block).onClick = static _ =>
-    {
-        if (Data.CanAddBlock) BusinessmanPurchaseView.ShowAddBlock(Data.NextBlock!.num);
-        else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("businessmanmarket.tips29"), "businessmanmarket.tips29", false);
-    };
 }

@@ -6,6 +6,7 @@ public sealed class BusinessmanMarketView : LayoutBase
     public Node mask, btn_close, btn_purchase;
     public GridView gv_block;
     public Label tx_refrush_time, tx_cost_num;
+    public RawImage cost_icon;
 
     /// <summary>The goods of the blocks that are seen.</summary>
     private int[] shown = [];
@@ -29,6 +30,7 @@ public sealed class BusinessmanMarketView : LayoutBase
         base.OnCreate();
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_purchase).onClick = static _ => BusinessmanPurchaseView.ShowRefresh(Data.GemsToRefresh);
+        cost_icon.SetTexture(new BagItemData(GlobalConfig.Number("bm_refresh_cost_id")).icon);
         gv_block.item_temp.Active = false;
         gv_block.getItemCountHandler = static () => BusinessmanMarketItem.Places;
         gv_block.updateItemHandler = (cell, row, col) => cell.Get<BusinessmanMarketItem>()!.SetData(gv_block.RowColToIndex(row, col));

@@ -5,9 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>The one advert at a time that the server offers for a good turn, and for what.</summary>
 public sealed class AdsDataManager : SessionSingleton<AdsDataManager>
 {
-    // once after each start of the program, whoever plays
-    private static bool popped;
-
     private readonly Dictionary<AdsUIType, int> watch_dic = [];
     private AdsItem cur_item = new();
 
@@ -40,6 +37,9 @@ public sealed class AdsDataManager : SessionSingleton<AdsDataManager>
 
     /// <summary>Whether the player may still watch adverts for a place; as long as the server has said nothing, yes.</summary>
     public bool WatchCountIsNotZero(AdsUIType type) => watch_dic.GetValueOrDefault(AdsUIType.None, 1) >= 1 && watch_dic.GetValueOrDefault(type, 1) >= 1;
+
+    /// <summary>Whether the player has been greeted since the program started.</summary>
+    public static bool popped { get; set; }
 
     /// <summary>Greets the player with Silas when an advert would hire him.</summary>
     [ArrivalOffer(order: 80)]
