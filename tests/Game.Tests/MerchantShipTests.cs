@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The Patience comes, is loaded, leaves and pays.</summary>
 public sealed class MerchantShipTests : IDisposable
 {
-    private const int Wind = 10002, Hour = 3600, LevelTen = 2100;
+    private const int Wind = 10002, Hour = 3600, LevelTen = 2805;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;

@@ -84,7 +84,7 @@ public abstract class CargoTips : Component
 
     protected override void OnEnable()
     {
-        listening.To(EventConfig.EVENT_UI_DOWN, OnTouch);
+        listening.To(EventConfig.EVENT_UI_DOWN, EventUINotify);
         listening.To(EventConfig.BAG_INFO_UPDATE, _ => ShowHeld());
     }
 
@@ -145,7 +145,7 @@ public abstract class CargoTips : Component
         PaymentView.Show(PaymentView.GemPage);
     }
 
-    private void OnTouch(object[] press)
+    private void EventUINotify(object[] press)
     {
         if (press is not [PointerEvent { Hit: { } hit }, ..]) return;
         if (hit.InParents<CargoTips>() != this) Close();

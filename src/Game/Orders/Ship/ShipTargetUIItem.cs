@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>A row of the merchant ship's hold, and how much of it is loaded.</summary>
 public sealed class ShipTargetUIItem : Component
 {
-    private static readonly Colour Done = new(0.88f, 0.86f, 0.84f);
+    private static readonly Colour Done = new(0.92f, 0.93f, 0.96f);
 
     /// <summary>The shelf; it fades when there is nothing left to do.</summary>
     public Image spr_progress;
