@@ -136,6 +136,36 @@ public sealed class RailwayTests : IDisposable
         Assert.Equal((TrainPhase.Returned, 0), (First.Phase, BagDataManager.Instance.GetItemCountById(FairWind)));
     }
 
+    [Fact]
+    public void A_friend_loads_the_car_that_they_are_asked_for()
+    {
+        Help.CanCome = true;
+        try
+        {
+            int host = NetworkManager.Instance.UserID;
+            Assert.True(game.Ask("train_unlock"));
+            Assert.True(Ask("send_help_train", ("index", 1)));
+
+            game.Restart();
+            game.Login("Robin's device");
+            int friend = NetworkManager.Instance.UserID;
+            game.Give(Voucher, 2);
+            Assert.False(Ask("train_loading", ("index", 0), ("use_voucher", 1), ("help_user_id", host)));
+            Assert.True(Ask("train_loading", ("index", 1), ("use_voucher", 1), ("help_user_id", host)));
+            Assert.Equal(1, BagDataManager.Instance.GetItemCountById(Voucher));
+
+            game.Restart();
+            game.Login();
+            GameFixture.Enter();
+            Assert.Equal((true, 0, friend), (First.OrderHelps[0].ItemNum > 0, First.OrderHelps[1].ItemNum, First.OrderHelps[1].HelpUserId));
+            Assert.True(Ask("send_note_train", ("index", 1)));
+        }
+        finally
+        {
+            Help.CanCome = false;
+        }
+    }
+
     private bool Ask(string action, params (string Name, int Value)[] fields)
     {
         var form = new Form { { "id", 1 } };

@@ -62,21 +62,25 @@ internal static class Railway
     [ServerAction("train_loading")]
     public static void Load(Call call, int id, int index, int use_voucher = 0, int help_user_id = 0)
     {
-        call.Require(help_user_id == 0 || Help.CanCome, "Nobody can help there");
-        var train = call.StandingTrain(id);
-        var loaded = call.Load(call.CarOf(train, index), use_voucher == 1);
-        var (worth, maker, row) = (call.Tables.ItemOrder.Find(loaded.ItemId)!, call.MakerOn(call.Map(OpenMaps.Home), loaded.ItemId), RowOf(train));
-        float laboratory = Buffs.OutputFactor(call.RunningBuffs, call.Tables.Laboratory.Find, Trains.Rows[0]);
-        int exp = Trains.ExpFor(worth, loaded.ItemNum, call.AcademyFactor(maker, AcademyUpgrade.Exp), call.AcademyFactor(row, AcademyUpgrade.Exp));
+        var owner = call.OwnerOfCargo(help_user_id);
+        var train = owner.StandingTrain(id);
+        var car = owner.CarOf(train, index);
+        var loaded = call.Load(car, use_voucher == 1);
+        var (worth, row) = (call.Tables.ItemOrder.Find(loaded.ItemId)!, RowOf(train));
+        int exp = Trains.ExpFor(worth, loaded.ItemNum, call.AcademyFactor(MakerOf(call), AcademyUpgrade.Exp), call.AcademyFactor(row, AcademyUpgrade.Exp));
 
-        // the city pays for the goods when it has them
+        // the city pays the train's owner for the goods, when it has them
         if (train.RewardsInfoes.Count == 0) train.RewardsInfoes.Add(new StructIDNum { ItemId = ItemIds.Gold });
-        float academy = call.AcademyFactor(maker, AcademyUpgrade.Gold) - 1 + call.AcademyFactor(row, AcademyUpgrade.Gold);
+        float laboratory = Buffs.OutputFactor(owner.RunningBuffs, call.Tables.Laboratory.Find, Trains.Rows[0]);
+        float academy = owner.AcademyFactor(MakerOf(owner), AcademyUpgrade.Gold) - 1 + owner.AcademyFactor(row, AcademyUpgrade.Gold);
         train.RewardsInfoes[0].ItemNum += Orders.GoldFor(worth, loaded.ItemNum, academy, laboratory, vip: 0).Total;
 
-        if (train.OrderHelps.TrueForAll(static it => it.ItemNum == 0)) SendOff(call, train);
+        if (train.OrderHelps.TrueForAll(static it => it.ItemNum == 0)) SendOff(owner, train);
+        call.HandOver(owner, car);
         Tell(call, train);
         call.Give(ItemIds.Exp, exp);
+
+        int MakerOf(Call player) => player.MakerOn(player.Map(OpenMaps.Home), loaded.ItemId);
     }
 
     /// <param name="status">1 = an advert pays, not gems or an item.</param>
