@@ -69,6 +69,23 @@ public sealed class MarketTests : IDisposable
         Headless.Step(30);
         Assert.Empty(Market.GetMarketIdsByType(MarketDataManager.NewList));
         Assert.Equal(Field, Cell(0).building_id);
+
+        // also who has looked for news and left
+        Shop!.OnSelectTgl(0);
+        Shop.Hide();
+        Headless.Step(30);
+        Open(0);
+        Assert.Equal(Field, Cell(0).building_id);
+    }
+
+    [Fact]
+    public void Who_is_led_to_the_shop_sees_ground_beside_it_that_is_large_enough()
+    {
+        CameraController.Instance!.MoveCameraTo(0, 0);
+        Assert.True(TaskDataManager.Instance.TaskGoto((int)TaskGotoType.Market, Bunkhouse, false, false, -1, false, false));
+        Headless.Advance(1);
+        var beside = map.GetLogicPosByScreenPos(Host.ScreenSize * new Vector2(2 / 3f, 0.5f));
+        Assert.InRange(map.GetCanPutPosition(beside, 0, new(2, 2)).DistanceTo(beside), 0, 2);
     }
 
     [Fact]

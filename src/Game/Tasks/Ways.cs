@@ -42,9 +42,13 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     /// <summary>Buildings are sold at home.</summary>
     public bool ToShop(int id)
     {
-        if (MapBuildingConfig.GetRow(id)?.tag is not (>= 1 and <= 6)) return false;
-        if (map.CurMapId == MapManager.HomeMap) MarketView.Show(id);
-        else TaskDataManager.Instance.GotoMapID(MapManager.HomeMap);
+        if (MapBuildingConfig.GetRow(id) is not { tag: >= 1 and <= 6 } row) return false;
+        if (map.CurMapId != MapManager.HomeMap) TaskDataManager.Instance.GotoMapID(MapManager.HomeMap);
+        else
+        {
+            MarketView.Show(id);
+            if (!StoryDataManager.Instance.IsCurrentStoryPlaying()) ShowRoomFor(new(row.size_x, row.size_y));
+        }
         return true;
     }
 
@@ -127,6 +131,16 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
             if (target is { type: OBJECT_TYPE.RESOURCE, mBaseGameObject: { } shown }) map.OnClickSceneObj(shown, show_nearby: true, ignore_story: true);
             else UIItemAnimationManager.Instance.PlayPurpleGuideArrow(all, target, false);
         });
+    }
+
+    /// <summary>Beside the shop lies the nearest free ground that is large enough.</summary>
+    private void ShowRoomFor(Cell size)
+    {
+        var screen = Host.ScreenSize;
+        var room = map.GetCanPutPosition(map.GetLogicPosByScreenPos(screen / 2), 0, size);
+        if (room == FreeGround.None || CameraController.Instance is not { } camera) return;
+        var middle = map.Logic2WorldPos(room.x + size.x / 2f, room.y + size.y / 2f);
+        camera.TweenCameraWorldPos(camera.LimitWorldPos(new(middle.X - screen.X / 6 * camera.MoveSpeed.X, middle.Y, 0)), null);
     }
 
     private static void Point(BaseGameObjectData target, List<BaseGameObject> all) => GuideArrow.Show(target.mBaseGameObject!, true, default);

@@ -46,7 +46,8 @@ public sealed class MarketView : LayoutBase
         int tag = last_tag_index;
         OnSelectTgl(last_tgl_index);
         if (ids.Count == 0) OnSelectTgl(NewTab + 1);
-        if (HasPairs) OnSwitchTag(tag);
+        // the page of what is new has no pair, and is left when that has been built
+        if (HasPairs) OnSwitchTag(Math.Max(0, tag));
         gv_market.scrollRect.Enabled = !StoryDataManager.Instance.IsCurrentStoryPlaying();
         SlideIn();
     }

@@ -79,7 +79,7 @@ public sealed class RailwayDataManager : SessionSingleton<RailwayDataManager>
     /// <param name="payment">how it is paid</param>
     public void RequestSpeedUp(int train_id, Form payment)
     {
-        payment.Add("id", train_id);
+        payment.Insert(0, new("id", $"{train_id}"));
         gate.Request("train_speed", payment);
     }
 
