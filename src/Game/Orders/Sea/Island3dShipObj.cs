@@ -40,7 +40,7 @@ public sealed class Island3dShipObj : Island3dBaseObj
         else ShowHint();
     }
 
-    protected override void OnCreate() => EventListener.Get(obj_gift).onClick = _ => Data.RequestClaimShip(Ship!.Id);
+    protected override void OnCreate() => EventListener.Get(obj_gift).onClick = EventListener.Get(sr_ads).onClick = _ => OnClick();
 
     protected override void OnEnable()
     {
