@@ -27,7 +27,7 @@ internal static class TestMap
                 new() { id = 30100, size_x = 1, size_y = 1, mine_type = 1, cost = 2, unlock_fog = 1, change_to_id = [80001] },
             },
         });
-        save("OrderBusinessman", new OrderBusinessmanList { configs = { new() { id = 201, normal_ids = [TestContent.Wheat], normal_nums = [3], special_id = TestContent.Bread, special_num = 1 } } });
+        save("OrderBusinessman", new OrderBusinessmanList { configs = { new() { id = 5, normal_ids = [TestContent.Wheat], normal_nums = [3], special_id = TestContent.Bread, special_num = 1 } } });
         save("MapBuilding", new MapBuildingList
         {
             configs =
@@ -118,7 +118,7 @@ internal static class TestMap
                     { "id": {{FarTree}}, "type": 1, "resource_id": 30001, "logic_pos": { "x": 13, "y": 1 } },
                     { "id": {{FarChest}}, "type": 4, "resource_id": 1, "chest_id": 80001, "logic_pos": { "x": 14, "y": 1 } },
                     { "id": {{Bridge}}, "type": 2, "resource_id": 20152, "status": 1, "logic_pos": { "x": 17, "y": 1 } },
-                    { "id": {{Marla}}, "type": 5, "resource_id": 201, "status": 1, "logic_pos": { "x": 0, "y": 2 } }
+                    { "id": {{Marla}}, "type": 5, "resource_id": 201, "trader_id": 5, "status": 1, "logic_pos": { "x": 0, "y": 2 } }
                   ]
                 }
                 """);

@@ -16,7 +16,7 @@ internal static class MapTraders
         if (deed.Kind != GoalKind.LiftFog)
             return;
         var map = call.Map(deed.Target);
-        foreach (var person in map.Items.Where(it => it.ResourceType == (int)OBJECT_TYPE.ACTOR && call.Tables.OrderBusinessman.Find(it.ResourceId) != null && map.IsClear(it)))
+        foreach (var person in map.Items.Where(it => call.WishesOf(map.Id, it.ItemId) != null && map.IsClear(it)))
             if (!call.TradersOn(map.Id).Exists(it => it.BusinessmanId == person.ItemId))
                 Greet(call, map.Id, person.ItemId);
     }
@@ -69,13 +69,16 @@ internal static class MapTraders
     {
         private (OrderBusinessmanConfig Wishes, BusinessmanInfo Trader) TraderOn(int map, int id)
         {
-            var person = call.Map(map).Reach(id, OBJECT_TYPE.ACTOR);
-            var wishes = call.Tables.OrderBusinessman.Find(person.ResourceId);
-            call.Require(wishes != null, $"{person.ResourceId} buys nothing");
+            call.Map(map).Reach(id, OBJECT_TYPE.ACTOR);
+            var wishes = call.WishesOf(map, id);
+            call.Require(wishes != null, $"{id} buys nothing");
             var known = call.TradersOn(map);
             if (known.Find(it => it.BusinessmanId == id) is not { } trader) known.Add(trader = new BusinessmanInfo { BusinessmanId = id });
             return (wishes, trader);
         }
+
+        /// <summary>What somebody on a map buys; null for who is no trader.</summary>
+        private OrderBusinessmanConfig? WishesOf(int map, int id) => call.Tables.OrderBusinessman.Find(call.Tables.FindMap(map)?.Find(id)?.trader_id ?? 0);
 
         /// <summary>Those whom the player has met.</summary>
         private List<BusinessmanInfo> TradersOn(int map) => call.Get<BusinessmanList>($"businessman_list.{map}").BusinessmanInfoes;

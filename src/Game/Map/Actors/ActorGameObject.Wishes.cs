@@ -18,8 +18,8 @@ public sealed partial class ActorGameObject
     public override void OnClick()
     {
         if (IsWaiting) ShowNeeds();
+        else if (NPCConfig.GetRow(GetConfigID()) is { IsTrader: true }) TraderView.Show(GetID());
         else if (HasTask) OnCheckNpcTaskClick();
-        else if (m_data.trader_id > 0) TraderView.Show(GetID());
     }
 
     public override void OnRecordChanged() => npc_task_bubble?.Refresh();

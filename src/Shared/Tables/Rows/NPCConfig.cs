@@ -7,7 +7,7 @@ namespace QuayMeadow.Shared;
 public sealed class NPCConfig : TableRow<int, NPCConfig, NPCList>
 {
     [ProtoMember(1)] public int id { get; set; }
-    [ProtoMember(2)] public int type { get; set; }    // 1: trader
+    [ProtoMember(2)] public int type { get; set; }
     [ProtoMember(3), TextKey("npc.name.{0}")] public string name { get; set; } = "";
     [ProtoMember(4), Asset("npc{0}", "npc{0}")] public List<string> res_name { get; set; } = [];
     [ProtoMember(5), Asset("npcicon", "{0}")] public List<string> icon { get; set; } = [];
@@ -18,6 +18,8 @@ public sealed class NPCConfig : TableRow<int, NPCConfig, NPCList>
     [ProtoMember(9), Asset("npcfigure", "{0}")] public List<string> figure { get; set; } = [];    // down to the belt
 
     public override int Key => id;
+
+    public bool IsTrader => type == 1;
 }
 
 [ProtoContract]

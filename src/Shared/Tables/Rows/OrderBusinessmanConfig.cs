@@ -7,7 +7,7 @@ namespace QuayMeadow.Shared;
 [ProtoContract]
 public sealed class OrderBusinessmanConfig : TableRow<int, OrderBusinessmanConfig, OrderBusinessmanList>
 {
-    [ProtoMember(1), RefersTo<NPCConfig>] public int id { get; set; }
+    [ProtoMember(1)] public int id { get; set; }    // what the map calls trader_id
     [ProtoMember(2, IsPacked = true), RefersTo<ItemConfig>] public int[] normal_ids { get; set; } = [];
     [ProtoMember(3, IsPacked = true), ParallelTo(nameof(normal_ids))] public int[] normal_nums { get; set; } = [];
     [ProtoMember(4, IsPacked = true), ParallelTo(nameof(normal_ids))] public int[] normal_price { get; set; } = [];
