@@ -14,15 +14,16 @@ internal sealed class SkipItem(string item_key, string count_key, string too_few
     /// <summary>Cools what is hot, and wakes what sleeps in a shed.</summary>
     public static SkipItem Ice(string item_key) => new(item_key, "build_cool_speed_num", "ui.notinstorage.title");
 
-    public BagItemData Item => new(GlobalConfig.Number(item_key));
+    public int Skip_item_id => GlobalConfig.Number(item_key);
+    public BagItemData Item => new(Skip_item_id);
 
-    private int Needed => GlobalConfig.Number(count_key);
-    private int Held => BagDataManager.Instance.GetItemCountById(Item.Id);
+    private int Skip_item_need => GlobalConfig.Number(count_key);
+    private int Held => BagDataManager.Instance.GetItemCountById(Skip_item_id);
 
     public void Show(RawImage icon, Label count)
     {
         icon.SetTexture(Item.icon);
-        ShowCount(count, Held, Needed);
+        ShowCount(count, Held, Skip_item_need);
     }
 
     /// <summary>On the button that takes so many of what the player has.</summary>
@@ -39,7 +40,7 @@ internal sealed class SkipItem(string item_key, string count_key, string too_few
     public bool IsHeld()
     {
         // a price that nobody knows cannot be paid
-        if (Needed > 0 && Held >= Needed) return true;
+        if (Skip_item_need > 0 && Held >= Skip_item_need) return true;
         GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(too_few), too_few, false);
         return false;
     }

@@ -34,7 +34,8 @@ public sealed class MerchantShipView : LayoutBase
     {
         if (IsVisit)
         {
-            if (Data.CurInfo is { } theirs && OrderMerchantShipDataManager.IsInPort(theirs)) GUIManager.Instance.ShowLayout(LayoutType.MerchantShipView);
+            if (Data.CurInfo is not { } theirs) Logger.LogError("他人商船信息不存在");
+            else if (OrderMerchantShipDataManager.IsInPort(theirs)) GUIManager.Instance.ShowLayout(LayoutType.MerchantShipView);
         }
         else if (Data.CurInfo is { LastRewardIds.Count: > 0 }) Data.RequestReward();
         else
