@@ -138,7 +138,8 @@ public sealed class MarketTests : IDisposable
         Assert.Equal((true, false), (Market.GetMarketNewTagByType(Land), Market.GetMarketNewTagByType(Decorations)));
         Headless.Step(60);
         Open(Field);
-        Assert.False(Market.GetMarketNewTagByType(Land));
+        // the field that the level has brought calls until it is placed
+        Assert.Equal((false, true, true), (Market.GetMarketNewTagByType(Land), Market.IsMarketAlwaysNewTagByType(Land), Cell(0).new_flag.Active));
         Assert.Equal(Market.GetMarketIdsByType(Huts).Contains(Bunkhouse) && PlayerDataManager.Instance.Player!.Level > 2, Market.IsMarketAlwaysNewTagByType(Huts));
     }
 

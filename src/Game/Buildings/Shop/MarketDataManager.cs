@@ -6,6 +6,9 @@ public sealed class MarketDataManager : SessionSingleton<MarketDataManager>
     /// <summary>The list of what is new; the others are those of the tags 1 to 6.</summary>
     public const int NewList = 6;
 
+    /// <summary>The tag of fields.</summary>
+    public const int Land = 1;
+
     /// <summary>Buildings that a level opens are new; land, animals and decorations are not worth the news.</summary>
     private static readonly int[] lists_with_news = [2, 3];
 
@@ -82,9 +85,12 @@ public sealed class MarketDataManager : SessionSingleton<MarketDataManager>
 
     public bool GetMarketNewTagByType(int index) => new_list_tag.Contains(index);
 
-    /// <summary>Some buildings call until the player has built all that are allowed.</summary>
+    /// <summary>Some buildings call until the player has built all that are allowed, a field from the bag until it lies on the island.</summary>
     public bool IsMarketAlwaysNewTagByType(int index) =>
-        list_market_building_ids[index].Exists(static id => MapBuildingConfig.GetRow(id) is { flag_remind: 1 } && CanStillBuild(id));
+        list_market_building_ids[index].Exists(static id => MapBuildingConfig.GetRow(id) is { flag_remind: 1 } && CanStillBuild(id) || IsStoredLand(id));
+
+    /// <summary>New levels bring fields, which lie in the bag unseen.</summary>
+    public static bool IsStoredLand(int id) => MapBuildingConfig.GetRow(id) is { tag: Land } && BagDataManager.Instance.GetItemCountById(id) > 0;
 
     private static void SortBuildingIDs(List<int> ids) =>
         ids.Sort(static (a, b) => (-MapBuildingConfig.GetRow(a)!.order, a).CompareTo((-MapBuildingConfig.GetRow(b)!.order, b)));

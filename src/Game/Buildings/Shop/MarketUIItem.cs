@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>One building in the shop: what it is, what it costs, or why there is none.</summary>
 public sealed class MarketUIItem : Component
 {
-    private const int Land = 1;
     private const float PulseSeconds = 0.5f, Large = 1.2f, Faint = 0.5f;
 
     /// <summary>Of the name, and how much of the icon is left of what cannot be taken.</summary>
@@ -48,13 +47,13 @@ public sealed class MarketUIItem : Component
         tex_icon.Colour = Colour.White with { A = usable ? 1 : disable_alpha };
         lbl_name.Text = UtilsFunc.I18n(row.name);
         lbl_name.Colour = usable ? normal_name_color : disable_name_color;
-        new_flag.Active = (row.flag_remind == 1 || isNew) && stored == 0 && opened && standing < limit;
+        new_flag.Active = MarketDataManager.IsStoredLand(building_id) || (row.flag_remind == 1 || isNew) && stored == 0 && opened && standing < limit;
         ShowTimeLeft(row, is_in_bag);
         ShowDragTips(isDragTips);
         Listen(row, usable, full && standing > 0);
 
         ShowOnly(null);
-        lbl_count.Node.Active = stored == 0 && opened && limit != null && row.tag == Land;
+        lbl_count.Node.Active = stored == 0 && opened && limit != null && row.tag == MarketDataManager.Land;
         if (lbl_count.Node.Active) lbl_count.Text = $"{standing}/{limit}";
         if (stored > 0) ShowWord("ui.instorage.title", stored);
         else if (!opened) ShowLock("barrage.unlock.level.1", unlock);
