@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The hedge maze: in over the chart, through its courts, and out again when its week is over.</summary>
 public sealed class MazeTests : IDisposable
 {
-    private const int Hedges = 4500, Leaf = 13100, Goat = 20206, RoseGate = 30088, Week = 7 * 24 * 3600, LevelNine = 1500;
+    private const int Hedges = 4500, Leaf = 13100, Goat = 20206, RoseGate = 30088, Door = 25002, Week = 7 * 24 * 3600, LevelNine = 1500;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -65,9 +65,9 @@ public sealed class MazeTests : IDisposable
     {
         Sail();
         RankingView.Show(RankingView.MazeShop);
-        Headless.Until(static () => Maze.GetMazeShopItem(2) != null);
+        Headless.Until(static () => Maze.GetMazeShopItemID(2) != 0);
         Headless.Step(40);
-        int price = Maze.GetMazeShopItem(0)!.cost_num;
+        int price = ActivityMarketConfig.GetRow(Maze.GetMazeShopItemID(0))!.cost_num;
         Tap(0);
         Assert.False(Maze.IsMazeShopItemExchanged(0));          // not a leaf in the bag
 
@@ -108,11 +108,17 @@ public sealed class MazeTests : IDisposable
         var gate = One(static it => it.resource_id == RoseGate && MayClear(it));
         Clear(gate);
         int leaves = Leaves;
+
+        // the door leads home, and the chart back to what is left
+        ((BuildGameObject)One(static it => it.resource_id == Door).mBaseGameObject!).OnClick();
+        Answer();
+        Arrive(MapManager.HomeMap);
+        Sail();
+        Assert.Null(Map.GetGameObjectData(gate.id));
+
         game.Server.Clock.Advance(MapChapterDataManager.Instance.GetMapInfo(Hedges)!.Timestamp - game.Server.Clock.Now + 1);
         game.Ask("player");
-        Headless.Until(static () => GUIManager.IsShow(LayoutType.ConfirmView));
-        Headless.Step(40);
-        Headless.Tap("btn_ok");
+        Answer();
         Arrive(MapManager.HomeMap);
         Assert.Equal((leaves, null), (Leaves, MapChapterDataManager.Instance.GetMapInfo(Hedges)));
         Assert.False(game.Ask("maze_init"));
@@ -140,6 +146,13 @@ public sealed class MazeTests : IDisposable
         Arrive(Hedges);
     }
 
+    private static void Answer()
+    {
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ConfirmView));
+        Headless.Step(40);
+        Headless.Tap("btn_ok");
+    }
+
     private static void Arrive(int map) => Headless.Until(() => Map.CurMapId == map && !Map.is_loading && !GUIManager.IsShow(LayoutType.SwitchSceneView), 60);
 
     private static BaseGameObjectData One(Func<BaseGameObjectData, bool> which) => Map.DictSceneObjData.Values.First(which);
@@ -159,5 +172,5 @@ public sealed class MazeTests : IDisposable
         Headless.Step(30);
     }
 
-    private static int[] Offers() => [.. Enumerable.Range(0, 3).Select(static it => Maze.GetMazeShopItem(it)!.id)];
+    private static int[] Offers() => [.. Enumerable.Range(0, 3).Select(Maze.GetMazeShopItemID)];
 }

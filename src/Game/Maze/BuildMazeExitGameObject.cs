@@ -4,7 +4,8 @@ namespace QuayMeadow.Game;
 [Building(BuildType.MazeExit)]
 public sealed class BuildMazeExitGameObject : BuildGameObject
 {
-    public override void OnClick() => ConfirmView.Ask(UtilsFunc.I18n("maze.out.title"), UtilsFunc.I18n("maze.out.tips"),
-        static () => MapChapterDataManager.Instance.RequestSwitchMap(MapManager.HomeMap, isShowLoadingView: true),
-        yes: UtilsFunc.I18n("maze.out.select1"), no: UtilsFunc.I18n("maze.out.select2"));
+    public override void OnClick() => ConfirmView.Ask(UtilsFunc.I18n("mystery.out.tittle"), UtilsFunc.I18n("maze.out.tips"),
+        static () => NetworkManager.Instance.Request("maze_exit", new() { { "map_id", MapManager.Instance.CurMapId } },
+            static () => ChangingIsland.LeaveFor(MapManager.HomeMap), static () => RestartDialog.Show("network.failure.tips")),
+        yes: UtilsFunc.I18n("maze.out.select1"), no: UtilsFunc.I18n("mystery.out.select2"));
 }

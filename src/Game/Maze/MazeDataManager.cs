@@ -8,8 +8,11 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
     private readonly RequestGate gate = new();
     private RiftMapData? maze_map_data;
     private MazeShop? maze_shop_data;
-    // one advert for each set of offers
-    private bool may_ask_for_advert = true;
+    // open until an advert has been asked for, and again with the next offers
+    private bool ads_request_lock = true;
+
+    /// <summary>Seconds before the next offers in which an advert may bring them.</summary>
+    public static int MazeStoreTime => GlobalConfig.Number("maze_store_time");
 
     private static int Now => TimeManager.Instance.GetServerTime();
 
@@ -23,7 +26,9 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
         EventManager.Instance.PostEvent(RankingMazeShopSubView.EVENT_MAZE_SHOP_REFRESH);
     }
 
-    public bool IsMazeMap(int sceneId) => maze_map_data != null && sceneId == maze_map_data.MapId;
+    public int GetMazeMapID() => maze_map_data?.MapId ?? 0;
+
+    public bool IsMazeMap(int sceneId) => maze_map_data != null && sceneId == GetMazeMapID();
 
     /// <summary>Turns the things of the map's file into those of this maze.</summary>
     public void RefreshMazeMapData(IEnumerable<BaseGameObjectData> map_data, int width) => RiftDataManager.Instance.RefreshRiftMapData(map_data, width, maze_map_data!);
@@ -33,7 +38,7 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
     public void CheckMazeMapInit(Action callback)
     {
         // the one that is known may be that of another week
-        if (maze_map_data != null && MapChapterDataManager.Instance.GetMapInfo(maze_map_data.MapId)?.BeginTime <= maze_map_data.Time) callback();
+        if (maze_map_data != null && MapChapterDataManager.Instance.GetMapInfo(GetMazeMapID())?.BeginTime <= maze_map_data.Time) callback();
         else NetworkManager.Instance.Request("maze_init", [], callback, static () => RestartDialog.Show("network.failure.tips"));
     }
 
@@ -52,9 +57,8 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
     /// <summary>What the shop takes.</summary>
     public int GetMazeShopCostItemID() => RankActivityConfig.GetRow(RankingDataManager.Instance.GetCurRankID())?.shop_cost_item_id ?? 0;
 
-    /// <summary>The trade that is offered at a place; null while nothing is known of it.</summary>
-    public ActivityMarketConfig? GetMazeShopItem(int index) =>
-        maze_shop_data?.TradeInfoes.ElementAtOrDefault(index) is { } offer ? ActivityMarketConfig.GetRow(offer.ItemId) : null;
+    /// <summary>The row of the trade that is offered at a place; 0 while nothing is known of it.</summary>
+    public int GetMazeShopItemID(int index) => maze_shop_data?.TradeInfoes.ElementAtOrDefault(index)?.ItemId ?? 0;
 
     public bool IsMazeShopItemExchanged(int index) => maze_shop_data?.TradeInfoes.ElementAtOrDefault(index) is not { ItemNum: > 0 };
 
@@ -69,10 +73,10 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
     public void GetADS()
     {
         int left = GetMazeShopRefreshRemainTime();
-        if (!may_ask_for_advert || left == 0 || left >= GlobalConfig.Number("maze_store_time") || AdsDataManager.Instance.GetIsHave()) return;
-        may_ask_for_advert = false;
+        if (!ads_request_lock || left == 0 || left >= MazeStoreTime || AdsDataManager.Instance.GetIsHave()) return;
+        ads_request_lock = false;
         NetworkManager.Instance.Request("maze_ad_check", new() { { "ac_id", RankingDataManager.Instance.GetCurRankID() } });
     }
 
-    private void BringOffers(int ad_id) => gate.Request("maze_shop_speed", new() { { "ad_id", ad_id } }, () => may_ask_for_advert = true);
+    private void BringOffers(int ad_id) => gate.Request("maze_shop_speed", new() { { "ad_id", ad_id } }, () => ads_request_lock = true);
 }

@@ -12,10 +12,12 @@ public sealed class MazeMissionItem : Component
     public Node folded, subView;
     public RawImage img_icon_small, img_icon;
     public Label txt_name, txt_desc, txt_count;
-    public Node obj_mark_little, obj_mark_big, rewardsParent;
+    public Node obj_mark_little, obj_mark_big, rewardsParent, btn_go;
     public RewardItemEx[] rewards;
 
-    private bool is_unfolded;
+    private bool isFolded;
+
+    private static TaskDataManager Tasks => TaskDataManager.Instance;
 
     /// <param name="index">its place in the chain</param>
     /// <param name="mazeMissionSubView">where it lies</param>
@@ -25,8 +27,8 @@ public sealed class MazeMissionItem : Component
     {
         var goal = TaskSubConfig.GetRow(taskMainConfig.sub_task_ids[0])!;
         bool is_done = progress == -1 || index < progress, is_future = !is_done && index > progress;
-        int count = is_done ? goal.demand : index == progress && TaskDataManager.Instance.GetCurrMainMazeTask() is { } task
-            ? TaskDataManager.Instance.GetSubTaskByMazeMainTask(task)?.CurrentProgress ?? 0 : 0;
+        int count = is_done ? goal.demand : index == progress && Tasks.GetCurrMainMazeTask() is { } task
+            ? Tasks.GetSubTaskByMazeMainTask(task)?.CurrentProgress ?? 0 : 0;
         img_icon.SetTexture(goal.icon);
         img_icon_small.SetTexture(goal.icon);
         img_icon_small.SetGreyColor(is_future);
@@ -37,23 +39,19 @@ public sealed class MazeMissionItem : Component
         rewardsParent.Active = !is_done;
         RewardItemEx.Fill(rewards, TaskRewards.Of(taskMainConfig));
         foreach (var cell in rewards) EventListener.Get(cell.Node).onClick = it => RankingView.Tell(it, cell.item_id);
+        btn_go.Active = index == progress;
+        EventListener.Get(btn_go).onClick = static _ => Go();
         // what lies ahead is no secret, but nobody is there yet
         EventListener.Get(Node).onClick = _ => { if (!is_future) mazeMissionSubView.SelectItem(index); };
 
-        is_unfolded = false;
+        isFolded = true;
         Tween.Kill(Node);
         Node.Rect!.Size = new(width_fold, Node.Rect.Height);
         ShowInside();
     }
 
-    public void Unfold(bool unfold)
-    {
-        if (unfold == is_unfolded) return;
-        is_unfolded = unfold;
-        folded.Active = subView.Active = false;
-        Tween.Kill(Node);
-        Tween.Size(Node, new(unfold ? width_unfold : width_fold, Node.Rect!.Height), FoldSeconds).OnDone(ShowInside);
-    }
+    public void Unfold() => Turn(fold: false);
+    public void Fold() => Turn(fold: true);
 
     /// <summary>The player has them already; now they are seen to arrive.</summary>
     public void FlyRewards()
@@ -66,9 +64,26 @@ public sealed class MazeMissionItem : Component
         }
     }
 
+    /// <summary>To the gate of the court, and once that is open to its keeper.</summary>
+    private static void Go()
+    {
+        GUIManager.Instance.HideLayout(LayoutType.RankingView);
+        if (Tasks.GetCurrMainMazeTask() is { } task && Tasks.GetSubTaskByMainTaskID(task).FindLast(static it => !it.IsFinish) is { } part)
+            Tasks.TaskGoto(TaskSubConfig.GetRow(part.ConfigId)!, part);
+    }
+
+    private void Turn(bool fold)
+    {
+        if (fold == isFolded) return;
+        isFolded = fold;
+        folded.Active = subView.Active = false;
+        Tween.Kill(Node);
+        Tween.Size(Node, new(fold ? width_fold : width_unfold, Node.Rect!.Height), FoldSeconds).OnDone(ShowInside);
+    }
+
     private void ShowInside()
     {
-        (folded.Active, subView.Active) = (!is_unfolded, is_unfolded);
-        img.Sprite = is_unfolded ? spr_selected : spr_normal;
+        (folded.Active, subView.Active) = (isFolded, !isFolded);
+        img.Sprite = isFolded ? spr_normal : spr_selected;
     }
 }

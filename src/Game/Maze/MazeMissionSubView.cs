@@ -14,7 +14,7 @@ public sealed class MazeMissionSubView : Component
     /// <summary>What the prize is for, and the mark of who has it.</summary>
     public Node txt_reward_desc, obj_final_mark;
 
-    private readonly List<MazeMissionItem> cards = [];
+    private readonly List<MazeMissionItem> _mazeMissionItems = [];
 
     private static TaskDataManager Tasks => TaskDataManager.Instance;
 
@@ -41,17 +41,15 @@ public sealed class MazeMissionSubView : Component
 
     protected override void OnEnable()
     {
-        var chain = Tasks.GetMazeTaskConfigList();
-        int progress = Tasks.GetMazeMissionProgress(), prize = chain[^1].task_reward_id[0];
+        int progress = Tasks.GetMazeMissionProgress(), prize = Tasks.GetMazeTaskConfigList()[^1].task_reward_id[0];
         img_reward.SetTexture(new BagItemData(prize).icon);
         EventListener.Get(btn_info).onClick = it => RankingView.Tell(it, prize);
         obj_final_mark.Active = progress == -1;
         txt_reward_desc.Active = progress != -1;
 
-        while (cards.Count < chain.Count) cards.Add(Assets.FindTemplate("MazeMission")!.Build(items_parent).Get<MazeMissionItem>()!);
-        for (int i = 0; i < cards.Count; i++) cards[i].SetData(i, this, chain[i], progress);
+        RefreshItems(progress);
 
-        int last = progress == -1 ? chain.Count - 1 : progress;
+        int last = progress == -1 ? _mazeMissionItems.Count - 1 : progress;
         if (progress == Tasks.Last_progress || progress == 0) SelectItem(last);
         else StartRoutine(Celebrate(progress == -1 ? last : last - 1, last, prize));
         Tasks.Last_progress = progress;
@@ -62,14 +60,25 @@ public sealed class MazeMissionSubView : Component
     /// <summary>Unfolds a card and folds the others.</summary>
     public void SelectItem(int index)
     {
-        for (int i = 0; i < cards.Count; i++) cards[i].Unfold(i == index);
+        for (int i = 0; i < _mazeMissionItems.Count; i++)
+        {
+            if (i == index) _mazeMissionItems[i].Unfold();
+            else _mazeMissionItems[i].Fold();
+        }
+    }
+
+    private void RefreshItems(int progress)
+    {
+        var chain = Tasks.GetMazeTaskConfigList();
+        while (_mazeMissionItems.Count < chain.Count) _mazeMissionItems.Add(Assets.FindTemplate("MazeMission")!.Build(items_parent).Get<MazeMissionItem>()!);
+        for (int i = 0; i < chain.Count; i++) _mazeMissionItems[i].SetData(i, this, chain[i], progress);
     }
 
     private IEnumerator Celebrate(int finished, int next, int prize)
     {
         SelectItem(finished);
         yield return Wait.Seconds(MazeMissionItem.FoldSeconds);
-        cards[finished].FlyRewards();
+        _mazeMissionItems[finished].FlyRewards();
         yield return Wait.Seconds(NextSeconds);
         if (next != finished) SelectItem(next);
         else SpecialItemGetView.Show(prize, SpecialItemGetView.Building);

@@ -13,27 +13,38 @@ public sealed class MazeShopItem : Component
     /// <summary>Shown once it has been taken, and as long as it has not.</summary>
     public Node obj_finish, obj_unfinish;
 
+    private int shop_index;
+    private ActivityMarketConfig? cur_config;
+
     private static MazeDataManager Maze => MazeDataManager.Instance;
+
+    private bool IsAffordable => BagDataManager.Instance.GetItemCountById(Maze.GetMazeShopCostItemID()) >= cur_config!.cost_num;
 
     public void SetData(int shop_index)
     {
+        this.shop_index = shop_index;
+        cur_config = ActivityMarketConfig.GetRow(Maze.GetMazeShopItemID(shop_index));
         // nobody knows yet what is on the shelf
-        Node.Active = Maze.GetMazeShopItem(shop_index) is not null;
-        if (Maze.GetMazeShopItem(shop_index) is not { } offer) return;
+        Node.Active = cur_config != null;
+        if (cur_config == null) return;
         obj_finish.Active = Maze.IsMazeShopItemExchanged(shop_index);
         obj_unfinish.Active = !obj_finish.Active;
-        RewardItemEx.Fill(goods, offer.trade_info.ConvertAll(static it => new StructIDNum { ItemId = it.item_id, ItemNum = it.item_num }));
-        foreach (var cell in goods) EventListener.Get(cell.Node).onClick = it => RankingView.Tell(it, cell.item_id);
-
-        int cost_item = Maze.GetMazeShopCostItemID();
-        bool affordable = BagDataManager.Instance.GetItemCountById(cost_item) >= offer.cost_num;
-        tex_cost_item_icon.SetTexture(new BagItemData(cost_item).icon);
-        lbl_cost_num.Text = $"{offer.cost_num}";
-        face.SetGreyColor(!affordable);
-        EventListener.Get(btn_exchange).onClick = _ =>
+        RewardItemEx.Fill(goods, cur_config.trade_info.ConvertAll(static it => new StructIDNum { ItemId = it.item_id, ItemNum = it.item_num }));
+        foreach (var cell in goods)
         {
-            if (affordable) Maze.RequestExchange(shop_index);
-            else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("tips.mazeshop.not.enough.item"), "default", false);
-        };
+            cell.lbl_count.Text = $"X{cell.item_count}";
+            EventListener.Get(cell.Node).onClick = it => RankingView.Tell(it, cell.item_id);
+        }
+
+        tex_cost_item_icon.SetTexture(new BagItemData(Maze.GetMazeShopCostItemID()).icon);
+        lbl_cost_num.Text = $"{cur_config.cost_num}";
+        face.SetGreyColor(!IsAffordable);
+        EventListener.Get(btn_exchange).onClick = OnClickExchange;
+    }
+
+    private void OnClickExchange(Node go)
+    {
+        if (IsAffordable) Maze.RequestExchange(shop_index);
+        else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("tips.mazeshop.not.enough.item"), "default", false);
     }
 }

@@ -42,13 +42,11 @@ public sealed class RankingMazeShopSubView : Component
     protected override void OnUpdate()
     {
         Maze.CheckNeedRefreshShop();
-        ShowWays();
+        RefreshADS();
         int left = Maze.GetMazeShopRefreshRemainTime();
         if (left == shown_left) return;
         shown_left = left;
-        lbl_remain_time_text.Text = UtilsFunc.I18n("tips.mazeshop.remain.time", UtilsFunc.formatH2M2S2Timer(left));
-        lbl_speed_gem_cost.Text = $"{Maze.GetMazeShopSpeedCostGem()}";
-        Maze.GetADS();
+        UpdateDynamicInfo();
     }
 
     private void UpdateShopInfo()
@@ -56,7 +54,15 @@ public sealed class RankingMazeShopSubView : Component
         for (int i = 0; i < shop_items.Length; i++) shop_items[i].SetData(i);
     }
 
-    private void ShowWays()
+    /// <summary>Once a second: what the clock changes.</summary>
+    private void UpdateDynamicInfo()
+    {
+        lbl_remain_time_text.Text = UtilsFunc.I18n("tips.mazeshop.remain.time", UtilsFunc.formatH2M2S2Timer(shown_left));
+        lbl_speed_gem_cost.Text = $"{Maze.GetMazeShopSpeedCostGem()}";
+        Maze.GetADS();
+    }
+
+    private void RefreshADS()
     {
         bool offered = Offer != null;
         btn_speed_up.Active = !offered && shown_left > 0;

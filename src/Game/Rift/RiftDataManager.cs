@@ -39,6 +39,9 @@ public sealed class RiftDataManager : SessionSingleton<RiftDataManager>
         EventManager.Instance.PostEvent(EventConfig.RIFT_INFO_UPDATE);
     }
 
+    /// <summary>The keys at the gate.</summary>
+    public List<Player.RiftKeyInfo> GetServerKeyList() => rift_key_list?.RiftKeyInfoes ?? [];
+
     /// <summary>The key that opened it last.</summary>
     public int GetKeyId() => rift_map_data?.KeyId ?? 0;
 
@@ -73,7 +76,7 @@ public sealed class RiftDataManager : SessionSingleton<RiftDataManager>
     /// <summary>The keys at the gate, the map that brings the next place for one, and those in the bag.</summary>
     public List<RiftKeyInfo> GetKeyList()
     {
-        var at_gate = rift_key_list?.RiftKeyInfoes ?? [];
+        var at_gate = GetServerKeyList();
         var keys = at_gate.ConvertAll(static it => new RiftKeyInfo(RIFT_KEY_TYPE.SERVER) { server_info = it });
         if (MapConfig.config.Values.FirstOrDefault(it => (MapType)it.type == MapType.NORMAL && it.rift_key_num > at_gate.Count) is { } next)
             keys.Add(new(RIFT_KEY_TYPE.COMING_SOON) { open_map_level = next.id });

@@ -55,11 +55,7 @@ public sealed class RiftKeyItem : Component
         key_name.Text = UtilsFunc.I18n("mystery.newkeyin");
         text_btn_tips.Text = UtilsFunc.I18n("mystery.skip");
         ShowTime();
-        var place = _info.server_info!;
-        EventListener.Get(btn_skip).onClick = _ =>
-        {
-            if (SecondsLeft > 0) CostGemConfirmView.Show(Rift.GetKeySkipCost(place), () => Rift.RequestSkipWaiting(place));
-        };
+        EventListener.Get(btn_skip).onClick = _ => RequestSkipWaiting();
     }
 
     private void SetReady(RiftKeyConfig key)
@@ -79,16 +75,26 @@ public sealed class RiftKeyItem : Component
             price_icon.SetTexture(new BagItemData(key.price_id).icon);
             gold_price.Text = $"{key.price_num}";
             EventListener.Get(btn_gold_enter).onClick = _ =>
-                ConfirmView.Ask(UtilsFunc.I18n("mystery.key.buy.title"), UtilsFunc.I18n("mystery.key.buy.tips"), () => Buy(key, place));
-            EventListener.Get(btn_delete_key).onClick = _ => Rift.RequestDelete(place);
+                ConfirmView.Ask(UtilsFunc.I18n("mystery.key.buy.title"), UtilsFunc.I18n("mystery.key.buy.tips"), () => RequestOpenMapByIndex(place));
+            EventListener.Get(btn_delete_key).onClick = _ => RequestDeleteKey();
             return;
         }
         text_btn_tips.Text = UtilsFunc.I18n("mystery.own", BagDataManager.Instance.GetItemCountById(key.id));
-        EventListener.Get(btn_use_bag).onClick = _ => Rift.RequestOpen(key.id);
+        EventListener.Get(btn_use_bag).onClick = _ => RequestOpenMapByItem();
     }
 
-    private static void Buy(RiftKeyConfig key, Player.RiftKeyInfo place)
+    private void RequestOpenMapByItem() => Rift.RequestOpen(_info.item_id);
+    private void RequestDeleteKey() => Rift.RequestDelete(_info.server_info!);
+
+    private void RequestSkipWaiting()
     {
+        var place = _info.server_info!;
+        if (SecondsLeft > 0) CostGemConfirmView.Show(Rift.GetKeySkipCost(place), () => Rift.RequestSkipWaiting(place));
+    }
+
+    private static void RequestOpenMapByIndex(Player.RiftKeyInfo place)
+    {
+        var key = RiftKeyConfig.GetRow(place.KeyId)!;
         if (key.price_id == ItemIds.Gem) CostGemConfirmView.Show(key.price_num, () => Rift.RequestOpen(place));
         else if (PlayerDataManager.Instance.GetGoldNum() < key.price_num) PaymentView.Show(PaymentView.GoldPage);
         else Rift.RequestOpen(place);

@@ -19,9 +19,8 @@ public sealed class RiftView : LayoutBase
         Listen(EventConfig.RIFT_INFO_UPDATE, Refresh);
         lv_keys.item_temp.Active = false;
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
-        EventListener.Get(btn_speedup_locked).onClick = static _ => CostGemConfirmView.Show(Rift.GetLockSkipCost(), Rift.RequestSkipLock);
-        lv_keys.getItemCountHandler = () => list_keys.Count;
-        lv_keys.updateItemHandler = (cell, index) => cell.Get<RiftKeyItem>()!.SetData(list_keys[index]);
+        EventListener.Get(btn_speedup_locked).onClick = static _ => RequestSkipMapCD();
+        InitKeyListView();
         Refresh([]);
     }
 
@@ -31,16 +30,26 @@ public sealed class RiftView : LayoutBase
         canvas_locked.Active = TimeManager.Instance.GetServerTime() < Rift.GetLockedTime();
         canvas_select_key.Active = !canvas_locked.Active;
         if (canvas_locked.Active) RefreshLockInfos();
-        else
-        {
-            list_keys = Rift.GetKeyList();
-            lv_keys.ReloadData();
-        }
+        else RefreshKeys();
     }
 
     protected override void OnUpdate()
     {
         if (canvas_locked.Active) RefreshLockInfos();
+    }
+
+    private static void RequestSkipMapCD() => CostGemConfirmView.Show(Rift.GetLockSkipCost(), Rift.RequestSkipLock);
+
+    private void InitKeyListView()
+    {
+        lv_keys.getItemCountHandler = () => list_keys.Count;
+        lv_keys.updateItemHandler = (cell, index) => cell.Get<RiftKeyItem>()!.SetData(list_keys[index]);
+    }
+
+    private void RefreshKeys()
+    {
+        list_keys = Rift.GetKeyList();
+        lv_keys.ReloadData();
     }
 
     private void RefreshLockInfos()

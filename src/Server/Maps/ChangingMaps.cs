@@ -51,10 +51,10 @@ internal static class ChangingMaps
             foreach (int group in call.Tables.FindMap(mapId)!.Objects.Select(static it => it.rift_group_id).Where(static it => it > 0).Distinct())
             {
                 var things = new RiftGroupData { GroupId = group };
-                foreach (var kind in call.Tables.ChangingIslands.KindsOn(mapId))
+                foreach (int kind in call.Tables.ChangingIslands.KindsOn(mapId))
                 {
                     next.MoveNext();
-                    things.ReplaceRes.Add(new() { Key = kind.id, Value = next.Current });
+                    things.ReplaceRes.Add(new() { Key = kind, Value = next.Current });
                 }
                 form.ReplaceGroups.Add(things);
             }

@@ -27,6 +27,14 @@ internal static class Maze
         call.Reply(ChangingMaps.Maze, maze);
     }
 
+    /// <summary>The player goes home. The way back stays open until the maze closes.</summary>
+    [ServerAction("maze_exit")]
+    public static void Leave(Call call, int map_id)
+    {
+        call.Require(map_id == Map, $"{map_id} is no maze");
+        if (call.Player.CurrentMap == Map) call.Player.CurrentMap = OpenMaps.Home;
+    }
+
     /// <summary>Nobody wakes up in a maze that has closed over night.</summary>
     [Hears]
     public static void OnLogin(Call call, LoggedIn _)

@@ -13,8 +13,8 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
     private readonly OrderedDictionary<int, MapInfo> _list_opening_map = [];
     private readonly List<int> cur_activity_map_ids = [];
     private int cur_normal_map_id, cur_limited_map_id;
-    // a map that has ended may stay in the list for a while: the server is not asked all the time
-    private float next_refresh;
+    // until when the server is not asked again: a map that has ended may stay in the list for a while
+    private float refreshMapLock;
 
     [Reply("map_info_list", order: 1)]
     public static void RpServerDatas(MapInfoList info) => Instance.UpdateDatasFromServer(info);
@@ -90,12 +90,12 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
     /// <summary>Once a frame: when a map's time is over, the server is asked what is open now.</summary>
     public void CheckActivityMapClose()
     {
-        if (TimeManager.time < next_refresh) return;
+        if (TimeManager.time < refreshMapLock) return;
         int now = TimeManager.Instance.GetServerTime();
         foreach (int id in cur_activity_map_ids)
         {
             if (_list_opening_map[id].BeginTime >= now || _list_opening_map[id].Timestamp >= now) continue;
-            next_refresh = TimeManager.time + RefreshPause;
+            refreshMapLock = TimeManager.time + RefreshPause;
             NetworkManager.Instance.Request("refresh_map", null, LeaveClosedMap);
             return;
         }

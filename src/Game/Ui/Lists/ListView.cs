@@ -23,6 +23,8 @@ public sealed class ListView : RecyclingView
     public bool noRecycle;
     /// <summary>The content may be shorter than the view.</summary>
     public bool miniContent;
+    /// <summary>Items that need less than the view lie in its middle.</summary>
+    public bool centred;
 
     protected override bool ContentTakesClicks => !hideContent;
 
@@ -61,6 +63,7 @@ public sealed class ListView : RecyclingView
         }
         var size = rectTrans.Size;
         int total = count == 0 ? 0 : offset - cellInterval;
+        if (centred) cellOffset = Math.Max(0, (int)(size[Axis] - total) / 2);
         size[Axis] = miniContent ? total : Math.Max(size[Axis], total);
         return size;
     }
