@@ -96,7 +96,12 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
         {
             if (_list_opening_map[id].BeginTime >= now || _list_opening_map[id].Timestamp >= now) continue;
             refreshMapLock = TimeManager.time + RefreshPause;
-            NetworkManager.Instance.Request("refresh_map", null, LeaveClosedMap);
+            NetworkManager.Instance.Request("refresh_map", null, static () =>
+            {
+                // nothing leads there any more
+                EventManager.Instance.PostEvent(EventConfig.MAP_INFO_UPDATE);
+                Instance.LeaveClosedMap();
+            });
             return;
         }
     }
