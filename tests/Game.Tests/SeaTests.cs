@@ -8,7 +8,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The sea between the islands: boats on their way, and what drifts by.</summary>
 public sealed class SeaTests : IDisposable
 {
-    private const int Gulls = 1, Teacup = 2, Hour = 3600, Rope = 10113, FairWind = 10002;
+    private const int Gulls = 1, Teacup = 2, Ember = 6, Hour = 3600, Rope = 10113, FairWind = 10002;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -105,6 +105,12 @@ public sealed class SeaTests : IDisposable
         Headless.Wheel("sea", -200);
         Headless.Advance(1);
         Assert.Equal(view.max_size, view.CameraSize);
+        // nearer to what lies under the pointer
+        var ember = Sea.IslandOf(Ember).Node;
+        var before = view._camera.WorldToScreen(new(ember.Position.X, ember.Position.Y));
+        Headless.Wheel(ember.Name, 10);
+        Assert.True(Vector2.Distance(before, view._camera.WorldToScreen(new(ember.Position.X, ember.Position.Y))) < 1);
+        Headless.Wheel("sea", -200);
         Headless.Wheel("sea", 15);
         Headless.Advance(1);
         // over the pier, which would lead home

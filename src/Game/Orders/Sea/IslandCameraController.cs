@@ -122,11 +122,16 @@ public sealed class IslandCameraController : Component
         else Island3dRoot.Instance!.OnClickScene((Vector2)arguments[0]);
     }
 
+    /// <summary>What the player points at stays where it is.</summary>
     private void OnScrollChanged(object[] arguments)
     {
         Hold();
+        var pointer = (Vector2)arguments[1];
+        var aim = _camera.ScreenToWorld(pointer);
         CameraSize -= (float)arguments[0] * ZoomOfScroll;
         size_cache = CameraSize;
+        var centre = Centre + aim - _camera.ScreenToWorld(pointer);
+        MoveCameraTo(centre.X, centre.Y);
     }
 
     private void Zoom(float to, float seconds)
