@@ -116,6 +116,18 @@ public sealed class RailwayTests : IDisposable
     }
 
     [Fact]
+    public void A_train_that_has_been_to_the_academy_is_back_sooner()
+    {
+        game.Give(10544, 2);
+        game.Give(10545, 2);
+        foreach (string line in (string[])["fog 5 6", "build 29010 20 24", "finish 29010"]) Assert.True(game.Ask("gm", new() { { "gm", line } }));
+        Assert.True(game.Ask("train_unlock"));
+        Assert.True(game.Ask("academy_update", new() { { "resource_id", RailwayDataManager.Train_IDs[0] }, { "type", (int)AcademyUpgrade.PierTime } }));
+        SendOff();
+        Assert.Equal((Hour * 95 / 100, Hour * 95 / 100), (Data.GetTripSeconds(First), First.BackTime - game.Server.Clock.Now));
+    }
+
+    [Fact]
     public void The_server_lets_nobody_skip_a_step_or_pay_with_the_wrong_thing()
     {
         Assert.True(game.Ask("train_unlock"));

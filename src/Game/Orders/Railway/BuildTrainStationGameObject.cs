@@ -49,17 +49,19 @@ public sealed class BuildTrainStationGameObject : CargoBuilding
         foreach (var track in train_nodes)
         {
             int index = track.train_id;
-            if (trains[index] != null || RailwayDataManager.Instance.GetTrainInfoByIndex(index) == null) continue;
-            trains[index] = (BuildTrainGameObject)AddPart(RailwayDataManager.Train_IDs[index], track.Node);
+            if (RailwayDataManager.Instance.GetTrainInfoByIndex(index) == null) RemoveTrain(index);
+            else trains[index] ??= (BuildTrainGameObject)AddPart(RailwayDataManager.Train_IDs[index], track.Node);
         }
     }
 
     private void RemoveTrains()
     {
-        for (int i = 0; i < trains.Length; i++)
-        {
-            if (trains[i] is { } train) RemovePart(train);
-            trains[i] = null;
-        }
+        for (int i = 0; i < trains.Length; i++) RemoveTrain(i);
+    }
+
+    private void RemoveTrain(int index)
+    {
+        if (trains[index] is { } train) RemovePart(train);
+        trains[index] = null;
     }
 }

@@ -82,7 +82,7 @@ public sealed class RailwayOrderItem : Component
         finger.onEnter = claims ? _ => ClaimRewards(true) : null;
     }
 
-    private void FillingItems() => Node.InParents<RailwayView>()!.fill_tips.Show(img_icon.Node, _train_id, _order_index);
+    private void FillingItems() => Node.InParents<RailwayView>()!.obj_fill_tips.ShowFillTips(img_icon.Node, _train_id, _order_index);
 
     /// <param name="is_enter">a finger comes over it; that counts only while it draws</param>
     private void ClaimRewards(bool is_enter)

@@ -5,7 +5,7 @@ public sealed class RailwayView : LayoutBase
 {
     public Node mask, btn_close;
     public RailwayItem[] trains;
-    public TrainTips fill_tips;
+    public TrainTips obj_fill_tips;
     public Node obj_train_info;
     public Label txt_return_time;
 
@@ -18,7 +18,7 @@ public sealed class RailwayView : LayoutBase
         Listen(EventConfig.RAILWAY_INFO_UPDATE, Refresh);
         Listen(EventConfig.ACADEMY_INFO_UPDATE, Refresh);
         Listen(EventConfig.EVENT_UI_DOWN, () => obj_train_info.Active = false);
-        fill_tips.Node.Active = obj_train_info.Active = false;
+        obj_fill_tips.Node.Active = obj_train_info.Active = false;
         Refresh();
     }
 

@@ -13,7 +13,7 @@ public sealed class TrainTips : CargoTips
     /// <param name="over">the car's picture</param>
     /// <param name="train_id">its train</param>
     /// <param name="order_index">which car, from 0</param>
-    public void Show(Node over, int train_id, int order_index)
+    public void ShowFillTips(Node over, int train_id, int order_index)
     {
         if (Data.GetTrainInfoByID(train_id) is not { } train || train.OrderHelps[order_index] is not { ItemNum: > 0 } car) return;
         if (MapManager.Instance.is_current_visit && !car.SendHelp) return;
