@@ -235,9 +235,12 @@ public sealed class WorkshopTests : IDisposable
         Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, false, Trough + 1, false, false));
         Headless.Until(static () => GUIManager.IsShow(LayoutType.MarketView));
         GUIManager.Instance.HideLayout(LayoutType.MarketView);
-        MapManager.Instance.ItemTipsGoto(Salt);
-        Headless.Until(static () => GUIManager.IsShow(LayoutType.MarketView));
-        GUIManager.Instance.HideLayout(LayoutType.MarketView);
+        foreach (int item in new[] { Salt, Bread })
+        {
+            MapManager.Instance.ItemTipsGoto(item);
+            Headless.Until(static () => GUIManager.IsShow(LayoutType.MarketView));
+            GUIManager.Instance.HideLayout(LayoutType.MarketView);
+        }
 
         var barn = Build(FeedBarn);
         Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, false, Trough + 1, false, false));

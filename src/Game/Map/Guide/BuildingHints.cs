@@ -23,7 +23,7 @@ internal sealed class BuildingHints(MapManager map)
 
     private static bool CanGoOn(BaseGameObjectData data)
     {
-        if (data is not { type: OBJECT_TYPE.BUILD, status: not 0, mBaseGameObject: not null } || long_repairs.Contains(data.resource_id)) return false;
+        if (data is not { type: OBJECT_TYPE.BUILD, status: not 0, mBaseGameObject.IsBeingPlaced: false } || long_repairs.Contains(data.resource_id)) return false;
         if (MapBuildingConfig.GetRow(data.resource_id) is not { } row || (BuildType)row.type is BuildType.Decorate or BuildType.IslandShip) return false;
         return row.unlock.FirstOrDefault() <= PlayerDataManager.Instance.Player!.Level
             && MapBuildingCostConfig.GetRow(MapBuildingManager.Instance.StepsOf(row).CostOf(data.status)) is { } cost

@@ -18,8 +18,8 @@ internal sealed class ItemSources(MapManager map)
             List<BaseGameObject> shown = [.. sources.Select(static it => it.mBaseGameObject).OfType<BaseGameObject>()];
             CameraController.Instance?.TweenCameraPos(nearest, () => UIItemAnimationManager.Instance.PlayPurpleGuideArrow(shown, nearest, false));
         }
-        else if (ItemConfig.GetRow(item_id)?.type == ItemConfig.MadeGoods) Tell("building.compose.tips");
         else if (GoToMaker(item_id)) CloseWorkshop();
+        else if (ItemConfig.GetRow(item_id)?.type == ItemConfig.MadeGoods) Tell("building.compose.tips");
         else if (TaskDataManager.Instance.GetMapResourceIDsByOutput(item_id) is [var resource, ..] && MapResourceConfig.GetRow(resource) is { group: not 0 } row)
         {
             CloseWorkshop();
