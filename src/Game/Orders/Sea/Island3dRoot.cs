@@ -94,7 +94,12 @@ public sealed class Island3dRoot : Component
         foreach (var thing in (Island3dBaseObj[])[home, .. island3DIslandObjs]) thing.Node.InChildren<SpriteRenderer>()!.SortingOrder = OrderAt(thing.Node.Position.Y);
     }
 
-    protected override void OnDisable() => listening.Stop();
+    protected override void OnUpdate()
+    {
+        foreach (var ship in shipObjs) ship.UpdatePerFrame();
+    }
+
+    protected override void OnDisable() => Clear();
 
     private static void Open(Node scene)
     {
@@ -123,6 +128,13 @@ public sealed class Island3dRoot : Component
         listening.To(EventConfig.CLEARMAP, static _ => DoCleanUp());
         island3DCamera.Arrive(home.Node.Position);
         RefreshIslandInfo();
+        foreach (var ship in shipObjs) ship.Init();
+    }
+
+    private void Clear()
+    {
+        listening.Stop();
+        foreach (var ship in shipObjs) ship.Clear();
     }
 
     /// <summary>Whoever shows the player something on the map leads there.</summary>

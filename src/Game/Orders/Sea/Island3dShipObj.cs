@@ -24,7 +24,8 @@ public sealed class Island3dShipObj : Island3dBaseObj
     private BezierCurve? cur_route;
     // somebody has paid for its return: it hurries home
     private Tween? tweener_move;
-    private SeaLeg leg;
+    private float anim_u;
+    private bool is_leave;
 
     private static IslandDataManager Data => IslandDataManager.Instance;
     private static int Now => TimeManager.Instance.GetServerTime();
@@ -40,15 +41,14 @@ public sealed class Island3dShipObj : Island3dBaseObj
         else ShowHint();
     }
 
-    protected override void OnCreate() => EventListener.Get(obj_gift).onClick = EventListener.Get(sr_ads).onClick = _ => OnClick();
-
-    protected override void OnEnable()
+    /// <summary>The sea opens.</summary>
+    public void Init()
     {
         listening.To(EventConfig.ISLAND_3D_SKIP_EVENT, DOPlayShipAnim);
         txt_tips.Node.Active = false;
     }
 
-    protected override void OnDisable()
+    public void Clear()
     {
         listening.Stop();
         Tween.Kill(txt_tips);
@@ -56,7 +56,7 @@ public sealed class Island3dShipObj : Island3dBaseObj
         StopHurrying();
     }
 
-    protected override void OnUpdate()
+    public void UpdatePerFrame()
     {
         var ship = Ship;
         boat.Active = ship != null;
@@ -72,12 +72,14 @@ public sealed class Island3dShipObj : Island3dBaseObj
         if (sails)
         {
             UpdateCurves(Island3dRoot.Instance!.IslandOf(ship.IslandConfigId).ship_curves[ship_index]);
-            if (!is_anim_playing) leg = SeaLeg.Of(ship, Now);
-            SetShipPosition(leg.At, leg.IsLeaving);
+            if (!is_anim_playing) (anim_u, is_leave) = SeaLeg.Of(ship, Now);
+            SetShipPosition();
         }
         else SetShipPosition(is_back);
         ship_trans.SortingOrder = Island3dRoot.OrderAt(boat.Position.Y);
     }
+
+    protected override void OnCreate() => EventListener.Get(obj_gift).onClick = EventListener.Get(sr_ads).onClick = _ => OnClick();
 
     private void UpdateCurves(BezierCurve route)
     {
@@ -87,10 +89,10 @@ public sealed class Island3dShipObj : Island3dBaseObj
     }
 
     /// <summary>On its way.</summary>
-    private void SetShipPosition(float u, bool is_leave)
+    private void SetShipPosition()
     {
-        boat.Position = cur_route!.GetLerpPos(u);
-        var way = cur_route.GetLerpPos(u + Ahead) - cur_route.GetLerpPos(u - Ahead);
+        boat.Position = cur_route!.GetLerpPos(anim_u);
+        var way = cur_route.GetLerpPos(anim_u + Ahead) - cur_route.GetLerpPos(anim_u - Ahead);
         if (!is_leave) way = -way;
         // the sea is seen at a slant, half as deep as wide
         float heading = MathF.Atan2(2 * way.Y, way.X) * (180 / MathF.PI);
@@ -118,15 +120,15 @@ public sealed class Island3dShipObj : Island3dBaseObj
     {
         if (Ship is not { } ship || ship.Id != (int)arguments[0] || !ship.IsAway(Now)) return;
         StopHurrying();
-        leg = SeaLeg.Of(ship, Now);
-        if (leg.IsLeaving) PlayShipRunAnim(1, (1 - leg.At) * LegSeconds, () => PlayShipRunAnim(0, LegSeconds, StopHurrying));
-        else PlayShipRunAnim(0, leg.At * LegSeconds, StopHurrying);
+        (anim_u, is_leave) = SeaLeg.Of(ship, Now);
+        if (is_leave) PlayShipRunAnim(1, (1 - anim_u) * LegSeconds, () => PlayShipRunAnim(0, LegSeconds, StopHurrying));
+        else PlayShipRunAnim(0, anim_u * LegSeconds, StopHurrying);
     }
 
     private void PlayShipRunAnim(float to, float seconds, Action done)
     {
-        leg = leg with { IsLeaving = to > 0 };
-        tweener_move = Tween.To(() => leg.At, at => leg = leg with { At = at }, to, seconds).OnDone(done);
+        is_leave = to > 0;
+        tweener_move = Tween.To(() => anim_u, at => anim_u = at, to, seconds).OnDone(done);
     }
 
     private void StopHurrying()
