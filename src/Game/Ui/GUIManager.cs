@@ -63,6 +63,8 @@ public sealed class GUIManager
         guideArrow.Node.Active = false;
         KeepPooledViewsInside(ui_canvas);
         RegisterLayoutData();
+        // the window that has switched them off may have gone with the last session
+        is_update_building_item_hud = true;
         IsInit = true;
     }
 
