@@ -49,7 +49,7 @@ public sealed class AchievementTests : IDisposable
     [Fact]
     public void The_post_tells_of_rewards_until_they_are_claimed()
     {
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(6)!.exp_sum);
+        game.RiseTo(6);
         game.Give(ItemIds.Gold, 5000);
         GameFixture.EnterInPeace();
         var post = (BuildAchievementGameObject)game.Build(HonourPost).mBaseGameObject!;

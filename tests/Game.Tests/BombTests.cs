@@ -39,7 +39,7 @@ public sealed class BombTests : IDisposable
     public void A_popper_whose_map_is_left_stays_in_the_bag()
     {
         game.Give(BagDataManager.BombItem, 1);
-        game.Give(ItemIds.Exp, 100);
+        game.RiseTo(3);
         var map = GameFixture.Enter();
         Light(map);
         GameFixture.Enter(Cove);
@@ -52,7 +52,7 @@ public sealed class BombTests : IDisposable
     [Fact]
     public void A_popper_is_dragged_out_of_its_button_to_where_the_finger_goes()
     {
-        game.Give(ItemIds.Exp, 500);
+        game.RiseTo(6);
         game.Give(BagDataManager.BombItem, 1);
         var map = GameFixture.EnterInPeace();
         Headless.Drag("btn_bomb", new(-20, 0));
@@ -66,7 +66,7 @@ public sealed class BombTests : IDisposable
     [Fact]
     public void The_airship_lands_drops_a_bomb_for_nothing_and_leaves()
     {
-        game.Give(ItemIds.Exp, 500);
+        game.RiseTo(6);
         var map = GameFixture.Enter(Cove);
         Headless.Until(() => map.GetAirShipBomb() is { can_edit: true }, 30);
         var (ship, gems) = (map.GetAirShipBomb()!, PlayerDataManager.Instance.GetGemNum());

@@ -1,5 +1,4 @@
 using QuayMeadow.Engine;
-using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -12,7 +11,7 @@ public sealed class BuildingKindTests
     public void A_cart_is_decorated_with_one_tap_and_tells_when_it_can_be_cleared()
     {
         using var game = new GameFixture().Login();
-        game.Give(ItemIds.Exp, 800);
+        game.RiseTo(7);
         var map = GameFixture.Enter();
         Assert.True(game.Ask("build", new() { { "map_id", 1 }, { "x", 9 }, { "y", 15 }, { "resource_id", Cart } }));
         var cart = map.DictSceneObjData.Values.Single(static it => it.resource_id == Cart);

@@ -16,7 +16,7 @@ public sealed class BuildingTapTests
         Tap(hamper);
         Assert.Equal([UtilsFunc.I18n("tips.levellimited", 3)], Tips());
 
-        game.Give(ItemIds.Exp, 60);
+        game.RiseTo(3);
         int gems = PlayerDataManager.Instance.Player!.GemNum;
         for (int i = 0; i < 3; i++) Tap(hamper);
         Headless.Until(() => hamper.BoxClaimed() && !NetworkManager.Instance.IsPosting());

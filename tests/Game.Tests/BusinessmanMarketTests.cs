@@ -17,7 +17,7 @@ public sealed class BusinessmanMarketTests : IDisposable
     {
         line = game.OverFaultyLine();
         game.Login();
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(16)!.exp_sum);
+        game.RiseTo(16);
         game.Give(ItemIds.Gold, 50_000);
         game.Give(ItemIds.Gem, 500);
         GameFixture.EnterInPeace();

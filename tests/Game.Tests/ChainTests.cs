@@ -42,7 +42,7 @@ public sealed class ChainTests : IDisposable
     {
         foreach (int good in MapBuildingConfig.GetRow(workshop)!.compose_item_id.OrderBy(LevelOf))
         {
-            RiseTo(LevelOf(good));
+            game.RiseTo(LevelOf(good));
             var before = Owned();
             GiveWhatItTakes(good);
             Make(good);
@@ -55,10 +55,10 @@ public sealed class ChainTests : IDisposable
     public void A_workshop_begins_only_what_the_level_and_the_bag_allow_and_once_though_the_answer_is_lost()
     {
         var mill = game.Build(Windmill);
-        RiseTo(LevelOf(SunflowerOil) - 1);
+        game.RiseTo(LevelOf(SunflowerOil) - 1);
         game.Give(Sunflower, 3);
         Assert.False(Begin(mill, SunflowerOil));
-        RiseTo(LevelOf(SunflowerOil));
+        game.RiseTo(LevelOf(SunflowerOil));
         game.Give(Sunflower, 2);
         line.Faults.Enqueue(Fault.AnswerLost);
         Assert.True(Begin(mill, SunflowerOil));
@@ -83,12 +83,6 @@ public sealed class ChainTests : IDisposable
         if (maker.type == (int)BuildType.Melt) return Enumerable.Repeat(maker.melt_from[0], maker.melt_point / ItemConfig.GetRow(maker.melt_from[0])!.energy_value);
         var recipe = ItemComposeConfig.GetRow(good)!;
         return recipe.cost_id.Zip(recipe.cost_num).SelectMany(static it => Enumerable.Repeat(it.First, it.Second));
-    }
-
-    private void RiseTo(int level)
-    {
-        int missing = RoleLevelConfig.GetRow(level)!.exp_sum - PlayerDataManager.Instance.Player!.Exp;
-        if (missing > 0) game.Give(ItemIds.Exp, missing);
     }
 
     private void GiveWhatItTakes(int good)

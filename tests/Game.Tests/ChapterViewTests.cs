@@ -23,7 +23,7 @@ public sealed class ChapterViewTests : IDisposable
         Tap(Hollow);
         // the level first, then what is left to do on the map before
         Assert.False(GUIManager.IsShow(LayoutType.ConfirmView));
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(7)!.exp_sum);
+        game.RiseTo(7);
         GameFixture.EnterInPeace();
         Settle();
         Tap(Hollow);

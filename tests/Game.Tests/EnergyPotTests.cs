@@ -13,7 +13,7 @@ public sealed class EnergyPotTests : IDisposable
 
     public EnergyPotTests()
     {
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(6)!.exp_sum);
+        game.RiseTo(6);
         game.Give(ItemIds.Gold, 1000);
         GameFixture.Enter();
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);

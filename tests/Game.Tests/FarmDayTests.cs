@@ -19,7 +19,7 @@ public sealed class FarmDayTests : IDisposable
     public void From_an_empty_plot_to_a_sold_egg()
     {
         Refused("build", At(Yard, 9, 14));     // for level 2
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(2)!.exp_sum);
+        game.RiseTo(2);
         Refused("build", At(Yard, 0, 0));       // in the sea
         var yard = Put(Yard, 9, 14);
         Refused("build", At(Hen, 10, 14));      // taken

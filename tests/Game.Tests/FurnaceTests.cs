@@ -16,7 +16,7 @@ public sealed class FurnaceTests : IDisposable
     public FurnaceTests()
     {
         line = game.OverFaultyLine();
-        game.Login().Give(ItemIds.Exp, RoleLevelConfig.GetRow(12)!.exp_sum);
+        game.Login().RiseTo(12);
         game.Give(ItemIds.Gold, 10000);
         GameFixture.EnterInPeace();
     }

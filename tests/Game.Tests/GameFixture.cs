@@ -118,6 +118,13 @@ public sealed class GameFixture : IDisposable
     /// <summary>Gives the player items, as a developer would.</summary>
     public void Give(int itemId, int count) => Ask("gm", new() { { "gm", $"give {itemId} {count}" } });
 
+    /// <summary>Gives the player the experience that they lack for a level.</summary>
+    public void RiseTo(int level)
+    {
+        int missing = RoleLevelConfig.GetRow(level)!.exp_sum - PlayerDataManager.Instance.Player!.Exp;
+        if (missing > 0) Give(ItemIds.Exp, missing);
+    }
+
     /// <summary>Sends an action and waits for its answer.</summary>
     /// <returns>whether the server did it</returns>
     public bool Ask(string action, Form? form = null, params PendingChange[] pending) => Send(action, form, pending);

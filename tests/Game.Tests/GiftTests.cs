@@ -1,5 +1,4 @@
 using QuayMeadow.Engine;
-using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -9,7 +8,7 @@ public sealed class GiftTests
     public void An_offer_opens_by_itself_once_and_ends_when_it_is_bought()
     {
         using var game = new GameFixture().Login();
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(5)!.exp_sum);
+        game.RiseTo(5);
         game.Restart();
         game.Login();
         PlayerDataManager.Instance.is_gift_popuped = false;

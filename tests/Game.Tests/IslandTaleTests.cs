@@ -19,7 +19,7 @@ public sealed class IslandTaleTests : IDisposable
     public void Its_tasks_lead_over_the_whole_island(int mapId, int prize)
     {
         var row = MapConfig.GetRow(mapId)!;
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(row.unlock)!.exp_sum);
+        game.RiseTo(row.unlock);
         game.Give(ItemIds.Energy, 9999);
         var (map, tasks) = (GameFixture.Enter(mapId), TaskDataManager.Instance);
         Headless.Until(() => tasks.GetMainTaskList(isSpecial: false).Exists(it => it.MapId == mapId));
@@ -41,7 +41,7 @@ public sealed class IslandTaleTests : IDisposable
     [Fact]
     public void The_home_island_leads_from_the_first_task_to_the_last()
     {
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(30)!.exp_sum);
+        game.RiseTo(30);
         game.Give(ItemIds.Gold, 9_999_999);
         game.Give(ItemIds.Energy, 99_999);
         var (map, tasks) = (GameFixture.EnterInPeace(), TaskDataManager.Instance);

@@ -162,7 +162,7 @@ public sealed class MainMenuTests : IDisposable
     {
         var map = EnterHome();
         Assert.Null(Node.FindActive("btn_map"));
-        game.Give(ItemIds.Exp, 60);
+        game.RiseTo(3);
         WaitFor(LayoutType.LevelUpView);
         Headless.Tap("btnClose");
         WaitFor(LayoutType.MainMenuView);

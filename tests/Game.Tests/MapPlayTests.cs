@@ -63,7 +63,7 @@ public sealed class MapPlayTests
     public void Two_people_work_side_by_side_and_who_is_done_first_takes_the_next()
     {
         using var game = new GameFixture().Login();
-        game.Give(Shared.ItemIds.Exp, 3295);
+        game.RiseTo(12);
         var map = GameFixture.Enter();
         Headless.Until(() => map.CurControlActorList.Count == 2);
         var people = map.CurControlActorList.ConvertAll(id => (ActorGameObject)map.GetActorObjectData(id)!.mBaseGameObject!);
@@ -95,7 +95,7 @@ public sealed class MapPlayTests
     {
         const int Hollow = 3, Ferns = 24004, Toadstools = 24064, Photo = 13101;
         using var game = new GameFixture().Login();
-        game.Give(Shared.ItemIds.Exp, 3295);
+        game.RiseTo(12);
         var map = GameFixture.Enter(Hollow);
         var view = Nearest(default, OBJECT_TYPE.BUILD, static it => it.resource_id == Ferns);
         while (view.IsInFog()) Clear(Nearest(view.logic_pos, OBJECT_TYPE.RESOURCE, IsFree));

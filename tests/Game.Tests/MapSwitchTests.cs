@@ -10,7 +10,7 @@ public sealed class MapSwitchTests
     public void What_was_cleared_on_one_map_is_still_there_on_the_next()
     {
         using var game = new GameFixture().Login();
-        game.Give(ItemIds.Exp, 100);
+        game.RiseTo(3);
         var map = MapManager.Instance;
         Enter(2);
         var there = map.DictSceneObjData.Keys.ToArray();

@@ -104,7 +104,7 @@ public sealed class MarketTests : IDisposable
     [InlineData(20203, 1, 0, "Opens at level 4", "", false)]
     public void A_cell_tells_the_price_or_why_there_is_none(int building, int level, int more, string says, string count, bool usable)
     {
-        if (level > 1) game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(level)!.exp_sum);
+        if (level > 1) game.RiseTo(level);
         for (int i = 0; i < more; i++) map.CreateMapGameObject(new() { id = map.GetUniqueID(), type = OBJECT_TYPE.BUILD, resource_id = building }, null);
         Headless.Step(30);
         Open(building);
@@ -134,7 +134,7 @@ public sealed class MarketTests : IDisposable
     public void A_new_level_marks_what_can_be_built_until_the_player_has_looked()
     {
         Assert.False(Market.GetMarketNewTagByType(Land));
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(2)!.exp_sum);
+        game.RiseTo(2);
         Assert.Equal((true, false), (Market.GetMarketNewTagByType(Land), Market.GetMarketNewTagByType(Decorations)));
         Headless.Step(60);
         Open(Field);

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The hedge maze: in over the chart, through its courts, and out again when its week is over.</summary>
 public sealed class MazeTests : IDisposable
 {
-    private const int Hedges = 4500, Leaf = 13100, Goat = 20206, RoseGate = 30088, Door = 25002, Week = 7 * 24 * 3600, LevelNine = 1500;
+    private const int Hedges = 4500, Leaf = 13100, Goat = 20206, RoseGate = 30088, Door = 25002, Week = 7 * 24 * 3600;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -15,7 +15,7 @@ public sealed class MazeTests : IDisposable
     {
         line = game.OverFaultyLine();
         game.Login();
-        game.Give(ItemIds.Exp, LevelNine);
+        game.RiseTo(9);
         GameFixture.EnterInPeace();
     }
 

@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The Patience comes, is loaded, leaves and pays.</summary>
 public sealed class MerchantShipTests : IDisposable
 {
-    private const int Wind = 10002, Hour = 3600, LevelTen = 2805;
+    private const int Wind = 10002, Hour = 3600;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -213,7 +213,7 @@ public sealed class MerchantShipTests : IDisposable
     /// <summary>The player has come as far as the harbour, and the first ship is in.</summary>
     private BaseGameObjectData Settle()
     {
-        game.Give(ItemIds.Exp, LevelTen);
+        game.RiseTo(10);
         Assert.True(game.Ask("gm", new() { { "gm", "fog 4 14" } }));
         GameFixture.EnterInPeace();
         Assert.Null(Data.CurInfo);

@@ -13,7 +13,7 @@ public sealed class PanFryTests : IDisposable
 
     public PanFryTests()
     {
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(8)!.exp_sum);
+        game.RiseTo(8);
         game.Give(ItemIds.Gold, 2000);
         GameFixture.Enter();
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);

@@ -17,7 +17,7 @@ public sealed class RailwayTests : IDisposable
     {
         line = game.OverFaultyLine();
         game.Login();
-        game.Give(ItemIds.Exp, 5000);
+        game.RiseTo(13);
         GameFixture.EnterInPeace();
         // the clearing in the Railway Cut
         foreach (string line in (string[])["fog 11 8", "fog 12 8", "fog 13 8", "fog 11 9", "fog 12 9", "fog 13 9", $"build {Station} 47 34", $"finish {Station}"])

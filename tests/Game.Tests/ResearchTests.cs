@@ -13,7 +13,7 @@ public sealed class ResearchTests : IDisposable
 
     public ResearchTests()
     {
-        game.Login().Give(ItemIds.Exp, RoleLevelConfig.GetRow(18)!.exp_sum);
+        game.Login().RiseTo(18);
         game.Give(ItemIds.Gold, 20000);
         GameFixture.EnterInPeace();
         shed = (BuildResearchGameObject)game.Build(PottingShed).mBaseGameObject!;

@@ -17,7 +17,7 @@ public sealed class ResourceTaskTests : IDisposable
     [Fact]
     public void What_is_cleared_pays_group_by_group_and_then_for_the_whole()
     {
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(10)!.exp_sum);
+        game.RiseTo(10);
         game.Give(ItemIds.Energy, 5000);
         GameFixture.EnterInPeace();
         var map = GameFixture.Enter(Cove);

@@ -15,7 +15,7 @@ public sealed class RiftTests : IDisposable
     {
         line = game.OverFaultyLine();
         game.Login();
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(17)!.exp_sum);
+        game.RiseTo(17);
         game.Give(ItemIds.Gold, 6000);
         game.Give(ItemIds.Energy, 1000);
         GameFixture.Enter(FernHollow);      // a place for the first key

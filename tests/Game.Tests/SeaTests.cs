@@ -159,7 +159,7 @@ public sealed class SeaTests : IDisposable
         SailOut();
         var sign = Sea.IslandOf(Teacup).hud;
         Assert.Equal((true, false), (sign.lock_tips.Active, sign.btn_unlock.Active));
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(18)!.exp_sum - RoleLevelConfig.GetRow(15)!.exp_sum);
+        game.RiseTo(18);
         Assert.Equal((false, true), (sign.lock_tips.Active, sign.btn_unlock.Active));
     }
 
@@ -190,7 +190,7 @@ public sealed class SeaTests : IDisposable
     private void Settle(string device)
     {
         game.Login(device);
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(15)!.exp_sum);
+        game.RiseTo(15);
         game.Give(ItemIds.Gold, 6000);
         game.Give(Rope, 6);
         GameFixture.EnterInPeace();

@@ -1,5 +1,4 @@
 using QuayMeadow.Engine;
-using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -12,7 +11,7 @@ public sealed class StatueTests : IDisposable
 
     public StatueTests()
     {
-        game.Login().Give(ItemIds.Exp, RoleLevelConfig.GetRow(16)!.exp_sum);
+        game.Login().RiseTo(16);
         GameFixture.Enter();
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
     }

@@ -105,7 +105,7 @@ public sealed class StoryStepTests : IDisposable
     public void Somebody_is_seen_at_work_and_the_tale_goes_on_where_another_leads()
     {
         const int Hollow = 3, Marla = 201;
-        game.Give(ItemIds.Exp, 3295);
+        game.RiseTo(12);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.LevelUpView));
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
         Headless.Until(static () => !Story.is_level_shown);

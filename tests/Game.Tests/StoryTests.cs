@@ -77,7 +77,7 @@ public sealed class StoryTests : IDisposable
     public void A_story_of_another_island_waits_there()
     {
         const int Shore = 2, TaskList = 70015;
-        game.Give(ItemIds.Exp, 100);
+        game.RiseTo(3);
         GameFixture.Enter(Shore);
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
         Headless.Step(60);

@@ -137,8 +137,7 @@ public sealed class StoryWalkTests : IDisposable
 
     private void Reach(int level)
     {
-        int missing = RoleLevelConfig.GetRow(level)!.exp_sum - PlayerDataManager.Instance.Player!.Exp;
-        if (missing > 0) game.Give(ItemIds.Exp, missing);
+        game.RiseTo(level);
         Headless.Step(30);
         CloseLevel();
     }

@@ -18,7 +18,7 @@ public sealed class TraderTests : IDisposable
     {
         line = game.OverFaultyLine();
         game.Login();
-        game.Give(ItemIds.Exp, 300);
+        game.RiseTo(5);
         GameFixture.Enter(Cove);
         person = MapManager.Instance.GetActorObjectData(Ottoline)!;
         wishes = OrderBusinessmanConfig.GetRow(Ottoline)!;

@@ -15,7 +15,7 @@ public sealed class TripTests : IDisposable
     {
         line = game.OverFaultyLine();
         game.Login();
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(15)!.exp_sum);
+        game.RiseTo(15);
         game.Give(ItemIds.Gold, 6000);
         GameFixture.EnterInPeace();
         game.Ask("gm", new() { { "gm", $"build {Trips.Pier} 16 14" } });

@@ -16,7 +16,7 @@ public sealed class WorkshopTests : IDisposable
     public WorkshopTests()
     {
         line = game.OverFaultyLine();
-        game.Login().Give(ItemIds.Exp, RoleLevelConfig.GetRow(13)!.exp_sum);
+        game.Login().RiseTo(13);
         game.Give(ItemIds.Gold, 10000);
         GameFixture.Enter();
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
@@ -162,7 +162,7 @@ public sealed class WorkshopTests : IDisposable
     [Fact]
     public void The_academy_makes_the_mill_faster_for_good_and_leads_back_to_it()
     {
-        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(14)!.exp_sum - RoleLevelConfig.GetRow(13)!.exp_sum);
+        game.RiseTo(14);
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
         game.Give(Blueprint, 2 - Bag.GetItemCountById(Blueprint));
         game.Give(Gear, 1 - Bag.GetItemCountById(Gear));
