@@ -73,6 +73,16 @@ public sealed class MapPlayTests
         Assert.All(people, it => Assert.True(it.IsMining));
         Headless.Until(() => map.GetGameObjectData(trees[2].id) == null, 100);
         Assert.All(trees, it => Assert.Null(map.GetGameObjectData(it.id)));
+
+        // whoever led is remembered twice: as that person, and as the one who leads
+        for (int visit = 0; visit < 2; visit++)
+        {
+            game.Restart();
+            game.Login();
+            GameFixture.Enter();
+            Headless.Until(static () => MapManager.Instance.CurControlActorList.Count == 2);
+            Assert.Equal(2, MapManager.Instance.CurControlActorList.ConvertAll(static id => MapManager.Instance.GetActorObjectData(id)!.logic_pos).Distinct().Count());
+        }
     }
 
     [Fact]

@@ -208,7 +208,8 @@ public sealed class PlacingTests : IDisposable
 
     private static void Show(int building, Cell cell)
     {
-        Hand.PreCreatBuilding(building, PointOf(cell), isPrize: false);
+        var row = MapBuildingConfig.GetRow(building)!;
+        Hand.PreCreatBuilding(building, PointOf(cell + new Cell(row.size_x / 2, row.size_y / 2)), isPrize: false);
         Headless.Step(30);
     }
 

@@ -112,7 +112,16 @@ internal sealed class MainActors(MapManager map)
 
     private void Place(BaseGameObject actor, Cell position)
     {
-        if (position != default) actor.SetLogicPosition(position, updateRegister: true, updateFog: true);
+        if (position != default) actor.SetLogicPosition(Beside(actor, position), updateRegister: true, updateFog: true);
         map.sorting_order_dirty = true;
+    }
+
+    /// <summary>Two who were last seen at one place do not stand in each other.</summary>
+    private Cell Beside(BaseGameObject actor, Cell position)
+    {
+        var free = position;
+        for (int apart = 2; Ids.Exists(id => Find(id) is { } other && other != actor && other.GetLogicPosition() == free); apart++)
+            free = FreeGround.Near(position, apart, new(1, 1));
+        return free == FreeGround.None ? position : free;
     }
 }

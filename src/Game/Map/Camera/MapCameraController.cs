@@ -195,7 +195,7 @@ public sealed class MapCameraController : Component
         var (position, delta) = ((Vector2)arguments[0], (Vector2)arguments[1]);
         if (isSceneDown) Drag(position, delta);
         else if (InputStatus is MapInputStatus.Creating or MapInputStatus.Bomb)
-            CurEditingObj?.PreviewLogicPos(MapManager.Instance.GetLogicPosByScreenPos(position));
+            CurEditingObj?.PreviewAround(position);
     }
 
     private void Drag(Vector2 position, Vector2 delta)

@@ -30,6 +30,7 @@ internal sealed class Placement(MapCameraController controller)
         IsChestCreate = id > FirstChest;
         current_max_can_build_count = GetMaxCanBuildCount(id, isPrize);
         PreCreatBuildingImpl(id, MapManager.Instance.GetLogicPosByScreenPos(point));
+        controller.CurEditingObj?.PreviewAround(point);
     }
 
     /// <summary>Takes a popper out of the bag, one after the other; where there is none, to where one gets some.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace QuayMeadow.Game;
@@ -20,6 +21,7 @@ public sealed class Island3dRoot : Component
     /// <summary>The course of each boat.</summary>
     public Colour[] ship_colors;
 
+    private static Routine? departure;
     private readonly Listening listening = new();
 
     /// <summary>The sea, while it is open.</summary>
@@ -28,7 +30,14 @@ public sealed class Island3dRoot : Component
     /// <summary>Sails out, unless something on the map must come to its end first.</summary>
     public static void Load()
     {
-        if (Instance != null || MapManager.Instance.isBombing || NetworkManager.Instance.IsPosting() && !StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
+        if (departure?.Running != true) departure = CoroutineManager.instance!.StartRoutine(SailOut());
+    }
+
+    private static IEnumerator SailOut()
+    {
+        // what is on its way may still change the map
+        while (NetworkManager.Instance.IsPosting() && !StoryDataManager.Instance.IsCurrentStoryPlaying()) yield return null;
+        if (Instance != null || MapManager.Instance.isBombing) yield break;
         MapManager.Instance.NoticeActorCancelMine();
         SceneSwitcher.PlayFadeIn(static () => ObjectPoolManager.Instance().GetObject(Bundle, Asset, static scene =>
         {
