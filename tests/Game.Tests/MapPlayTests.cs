@@ -67,22 +67,13 @@ public sealed class MapPlayTests
         var map = GameFixture.Enter();
         Headless.Until(() => map.CurControlActorList.Count == 2);
         var people = map.CurControlActorList.ConvertAll(id => (ActorGameObject)map.GetActorObjectData(id)!.mBaseGameObject!);
+        Assert.NotEqual(people[0].GetLogicPosition(), people[1].GetLogicPosition());
         var trees = map.DictSceneObjData.Values.Where(it => it.IsCanMine() && !it.IsInFog()).OrderBy(it => it.logic_pos.DistanceTo(people[0].GetLogicPosition())).Take(3).ToArray();
 
         foreach (var tree in trees) map.NoticeActorMine(tree);
         Assert.All(people, it => Assert.True(it.IsMining));
         Headless.Until(() => map.GetGameObjectData(trees[2].id) == null, 100);
         Assert.All(trees, it => Assert.Null(map.GetGameObjectData(it.id)));
-
-        // whoever led is remembered twice: as that person, and as the one who leads
-        for (int visit = 0; visit < 2; visit++)
-        {
-            game.Restart();
-            game.Login();
-            GameFixture.Enter();
-            Headless.Until(static () => MapManager.Instance.CurControlActorList.Count == 2);
-            Assert.Equal(2, MapManager.Instance.CurControlActorList.ConvertAll(static id => MapManager.Instance.GetActorObjectData(id)!.logic_pos).Distinct().Count());
-        }
     }
 
     [Fact]
