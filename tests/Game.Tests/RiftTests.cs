@@ -91,6 +91,12 @@ public sealed class RiftTests : IDisposable
         Assert.Equal((gold, 0), (Gold, BagDataManager.Instance.GetItemCountById(CoralKey)));
         Assert.Equal(first.Count, Resources.Count);
         Assert.NotEqual(first, Resources);
+        // an airship that is due waits for a map under the open sky
+        game.Server.Clock.Advance(4 * Lock);
+        GameFixture.Enter(Undertow);
+        Headless.Step(60);
+        Assert.Null(Map.GetAirShipBomb());
+        Assert.InRange(PlayerDataManager.Instance.NextAirShipTime, 1, game.Server.Clock.Now);
         Assert.Empty(Headless.Errors);
     }
 

@@ -17,7 +17,7 @@ internal static class Airships
     {
         var map = call.Map(map_id);
         var next = call.Get<AirshipInfo>("airship_info");
-        call.Require(map_id != OpenMaps.Home && next.AppearTime > 0 && next.AppearTime <= call.Now, "No airship is due here");
+        call.Require(call.Tables.Map.Find(map_id)!.TakesAirships && next.AppearTime > 0 && next.AppearTime <= call.Now, "No airship is due here");
         call.Require(Find(map) == null, "One stands there already");
 
         var ship = map.Build(Airship, new(x, y));

@@ -43,7 +43,7 @@ internal sealed class ArrivalChecks(MapManager map)
     {
         var me = PlayerDataManager.Instance;
         me.CurrentAirshipBombTimes = 0;
-        if (map.GetSceneID() == MapManager.HomeMap || is_have_air_bomb || me.NextAirShipTime < 1 || TimeManager.Instance.GetServerTime() < me.NextAirShipTime) return;
+        if (!MapConfig.GetRow(map.GetSceneID())!.TakesAirships || is_have_air_bomb || me.NextAirShipTime < 1 || TimeManager.Instance.GetServerTime() < me.NextAirShipTime) return;
         me.NextAirShipTime = 0;
         if (map.CurPlayerGameobject is not { } actor || BombConfig.GetRow(AirshipDrop) is not { } drop) return;
         var place = map.GetCanPutPosition(actor.GetLogicPosition(), AirshipDistance, airship_size);

@@ -28,6 +28,9 @@ public sealed class MapConfig : TableRow<int, MapConfig, MapList>
 
     public override int Key => id;
 
+    /// <summary>An airship has no business at home, and none at the bottom of the sea.</summary>
+    public bool TakesAirships => (MapType)type is not (MapType.HOME or MapType.RIFT);
+
     public static bool CheckSelf() => SelfCheck.AnyFails(config.Values, row =>
         !NPCConfig.config.ContainsKey(row.player_id) | SelfCheck.LacksIcon(row.id, row.icon, "Map"));
 }
