@@ -125,8 +125,11 @@ public sealed class MazeTests : IDisposable
         game.Server.Clock.Advance(120);
         Assert.False(game.Ask("enter_map", new() { { "map_id", Hedges } }));
 
-        // three weeks later
-        game.Server.Clock.Advance(3 * Week);
+        // whoever stays in the game sees the next one announced, a week before it opens
+        game.Server.Clock.Advance(2 * Week);
+        game.Ask("player");
+        Headless.Until(static () => MapChapterDataManager.Instance.GetMapInfo(Hedges) != null, 100);
+        game.Server.Clock.Advance(Week);
         game.Restart();
         game.Login();
         GameFixture.EnterInPeace();

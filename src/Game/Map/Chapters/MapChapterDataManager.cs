@@ -13,6 +13,8 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
     private readonly OrderedDictionary<int, MapInfo> _list_opening_map = [];
     private readonly List<int> cur_activity_map_ids = [];
     private int cur_normal_map_id, cur_limited_map_id;
+    // the next week may bring other maps
+    private int week_ends;
     // until when the server is not asked again: a map that has ended may stay in the list for a while
     private float refreshMapLock;
 
@@ -87,23 +89,22 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
         return MapManager.HomeMap;
     }
 
-    /// <summary>Once a frame: when a map's time is over, the server is asked what is open now.</summary>
+    /// <summary>Once a frame: when a map's time is over or another week has begun, the server is asked what is open now.</summary>
     public void CheckActivityMapClose()
     {
         if (TimeManager.time < refreshMapLock) return;
         int now = TimeManager.Instance.GetServerTime();
+        bool changed = now > week_ends;
         foreach (int id in cur_activity_map_ids)
+            changed |= _list_opening_map[id].BeginTime < now && _list_opening_map[id].Timestamp < now;
+        if (!changed) return;
+        refreshMapLock = TimeManager.time + RefreshPause;
+        NetworkManager.Instance.Request("refresh_map", null, static () =>
         {
-            if (_list_opening_map[id].BeginTime >= now || _list_opening_map[id].Timestamp >= now) continue;
-            refreshMapLock = TimeManager.time + RefreshPause;
-            NetworkManager.Instance.Request("refresh_map", null, static () =>
-            {
-                // nothing leads there any more
-                EventManager.Instance.PostEvent(EventConfig.MAP_INFO_UPDATE);
-                Instance.LeaveClosedMap();
-            });
-            return;
-        }
+            // the chart shows what has come, and nothing leads any more to what has gone
+            EventManager.Instance.PostEvent(EventConfig.MAP_INFO_UPDATE);
+            Instance.LeaveClosedMap();
+        });
     }
 
     /// <summary>Whoever is still on an event's map when it ends is told so, and goes home.</summary>
@@ -141,6 +142,7 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
         cur_activity_map_ids.Clear();
         cur_normal_map_id = 0;
         cur_limited_map_id = 0;
+        week_ends = Calendar.EndOfWeek(TimeManager.Instance.GetServerTime());
         _list_opening_map[MapManager.HomeMap] = new() { MapId = MapManager.HomeMap, MapState = MapStatus.UnLocked };
         foreach (var info in list.MapInfoes)
         {

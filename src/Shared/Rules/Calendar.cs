@@ -1,7 +1,7 @@
-namespace QuayMeadow.Server;
+namespace QuayMeadow.Shared;
 
 /// <summary>What runs when. Each week from Monday to Monday has its events, and after four weeks they come round again.</summary>
-internal static class Calendar
+public static class Calendar
 {
     public const int Week = 7 * 24 * 3600;
 
