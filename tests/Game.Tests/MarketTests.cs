@@ -144,6 +144,23 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
+    public void After_a_new_level_the_shop_opens_at_what_is_new_and_dots_lead_to_what_can_be_seen()
+    {
+        Open(Fence);
+        Shop!.Hide();
+        Headless.Step(30);
+        game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(8)!.exp_sum);
+        Headless.Step(60);
+        Open(0);
+        Assert.Equal(Market.GetMarketIdsByType(MarketDataManager.NewList)[0], Cell(0).building_id);
+
+        // potted trees stand far below the fences
+        Shop.OnSelectTgl(3);
+        Headless.Step(2);
+        Assert.Contains(Enumerable.Range(0, 40).Where(static it => Shop.gv_market.GetItemByIndex(it) != null).Select(Cell), static it => it.new_flag.Active);
+    }
+
+    [Fact]
     public void Everything_in_the_shop_works_and_has_a_price_for_each_copy()
     {
         var sold = Enumerable.Range(0, MarketDataManager.NewList).SelectMany(Market.GetMarketIdsByType).Select(id => MapBuildingConfig.GetRow(id)!).ToList();

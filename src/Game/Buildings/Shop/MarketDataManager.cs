@@ -39,12 +39,14 @@ public sealed class MarketDataManager : SessionSingleton<MarketDataManager>
         if (Level == level) return;
         bool risen = level != 0;
         InitNewIDsByLevel();
-        if (risen) RefreshNewTips();
+        if (!risen) return;
+        RefreshNewTips();
+        BeginAtFirstPage();
     }
 
-    /// <summary>On another map the shop begins at its first page.</summary>
+    /// <summary>On another map and with a new level the player does not find the shop as they left it, but what is new.</summary>
     [Hears(EventConfig.EVENT_ENTER_MAP)]
-    public void OnEnterMap() => MarketView.last_tgl_index = MarketView.last_tag_index = 0;
+    public void BeginAtFirstPage() => MarketView.last_tgl_index = MarketView.last_tag_index = 0;
 
     /// <summary>Finds what the player's level has just opened.</summary>
     public void InitNewIDsByLevel()
@@ -88,6 +90,12 @@ public sealed class MarketDataManager : SessionSingleton<MarketDataManager>
     /// <summary>Some buildings call until the player has built all that are allowed, a field from the bag until it lies on the island.</summary>
     public bool IsMarketAlwaysNewTagByType(int index) =>
         list_market_building_ids[index].Exists(static id => MapBuildingConfig.GetRow(id) is { flag_remind: 1 } && CanStillBuild(id) || IsStoredLand(id));
+
+    /// <summary>Whether a building has a red dot of its own.</summary>
+    /// <param name="building">its row</param>
+    /// <param name="is_list_new">its list has not been looked at since the last level</param>
+    public static bool IsMarked(MapBuildingConfig building, bool is_list_new) =>
+        IsStoredLand(building.id) || (is_list_new || building.flag_remind == 1) && BagDataManager.Instance.GetItemCountById(building.id) == 0 && CanStillBuild(building.id);
 
     /// <summary>New levels bring fields, which lie in the bag unseen.</summary>
     public static bool IsStoredLand(int id) => MapBuildingConfig.GetRow(id) is { tag: Land } && BagDataManager.Instance.GetItemCountById(id) > 0;

@@ -47,7 +47,7 @@ public sealed class MarketUIItem : Component
         tex_icon.Colour = Colour.White with { A = usable ? 1 : disable_alpha };
         lbl_name.Text = UtilsFunc.I18n(row.name);
         lbl_name.Colour = usable ? normal_name_color : disable_name_color;
-        new_flag.Active = MarketDataManager.IsStoredLand(building_id) || (row.flag_remind == 1 || isNew) && stored == 0 && opened && standing < limit;
+        new_flag.Active = MarketDataManager.IsMarked(row, isNew);
         ShowTimeLeft(row, is_in_bag);
         ShowDragTips(isDragTips);
         Listen(row, usable, full && standing > 0);

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>The building shop, at the left edge of the map: what is dragged out of it is placed where the finger goes.</summary>
 public sealed class MarketView : LayoutBase
 {
-    private const int NewTab = 0, StoredTab = 4;
+    private const int NewTab = 0, StoredTab = 4, CellsInSight = 5;
     private const float Width = 700, SlideSeconds = 0.2f, FadeSeconds = 0.1f, ListHeight = 950, ShortListHeight = 875;
 
     /// <summary>Where the player left it.</summary>
@@ -45,7 +45,7 @@ public sealed class MarketView : LayoutBase
         // the page is left before it is looked up
         int tag = last_tag_index;
         OnSelectTgl(last_tgl_index);
-        if (ids.Count == 0) OnSelectTgl(NewTab + 1);
+        if (ids.Count == 0) OnSelectTgl(Math.Max(NewTab + 1, Array.FindIndex(toggle, static it => it.NewFlag.Active)));
         // the page of what is new has no pair, and is left when that has been built
         if (HasPairs) OnSwitchTag(Math.Max(0, tag));
         gv_market.scrollRect.Enabled = !StoryDataManager.Instance.IsCurrentStoryPlaying();
@@ -140,6 +140,9 @@ public sealed class MarketView : LayoutBase
         Filling++;
         gv_market.ReloadData();
         gv_market.ResetPosition();
+        // a dot that led here is not to be looked for
+        int marked = ids.FindIndex(id => MarketDataManager.IsMarked(MapBuildingConfig.GetRow(id)!, TagIsNew));
+        if (marked >= CellsInSight) gv_market.MoveToItemPos(marked, tween: false, time: 0, adaptPos: true);
     }
 
     private void Reload()
