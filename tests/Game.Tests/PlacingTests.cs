@@ -178,6 +178,20 @@ public sealed class PlacingTests : IDisposable
         Assert.Equal(room, map.GetBuildingBaseGameDataByResourceId(Fence)[^1].logic_pos);
     }
 
+    [Fact]
+    public void A_large_building_goes_with_its_middle_to_where_it_is_carried_or_the_player_taps()
+    {
+        const int Station = 29015;
+        Cell half = new(4, 1), first = new(12, 16), second = new(9, 18);
+        Hand.PreCreatBuilding(Station, PointOf(first), isPrize: false);
+        Headless.Step(30);
+        var station = Hand.CurEditingObj!;
+        Assert.Equal(first - half, station.GetLogicPosition());
+
+        Headless.Tap(Middle(second));
+        Assert.Equal(second - half, station.GetLogicPosition());
+    }
+
     private static void Settle() => Headless.Until(static () => !NetworkManager.Instance.GetCurRequestAction(out _));
 
     private string Everything() => string.Join('\n', map.DictSceneObjData.Values.Where(static it => it.type != OBJECT_TYPE.ACTOR).OrderBy(static it => it.id)

@@ -150,7 +150,7 @@ public sealed class MapCameraController : Component
             MapInputStatus.Creating => target == null,
             _ => true,
         };
-        if (moves) CurEditingObj?.PreviewLogicPos(pos);
+        if (moves) CurEditingObj?.PreviewAround(pos);
         else if (InputStatus == MapInputStatus.Editing) target!.OnEdit();
     }
 

@@ -133,8 +133,9 @@ public partial class BaseGameObject : Component
     public void PreviewLogicPos(Cell logic_pos) => csConsoleLayout.Instance.SetOkEnable(SetLogicPosition(logic_pos, updateRegister: false, updateFog: true));
 
     /// <summary>The same for what hangs at a finger, by its middle.</summary>
-    public void PreviewAround(Vector2 screen_pos) =>
-        PreviewLogicPos(MapManager.Instance.GetLogicPosByScreenPos(screen_pos) - new Cell(GetSize().x / 2, GetSize().y / 2));
+    public void PreviewAround(Vector2 screen_pos) => PreviewAround(MapManager.Instance.GetLogicPosByScreenPos(screen_pos));
+
+    public void PreviewAround(Cell middle) => PreviewLogicPos(middle - new Cell(GetSize().x / 2, GetSize().y / 2));
 
     /// <summary>Shows it on the nearest free ground, where it cannot stand where it is.</summary>
     public void FindRoom()
