@@ -6,6 +6,8 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The real islands, with all that stands on them.</summary>
 public sealed class MapSwitchTests
 {
+    private const int Maze = 4500;
+
     [Fact]
     public void What_was_cleared_on_one_map_is_still_there_on_the_next()
     {
@@ -33,6 +35,29 @@ public sealed class MapSwitchTests
         long before = GC.GetAllocatedBytesForCurrentThread();
         Headless.Step(120);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void Who_works_side_by_side_arrives_side_by_side()
+    {
+        using var game = new GameFixture().Login();
+        game.RiseTo(18);
+        foreach (int id in (int[])[MapManager.HomeMap, 2, Maze, MapManager.HomeMap])
+        {
+            GameFixture.Enter(id);
+            AssertSideBySide();
+        }
+    }
+
+    /// <summary>The two whom the player leads, on ground of their own.</summary>
+    internal static void AssertSideBySide()
+    {
+        var map = MapManager.Instance;
+        var places = map.GetActorIds().ConvertAll(it => map.GetActorObjectData(it)!.logic_pos);
+        Assert.Equal(2, places.Count);
+        Assert.All(places, static it => Assert.Equal(BlockType.None, MapGridDataManager.Instance.GetGridBlockType(it.x, it.y)));
+        var apart = places[0] - places[1];
+        Assert.InRange(Math.Max(Math.Abs(apart.x), Math.Abs(apart.y)), 1, 4);
     }
 
     private static void Enter(int id)

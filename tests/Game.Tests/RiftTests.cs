@@ -52,6 +52,7 @@ public sealed class RiftTests : IDisposable
         Headless.Tap("btn_gold_enter");
         Answer("btn_ok");
         Arrive(Undertow);
+        MapSwitchTests.AssertSideBySide();
         Assert.Equal((gold - 500, false), (Gold, GUIManager.IsShow(LayoutType.RiftView)));
 
         // the player finds what the server knows of, and finds it again after the game was closed

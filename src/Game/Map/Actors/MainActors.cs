@@ -60,6 +60,8 @@ internal sealed class MainActors(MapManager map)
     {
         string here = KeyOfPlace(map.CurMapId, who);
         var first = MapConfig.GetRow(map.CurMapId) is { } row ? new Cell(row.x_pos, row.y_pos) : default;
+        // a newcomer joins whoever leads
+        if (who != "" && !Prefs.Has("NPC_POS_X_" + here)) return StartCell();
         var left = new Cell(Prefs.GetInt("NPC_POS_X_" + here, first.x), Prefs.GetInt("NPC_POS_Y_" + here, first.y));
         return FogManager.Instance.GetFogGridType(left.FogTile.x, left.FogTile.y) == FogGridType.Full || BlockManager.Instance.IsBlock(left.x, left.y) ? first : left;
     }
