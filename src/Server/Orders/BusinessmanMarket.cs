@@ -19,7 +19,7 @@ internal static class BusinessmanMarket
     public static void OnEntered(Call call, Entered deed)
     {
         if (deed.MapId != OpenMaps.Home) return;
-        if (call.Options.Plenty && call.Kept.Id == 0) Open(call);
+        if (call.Options.Plenty && call.Kept.Id == 0 && call.Tables.MapBuilding.Find(BusinessmanMarkets.Building)!.unlock[0] <= call.Player.Level) Open(call);
         OnBuffs(call, default);
     }
 
