@@ -87,7 +87,14 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
     public static bool IslockIsland(int island_id) => lockIslands.Contains(island_id);
 
     /// <summary>A chest by its row. Whether it is to be seen says <see cref="Trips.Drifts"/>.</summary>
-    public PierChest? GetChestInfo(int Id) => _info?.Chests.Find(it => it.ConfigId == Id);
+    public PierChest? GetChestInfo(int Id)
+    {
+        // PERF: what drifts on the sea asks every second
+        if (_info != null)
+            foreach (var chest in _info.Chests)
+                if (chest.ConfigId == Id) return chest;
+        return null;
+    }
 
     /// <param name="index">0 for the bottle, 1 for the ornate box</param>
     public IslandChestConfig GetChestID(int index)

@@ -46,6 +46,7 @@ public sealed class Island3dBoxObj : Island3dBaseObj
     private void RefreshChest()
     {
         bool drifts = Data.GetChestInfo(config.id) is { } record && record.Drifts(config, TimeManager.Instance.GetServerTime());
+        if (drifts && chest.Active) return;
         if (!drifts) Prefs.Delete(PlaceKey(config.id));
         else if (PlaceOf(config.id) is { } known) Node.LocalPosition = new(known, 0);
         // not where the other one is
