@@ -64,6 +64,19 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_window_shows_what_to_drag_unless_a_story_does(bool story)
+    {
+        Build(Windmill).mBaseGameObject!.OnClick();
+        Headless.Until(() => Window != null);
+        StoryDataManager.Instance.is_story_playing = story;
+        Window!.recipe.ShowGuide(0, true);
+        Assert.Equal(!story, Window.recipe.parts[0].spr_guide_arrow.Active);
+        StoryDataManager.Instance.is_story_playing = false;
+    }
+
+    [Theory]
     [InlineData(Sawbench, Plank, Wood, 3)]
     [InlineData(Sawbench, Rope, Fiber, 4)]
     [InlineData(Kiln, Brick, Clay, 3, Wood, 1)]

@@ -51,9 +51,10 @@ public sealed class ComposeRecipePanel : Component
         hint.Active = staffed && !locked && gems == 0;
     }
 
-    /// <summary>Shows which ingredient to take.</summary>
+    /// <summary>Shows which ingredient to take. A story does that itself.</summary>
     public void ShowGuide(int part, bool show)
     {
+        show &= !StoryDataManager.Instance.IsCurrentStoryPlaying();
         var arrow = parts[part].spr_guide_arrow;
         if (arrow.Active == show) return;
         arrow.Active = show;
