@@ -19,6 +19,16 @@ public sealed class MapQueryTests() : MapTest(24, 24)
     }
 
     [Fact]
+    public void Nobody_is_led_to_what_a_person_stands_in_front_of_unless_all_else_is_far_away()
+    {
+        Put(101, 5, 5);
+        var (behind, free) = (Put(Bush, 6, 4), Put(Bush, 8, 8));
+        Assert.Same(free, Map.GetObjectDataByResourceID(Bush, false, out _));
+        free.logic_pos = new(23, 23);
+        Assert.Same(behind, Map.GetObjectDataByResourceID(Bush, false, out _));
+    }
+
+    [Fact]
     public void What_lies_in_fog_is_found_only_on_demand_and_first_only_on_demand()
     {
         var (open, hidden, deeper) = (Put(Bush, 1, 0), Put(Bush, 20, 20), Put(Bush, 23, 23));

@@ -3,6 +3,9 @@ namespace QuayMeadow.Game;
 /// <summary>Finds the object that the player is shown the way to: the nearest to the person whom they lead.</summary>
 internal sealed class ObjectSearch(MapManager map)
 {
+    /// <summary>Rather than to something behind a person, who would hide it, the player is led ten cells farther. Squared, as distances are.</summary>
+    private const int Detour = 10 * 10;
+
     /// <summary>Of equally near ones the first.</summary>
     /// <param name="fits">which objects count</param>
     /// <param name="find_in_fog">also those under fog</param>
@@ -20,12 +23,25 @@ internal sealed class ObjectSearch(MapManager map)
             bool in_fog = data.IsInFog();
             if (in_fog && !find_in_fog) continue;
             if (data.mBaseGameObject is { } shown) found.Add(shown);
-            var rank = (open: !fog_first || !in_fog, distance: data.logic_pos.DistanceTo(from));
+            var rank = (open: !fog_first || !in_fog, distance: data.logic_pos.DistanceTo(from) + (IsBehindSomebody(data) ? Detour : 0));
             if (best != null && rank.CompareTo(best_rank) >= 0) continue;
             best = data;
             best_rank = rank;
         }
         return best;
+    }
+
+    /// <summary>Buildings are too large to be hidden by anybody.</summary>
+    private bool IsBehindSomebody(BaseGameObjectData thing)
+    {
+        if (thing.type != OBJECT_TYPE.RESOURCE) return false;
+        foreach (var person in map.DictSceneObjData.Values)
+        {
+            if (person.type != OBJECT_TYPE.ACTOR) continue;
+            var behind = thing.logic_pos - person.logic_pos;
+            if (map.Logic2WorldPos(behind.x, behind.y) is { X: >= -1 and <= 1, Y: >= 0 and < 2 }) return true;
+        }
+        return false;
     }
 
     /// <summary>Where pieces of the puzzle are found: rather in the open; only what the choice left under fog is listed.</summary>
