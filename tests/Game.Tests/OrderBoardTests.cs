@@ -1,4 +1,5 @@
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -68,6 +69,18 @@ public sealed class OrderBoardTests : IDisposable
         Headless.Advance(10);
         Headless.Tap("rect_commit_bg");
         Headless.Until(static () => Orders[0].end_time > 0);
+    }
+
+    [Fact]
+    public void Nobody_is_led_to_build_something_large_in_front_of_the_board()
+    {
+        var (board, house) = (Board.Data.logic_pos, new Cell(3, 3));
+        foreach (int steps in (int[])[1, 2, 3])
+        {
+            var before = board + new Cell(-steps, steps);
+            Footprint room = new(MapManager.Instance.GetCanPutPosition(before - new Cell(1, 1), 0, house), house);
+            Assert.DoesNotContain(before, room.Cells);
+        }
     }
 
     private static void Open()

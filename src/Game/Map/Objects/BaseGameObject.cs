@@ -137,10 +137,10 @@ public partial class BaseGameObject : Component
 
     public void PreviewAround(Cell middle) => PreviewLogicPos(middle - new Cell(GetSize().x / 2, GetSize().y / 2));
 
-    /// <summary>Shows it on the nearest free ground, where it cannot stand where it is.</summary>
+    /// <summary>Shows it on the nearest free ground, where it cannot or should not stand where it is.</summary>
     public void FindRoom()
     {
-        if (UpdateBlockGridRender(false)) return;
+        if (UpdateBlockGridRender(false) && !FreeGround.HidesOrders(new(GetLogicPosition(), GetSize()))) return;
         var room = FreeGround.Near(GetLogicPosition(), 1, GetSize());
         if (room != FreeGround.None) PreviewLogicPos(room);
     }
