@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The building shop, with the game's own buildings.</summary>
 public sealed class MarketTests : IDisposable
 {
-    private const int Field = 20018, Fence = 20200, Bunkhouse = 20002, Land = 0, Huts = 3, Decorations = 4;
+    private const int Field = 20018, Fence = 20200, Bunkhouse = 20002, Station = 29015, Land = 0, Huts = 3, Decorations = 4;
 
     private readonly GameFixture game = new GameFixture().Login();
     private readonly MapManager map = GameFixture.Enter();
@@ -53,6 +53,13 @@ public sealed class MarketTests : IDisposable
         Headless.Step(30);
         Finger(PointOf(csConsoleLayout.Instance.btn_ok.Node));
         Assert.Equal(UtilsFunc.I18n("ui.place.taken"), Tip());
+
+        // none of the open ground is as large as a station
+        Hand.CancelBuilding();
+        Hand.PreCreatBuilding(Station, Host.ScreenSize / 2, isPrize: false);
+        Headless.Step(30);
+        Finger(PointOf(csConsoleLayout.Instance.btn_ok.Node));
+        Assert.Equal(UtilsFunc.I18n("ui.place.full"), Tip());
 
         static string Tip()
         {

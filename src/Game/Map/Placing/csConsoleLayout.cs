@@ -64,8 +64,7 @@ public sealed class csConsoleLayout : Component
         EventListener.Get(btn_cancel).onClick = _ => Cancel();
         EventListener.Get(btn_ok.Node).onClick = _ => { if (is_ok_enable) MapCameraController.instance!.CreateOrMoveBuilding(); };
         // a grey button lets the tap through to what lies behind it
-        EventListener.Get(btn_ok.Node.Parent!).onClick = static _ =>
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.place.taken"), "ui.place.taken", false);
+        EventListener.Get(btn_ok.Node.Parent!).onClick = static _ => TellTaken();
         EventListener.Get(btn_sell).onClick = static _ => MapCameraController.instance!.RequestSellBuilding();
         EventListener.Get(btn_store).onClick = static _ => MapCameraController.instance!.RequestPackUpBuilding();
         EventListener.Get(btn_rotate).onClick = static _ => MapCameraController.instance!.RotateBuilding();
@@ -76,6 +75,15 @@ public sealed class csConsoleLayout : Component
         var bar = AssetBundleManager.LoadAssetSync<Template>("layout", nameof(csConsoleLayout))!.Build(GUIManager.Instance.HUDController.MapSigns);
         bar.Active = false;
         return bar.Get<csConsoleLayout>()!;
+    }
+
+    /// <summary>What is new may be larger than any free ground there is.</summary>
+    private static void TellTaken()
+    {
+        bool no_room = MapCameraController.instance is { InputStatus: MapInputStatus.Creating, CurEditingObj: { } building }
+            && FreeGround.Near(building.GetLogicPosition(), 0, building.GetSize()) == FreeGround.None;
+        string tip = no_room ? "ui.place.full" : "ui.place.taken";
+        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip), tip, false);
     }
 
     private void Cancel()
