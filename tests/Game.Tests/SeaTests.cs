@@ -154,6 +154,18 @@ public sealed class SeaTests : IDisposable
     }
 
     [Fact]
+    public void The_boats_call_for_a_player_who_has_none()
+    {
+        game.Restart();
+        BuildPier("Tam's device");
+        SailOut();
+        var call = Node.Root.InChildren<MainIsland3DView>()!.obj_new;
+        Assert.True(call.Active);
+        Assert.True(game.Ask("pier_unlock_ship", new() { { "pier_id", Data.GetMainID() } }));
+        Assert.False(call.Active);
+    }
+
+    [Fact]
     public void An_island_opens_as_soon_as_the_player_has_its_level()
     {
         SailOut();
@@ -189,6 +201,13 @@ public sealed class SeaTests : IDisposable
     /// <summary>A player with a pier, a boat and a first island.</summary>
     private void Settle(string device)
     {
+        BuildPier(device);
+        Assert.True(game.Ask("pier_unlock_ship", new() { { "pier_id", Data.GetMainID() } }));
+        Assert.True(game.Ask("pier_unlock_island", new() { { "pier_id", Data.GetMainID() }, { "island_config_id", Gulls } }));
+    }
+
+    private void BuildPier(string device)
+    {
         game.Login(device);
         game.RiseTo(15);
         game.Give(ItemIds.Gold, 6000);
@@ -197,8 +216,6 @@ public sealed class SeaTests : IDisposable
         game.Ask("gm", new() { { "gm", $"build {Trips.Pier} 16 14" } });
         game.Build(Trips.Pier);
         Headless.Until(static () => Data.GetMainID() != 0);
-        Assert.True(game.Ask("pier_unlock_ship", new() { { "pier_id", Data.GetMainID() } }));
-        Assert.True(game.Ask("pier_unlock_island", new() { { "pier_id", Data.GetMainID() }, { "island_config_id", Gulls } }));
     }
 
     private static void SailOut()
