@@ -218,3 +218,19 @@ public sealed class BusinessmanMarketTests : IDisposable
         Headless.Until(is_done);
     }
 }
+
+/// <summary>Developers build it long before its level.</summary>
+public static class EarlyMarketTests
+{
+    [Fact]
+    public static void It_has_something_for_gems_then_too()
+    {
+        using var game = new GameFixture();
+        game.Login();
+        GameFixture.EnterInPeace();
+        Assert.True(game.Ask("gm", new() { { "gm", $"build {BusinessmanMarkets.Building} 16 14" } }));
+        game.Build(BusinessmanMarkets.Building);
+        Headless.Until(static () => BusinessmanMarketDataManager.Instance.GetMarketBlocksInfo() is { } blocks && blocks.Exists(static it => BusinessmanMarketDataManager.PaidWith(it) == ItemIds.Gem && it.Type == MarketBlockType.Bargain));
+        Assert.Empty(Headless.Errors);
+    }
+}

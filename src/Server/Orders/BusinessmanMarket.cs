@@ -19,7 +19,7 @@ internal static class BusinessmanMarket
     public static void OnEntered(Call call, Entered deed)
     {
         if (deed.MapId != OpenMaps.Home) return;
-        if (call.Options.Plenty && call.Kept.Id == 0 && call.Tables.MapBuilding.Find(BusinessmanMarkets.Building)!.unlock[0] <= call.Player.Level) Open(call);
+        if (call.Options.Plenty && call.Kept.Id == 0) Open(call);
         OnBuffs(call, default);
     }
 
@@ -131,8 +131,9 @@ internal static class BusinessmanMarket
 
     extension(Call call)
     {
-        /// <summary>Whether players of this level have heard of something.</summary>
-        public bool IsKnown(BusinessmanMarketConfig good) => call.Tables.Item.Find(good.item_id) is { } item && item.unlock <= call.Player.Level;
+        /// <summary>Whether players of this level have heard of something. Who has a market early is not too young for its goods.</summary>
+        public bool IsKnown(BusinessmanMarketConfig good) =>
+            call.Tables.Item.Find(good.item_id) is { } item && item.unlock <= Math.Max(call.Player.Level, call.Tables.MapBuilding.Find(BusinessmanMarkets.Building)!.unlock[0]);
 
         private Player.BusinessmanMarket Kept => call.Get<Player.BusinessmanMarket>(Key);
 
