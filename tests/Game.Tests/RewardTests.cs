@@ -43,21 +43,6 @@ public sealed class RewardTests : RewardTest
         Assert.Equal((300, 60), Shown);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_was_in_a_chest_can_be_read_until_a_touch(bool chest)
-    {
-        var items = Get("pay", Of(2, 200));
-        if (chest) ClaimRewardsView.Show(items, ["itemicon", "gift_2"]);
-        else ClaimRewardsView.Show(items);
-        Headless.Advance(4);
-        Assert.Equal((true, 100), (GUIManager.IsShow(LayoutType.ClaimRewardsView), Shown.gold));
-        Headless.Tap(Host.ScreenSize / 2);
-        Headless.Advance(1.5f);
-        Assert.Equal((false, 300), (GUIManager.IsShow(LayoutType.ClaimRewardsView), Shown.gold));
-    }
-
     [Fact]
     public void Lists_that_come_while_the_popup_is_open_are_each_seen_and_counted_once()
     {
@@ -66,7 +51,7 @@ public sealed class RewardTests : RewardTest
         Headless.Step(10);
         ClaimRewardsView.Show(Get("draw", Of(2, 5)), box_item_id: 80001, base_count: 0);
         ClaimRewardsView.Show(new List<StructIDNum>());
-        Headless.Until(static () => Headless.Draws.Contains("+30"), 20);
+        Headless.Until(static () => Headless.Draws.Contains("+30"));
         UntilClosed();
         Assert.Equal((335, 10), Shown);
     }

@@ -12,9 +12,6 @@ public sealed class ClaimRewardsView : LayoutBase
 {
     private const float ChestSize = 225, ChestSwollen = 270;
 
-    /// <summary>So long rewards stay that darken the game, unless a touch sends them off; others only pass by.</summary>
-    private const float ReadSeconds = 5, GlanceSeconds = 0.8f;
-
     /// <summary>Set by who wants the next window of a login to open after this one.</summary>
     public static bool is_pop;
 
@@ -27,7 +24,7 @@ public sealed class ClaimRewardsView : LayoutBase
 
     // the first one is on the screen
     private readonly Queue<Round> rounds = [];
-    private bool isAllInPrize, is_over, is_read;
+    private bool isAllInPrize, is_over;
 
     /// <summary>One list of rewards, and how it is shown.</summary>
     private sealed record Round(List<StructIDNum> Items, bool AllInPrize, bool UseMask, Func<ClaimRewardsView, IEnumerator> Play);
@@ -90,8 +87,6 @@ public sealed class ClaimRewardsView : LayoutBase
         if (base_count >= items.Count) Show(items, false, useMask);
         else Show(new Round(items, false, useMask, view => view.SimpleAnimPro(items, box_item_id, base_count)));
     }
-
-    public override void OnShow() => EventListener.Get(obj_mask).onClick = EventListener.Get(grid_layout).onClick = _ => is_read = true;
 
     public override void OnHide()
     {
@@ -175,7 +170,7 @@ public sealed class ClaimRewardsView : LayoutBase
             SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.claim_item);
             yield return Wait.Seconds(0.3f);
         }
-        yield return UntilRead();
+        yield return Wait.Seconds(0.8f);
 
         for (int i = 0; i < seen; i++) effect_temp[i].PlayOut(PlaceOf(items[i].id));
         Leave(true);
@@ -208,18 +203,10 @@ public sealed class ClaimRewardsView : LayoutBase
         RewardItemEx.Fill(box_rewards, items);
         grid_layout.Scale = new Vector2(0.5f);
         Tween.Scale(grid_layout, 1, 0.4f).Ease(Ease.OutBack);
-        yield return Wait.Seconds(0.4f);
-        yield return UntilRead();
+        yield return Wait.Seconds(1.2f);
         Tween.Scale(grid_layout, 0, 0.3f).Ease(Ease.InBack);
         Leave(true);
         yield return Wait.Seconds(0.3f);
-    }
-
-    private IWaitable UntilRead()
-    {
-        is_read = false;
-        float end = TimeManager.time + (obj_mask.Active ? ReadSeconds : GlanceSeconds);
-        return Wait.Until(() => is_read || TimeManager.time >= end);
     }
 
     /// <summary>The shade and the light go with the rewards.</summary>
