@@ -48,7 +48,16 @@ public static class MaskableGraphicExtension
 {
     extension(Graphic graphic)
     {
-        public void SetGreyColor(bool is_grey) => graphic.Material = is_grey ? MaterialManager.Instance.ui_grey : null;
+        /// <summary>The words on it lose their coloured outline with it.</summary>
+        public void SetGreyColor(bool is_grey)
+        {
+            var material = is_grey ? MaterialManager.Instance.ui_grey : null;
+            if (graphic.Material == material) return;
+            graphic.Material = material;
+            var words = new List<Label>();
+            graphic.Node.InChildren(words, inactive: true);
+            foreach (var word in words) word.Material = material;
+        }
 
         public Material? SetSliderGreyColor(bool is_grey) => graphic.Material = is_grey ? MaterialManager.Instance.ui_slider_grey : null;
 
