@@ -45,6 +45,16 @@ public sealed class MapFogTests : MapTest
     }
 
     [Fact]
+    public void What_waits_for_another_task_keeps_the_fog_only_where_there_is_no_other_way()
+    {
+        var (gate, bush) = (Put(Oak, 4, 1), Put(Bush, 9, 2));
+        gate.lock_task_id = 40102;
+        Assert.Equal((bush, true), (Fog.KeeperOf(new(1, 1)), Fog.IsWithinReach(new(1, 1))));
+        Fog.GetFogGridData(9, 2)!.UnRegisterObject(bush);
+        Assert.Equal((gate, false), (Fog.KeeperOf(new(1, 1)), Fog.IsWithinReach(new(1, 1))));
+    }
+
+    [Fact]
     public void A_tile_with_something_left_opens_nothing_beyond_itself()
     {
         var (first, second) = (Put(Bush, 9, 2), Put(Bush, 10, 2));

@@ -118,7 +118,11 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
             arrive(open, all);
             return true;
         }
-        if (!in_fog || map.Search.Nearest(fits, true, fog_first, out all) is not { } hidden) return false;
+        if (!in_fog) return false;
+        // rather a farther one than one behind a gate that another task opens
+        var hidden = map.Search.Nearest(it => fits(it) && FogManager.Instance.IsWithinReach(it.logic_pos.FogTile), true, fog_first, out all)
+            ?? map.Search.Nearest(fits, true, fog_first, out all);
+        if (hidden == null) return false;
         Mark(hidden, all);
         return true;
     }

@@ -68,6 +68,9 @@ public sealed class FogGridData(FogGridType type, int x, int y)
     /// <summary>What has to be cleared or built there, rather something that nothing else stands in front of.</summary>
     public BaseGameObjectData? GetKeeper() => registed_objs.Find(static it => KeepsFog(it) && !it.IsLocked()) ?? registed_objs.Find(KeepsFog);
 
+    /// <summary>It takes more than clearing to get past it: a building has to be repaired, or another task comes first.</summary>
+    public bool HasToWait() => registed_objs.Exists(static it => UnlocksFog(it) || KeepsFog(it) && it.LockingTask() > 0);
+
     public bool IsGridHaveUnlockBuild() => registed_objs.Exists(UnlocksFog);
 
     /// <summary>The first thing in it that can be cleared.</summary>

@@ -117,8 +117,15 @@ public sealed class FogManager
         return opened.Exists(place => place != first.Place);
     }
 
-    /// <summary>What the player has to clear or build next for the fog over a tile to lift; null when that alone does not lift it.</summary>
-    public BaseGameObjectData? KeeperOf(Cell tile) => fog_grid_data?.KeeperOf(tile, LeadsOn) is { } place ? GetFogGridDataByFogPos(place.x, place.y)!.GetKeeper() : null;
+    /// <summary>
+    /// What the player has to clear or build next for the fog over a tile to lift; null when that alone does not lift it. What they
+    /// cannot do yet, and a ruin that stands alone in the fog, come last, even when they are nearer.
+    /// </summary>
+    public BaseGameObjectData? KeeperOf(Cell tile) =>
+        (fog_grid_data?.KeeperOf(tile, LeadsOnNow) ?? fog_grid_data?.KeeperOf(tile, LeadsOn)) is { } place ? GetFogGridDataByFogPos(place.x, place.y)!.GetKeeper() : null;
+
+    /// <summary>Whether nothing but clearing lies between the player and a tile.</summary>
+    public bool IsWithinReach(Cell tile) => !IsFog(tile.x, tile.y) || fog_grid_data?.KeeperOf(tile, LeadsOnNow) != null;
 
     /// <summary>Opens one tile, in the data alone.</summary>
     /// <returns>whether there was fog</returns>
@@ -167,6 +174,8 @@ public sealed class FogManager
 
     /// <summary>Whether the fog beside a tile lifts once nothing is left to do there.</summary>
     private bool LeadsOn(Cell tile) => GetFogGridDataByFogPos(tile.x, tile.y) is { } found && !found.IsClosedForGood() && (IsFog(tile.x, tile.y) || !found.IsGridEmpty());
+
+    private bool LeadsOnNow(Cell tile) => LeadsOn(tile) && !GetFogGridDataByFogPos(tile.x, tile.y)!.HasToWait();
 
     /// <summary>A building that opens fog when it is finished keeps the view closed until then.</summary>
     private bool HoldsBack(Cell tile) => GetFogGridDataByFogPos(tile.x, tile.y)!.IsGridHaveUnlockBuild();
