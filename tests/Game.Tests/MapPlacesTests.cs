@@ -6,6 +6,8 @@ namespace QuayMeadow.Game.Tests;
 
 public sealed class MapPlacesTests() : MapTest(128, 128)
 {
+    private const int Wren = 101;
+
     [Fact]
     public void Every_cell_is_found_again_from_its_middle_and_from_its_corner()
     {
@@ -34,6 +36,17 @@ public sealed class MapPlacesTests() : MapTest(128, 128)
         high.SetHideModel(true);
         Assert.Same(low, Map.GetObjectByScreenPos(middle));
         Assert.Null(Map.GetObjectByScreenPos(middle + new Vector2(300, 0)));
+
+        // whoever stands before it and wants nothing is in nobody's way
+        var person = Put(Wren, 6, 6, shown: false);
+        var actor = new Node("actor", Node.Root).Add<ActorGameObject>();
+        actor.Init(person);
+        person.mBaseGameObject = actor;
+        Shape(person, 15);
+        Assert.Same(low, Map.GetObjectByScreenPos(middle));
+        low.SetHideModel(true);
+        Assert.Same(actor, Map.GetObjectByScreenPos(middle));
+        low.SetHideModel(false);
 
         var balloon = Shape(Put(Stump, 5, 5), 20);
         balloon.Data.type = OBJECT_TYPE.BalloonGift;

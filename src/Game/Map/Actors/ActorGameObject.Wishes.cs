@@ -9,8 +9,13 @@ public sealed partial class ActorGameObject
 
     private bool HasTask => m_data.npc_task_id > 0 && m_data.npc_task_story_id > 0;
 
+    private bool IsTrader => NPCConfig.GetRow(GetConfigID()) is { IsTrader: true };
+
     /// <summary>For goods.</summary>
     public bool IsWaiting => m_data.status > 0;
+
+    /// <summary>Whether a tap on them leads anywhere.</summary>
+    public bool HasWish => IsWaiting || IsTrader || HasTask;
 
     /// <summary>Whether there is an errand to run for them; <see cref="NpcTaskState.Claimed"/> when there is none.</summary>
     public NpcTaskState TaskState => HasTask ? NpcTaskDataManager.Instance.GetNpcTaskState(m_data.npc_task_id, m_data.npc_task_story_id) : NpcTaskState.Claimed;
@@ -18,7 +23,7 @@ public sealed partial class ActorGameObject
     public override void OnClick()
     {
         if (IsWaiting) ShowNeeds();
-        else if (NPCConfig.GetRow(GetConfigID()) is { IsTrader: true }) TraderView.Show(GetID());
+        else if (IsTrader) TraderView.Show(GetID());
         else if (HasTask) OnCheckNpcTaskClick();
     }
 

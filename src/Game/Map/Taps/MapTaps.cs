@@ -14,7 +14,7 @@ internal sealed class MapTaps(MapManager map)
     private BaseGameObject? last;
     private bool on_sea;
 
-    /// <summary>What a finger touches there: the uppermost object, but a gift's balloon before all that lies below it.</summary>
+    /// <summary>What a finger touches there: the uppermost object, but a gift's balloon before all that lies below it, and people without a wish after it.</summary>
     public static BaseGameObject? ObjectAt(Vector2 screen_pos)
     {
         if (Camera.Main is not { } camera) return null;
@@ -22,14 +22,17 @@ internal sealed class MapTaps(MapManager map)
         // what a story points at may be half hidden behind a roof, or behind the player
         foreach (var shape in touched)
             if (shape.Node.InParents<BaseGameObject>() is { IsHideModel: false } awaited && StoryDataManager.Instance.IsAwaited(awaited.Data)) return awaited;
-        BaseGameObject? best = null;
+        BaseGameObject? best = null, bystander = null;
         for (int i = touched.Count - 1; i >= 0; i--)
         {
-            if (touched[i].Node.InParents<BaseGameObject>() is not { IsHideModel: false } found || found.render_order < (best?.render_order ?? 0)) continue;
+            if (touched[i].Node.InParents<BaseGameObject>() is not { IsHideModel: false } found) continue;
+            // they like to stand before what is to be cleared next
+            if (found is ActorGameObject { HasWish: false }) bystander = found;
+            if (found == bystander || found.render_order < (best?.render_order ?? 0)) continue;
             if (found.GetObjectType() == OBJECT_TYPE.BalloonGift) return found;
             best = found;
         }
-        return best;
+        return best ?? bystander;
     }
 
     /// <summary>Whether a finger touches the sea around the home island, beyond all land.</summary>
