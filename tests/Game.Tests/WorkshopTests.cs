@@ -248,7 +248,7 @@ public sealed class WorkshopTests : IDisposable
         Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, false, Trough + 1, false, false));
         Headless.Until(static () => GUIManager.IsShow(LayoutType.MarketView));
         GUIManager.Instance.HideLayout(LayoutType.MarketView);
-        foreach (int item in new[] { Salt, Bread })
+        foreach (int item in new[] { Salt, Bread, Rope })
         {
             MapManager.Instance.ItemTipsGoto(item);
             Headless.Until(static () => GUIManager.IsShow(LayoutType.MarketView));

@@ -62,11 +62,13 @@ public sealed class ChapterView : LayoutBase
         StartRoutine(PointAt(EntryOf(map_id)));
     }
 
-    /// <summary>Closes the chart and sets out, once.</summary>
+    /// <summary>Closes the chart and sets out, once. Whoever is there already sees where they stand.</summary>
     public void Sail(int map_id)
     {
         if (IsClosing) return;
         Hide();
+        if (map_id == MapManager.Instance.CurMapId && MapManager.Instance.CurPlayerGameobject is { } leader)
+            CameraController.Instance?.TweenCameraWorldPos(leader.Node.Position, null);
         TimerManager.Instance.DelayCallFunc(_ => Maps.RequestSwitchMap(map_id, isShowLoadingView: true), ClosingSeconds);
     }
 

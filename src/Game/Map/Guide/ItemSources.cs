@@ -12,14 +12,17 @@ internal sealed class ItemSources(MapManager map)
         var sources = map.DictSceneObjData.Values.Where(it => it.Yields(item_id)).ToList();
         var here = map.CurPlayerGameobject?.GetLogicPosition() ?? default;
         // what can be seen comes first, and what only has to be taken before what has to be made
-        if (sources.MinBy(it => (it.IsInFog(), it.type == OBJECT_TYPE.BUILD, it.logic_pos.DistanceTo(here))) is { } nearest)
+        var nearest = sources.MinBy(it => (it.IsInFog(), it.type == OBJECT_TYPE.BUILD, it.logic_pos.DistanceTo(here)));
+        bool is_made = ItemConfig.GetRow(item_id)?.type == ItemConfig.MadeGoods;
+        // nobody searches the clouds for what a workshop makes
+        if ((nearest == null || is_made && nearest.IsInFog()) && GoToMaker(item_id)) CloseWorkshop();
+        else if (nearest != null)
         {
             CloseWorkshop();
             List<BaseGameObject> shown = [.. sources.Select(static it => it.mBaseGameObject).OfType<BaseGameObject>()];
             CameraController.Instance?.TweenCameraPos(nearest, () => UIItemAnimationManager.Instance.PlayPurpleGuideArrow(shown, nearest, false));
         }
-        else if (GoToMaker(item_id)) CloseWorkshop();
-        else if (ItemConfig.GetRow(item_id)?.type == ItemConfig.MadeGoods) Tell("building.compose.tips");
+        else if (is_made) Tell("building.compose.tips");
         else if (TaskDataManager.Instance.GetMapResourceIDsByOutput(item_id) is [var resource, ..] && MapResourceConfig.GetRow(resource) is { group: not 0 } row)
         {
             CloseWorkshop();
