@@ -3,8 +3,8 @@ namespace QuayMeadow.Game;
 /// <summary>The sign over an island: its name, its academy, or what keeps boats from it.</summary>
 public sealed class Island3dIslandInfoHud : Component
 {
-    public Label txt_name, txt_level, txt_name_lock, txt_lock_tips;
-    public Node name_plate, obj_star, obj_unlock, btn_unlock, lock_tips;
+    public Label txt_name, txt_name_open, txt_level, txt_name_lock, txt_lock_tips;
+    public Node name_plate, name_board, obj_star, obj_unlock, btn_unlock, lock_tips;
 
     private int _island_id;
 
@@ -19,8 +19,9 @@ public sealed class Island3dIslandInfoHud : Component
         _island_id = island_id;
         var island = IslandConfig.GetRow(island_id)!;
         bool open = IslandDataManager.Instance.IsUnlocked(island_id);
-        txt_name.Text = txt_name_lock.Text = UtilsFunc.I18n(island.name);
+        txt_name.Text = txt_name_open.Text = txt_name_lock.Text = UtilsFunc.I18n(island.name);
         name_plate.Active = open && is_current;
+        name_board.Active = open && !is_current;
         obj_star.Active = open && AcademyDataManager.Instance.IsAcademyUnlocked();
         txt_level.Text = $"{AcademyDataManager.Instance.getBuildingLv(island_id)}";
 
