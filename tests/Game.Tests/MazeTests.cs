@@ -70,6 +70,7 @@ public sealed class MazeTests : IDisposable
         int price = ActivityMarketConfig.GetRow(Maze.GetMazeShopItemID(0))!.cost_num;
         Tap(0);
         Assert.False(Maze.IsMazeShopItemExchanged(0));          // not a leaf in the bag
+        Assert.NotNull(View.canvas_maze_shop.shop_items[0].lbl_cost_num.Material);  // grey with its button
 
         game.Give(Leaf, price + 1);
         line.Faults.Enqueue(fault);

@@ -48,14 +48,15 @@ public static class MaskableGraphicExtension
 {
     extension(Graphic graphic)
     {
-        /// <summary>The words on it lose their coloured outline with it.</summary>
+        /// <summary>The words on it, or on the button whose face it is, lose their coloured outline with it.</summary>
         public void SetGreyColor(bool is_grey)
         {
             var material = is_grey ? MaterialManager.Instance.ui_grey : null;
             if (graphic.Material == material) return;
             graphic.Material = material;
             var words = new List<Label>();
-            graphic.Node.InChildren(words, inactive: true);
+            var whole = graphic.Node.InParents<PressFeel>() is { } button && button.face == graphic.Node ? button.Node : graphic.Node;
+            whole.InChildren(words, inactive: true);
             foreach (var word in words) word.Material = material;
         }
 
