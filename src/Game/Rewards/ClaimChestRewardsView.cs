@@ -10,16 +10,19 @@ public sealed class ClaimChestRewardsView : LayoutBase
     /// <summary>Plays the opening.</summary>
     public AnimationHelper helper;
 
-    public static void Show(List<StructIDNum> items) => GUIManager.Instance.ShowLayout<ClaimChestRewardsView>(view => view.SetData(items));
+    /// <param name="items">what was in it</param>
+    /// <param name="then">runs when the player has taken it</param>
+    public static void Show(List<StructIDNum> items, Action? then = null) => GUIManager.Instance.ShowLayout<ClaimChestRewardsView>(view => view.SetData(items, then));
 
-    public override void OnShow()
-    {
-        helper.Stop();
-        EventListener.Get(btnClaim).onClick = Hide;
-    }
+    public override void OnShow() => helper.Stop();
 
-    public void SetData(List<StructIDNum> items)
+    public void SetData(List<StructIDNum> items, Action? then = null)
     {
+        EventListener.Get(btnClaim).onClick = _ =>
+        {
+            Hide();
+            then?.Invoke();
+        };
         RewardItemEx.Fill(rewards, items);
         helper.Play();
     }

@@ -37,7 +37,7 @@ public sealed class TraderDealUIItem : Component
         lbl_nums.Colour = held < want ? SettingConfig.Instance.OrderLackColor : SettingConfig.Instance.FullColor;
         btn_deal.Active = held > 0 && !Data.GetTraderRequestCache(map_trader_id, deal_index);
         // the price is for all of them
-        lbl_sell.Text = held < want ? UtilsFunc.I18n("ui.trader.sell.some", held) : UtilsFunc.I18n("ui.trader.sell");
+        lbl_sell.Text = held < want ? UtilsFunc.I18n("ui.trader.sell.some", held) : UtilsFunc.I18n(IsSpecial ? "ui.trader.swap" : "ui.trader.sell");
     }
 
     protected override void OnCreate() => EventListener.Get(btn_deal).onClick = _ => RequestSell();
@@ -45,12 +45,13 @@ public sealed class TraderDealUIItem : Component
     /// <summary>As much as the player has.</summary>
     private void RequestSell()
     {
-        var (coin, gifts) = (spr_price.Position, Wishes.SpecialGifts.ToList());
+        var (trader, coin, gifts) = (_map_trader_id, spr_price.Position, Wishes.SpecialGifts.ToList());
         bool special = IsSpecial, all = Held >= Wanted;
         Data.RequestSell(_map_trader_id, _deal_index, () =>
         {
             if (!special) UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(ItemIds.Gold), coin);
-            else if (all) TraderView.ShowGifts(gifts);
+            // back to the trader, where the present for everything may wait
+            else if (all) TraderView.ShowGifts(gifts, () => TraderView.Show(trader));
         });
     }
 }

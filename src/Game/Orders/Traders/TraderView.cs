@@ -27,10 +27,12 @@ public sealed class TraderView : LayoutBase
     }
 
     /// <summary>What a trader hands over takes the window's place.</summary>
-    public static void ShowGifts(List<StructIDNum> gifts)
+    /// <param name="gifts">what it is</param>
+    /// <param name="then">runs when the player has taken it</param>
+    public static void ShowGifts(List<StructIDNum> gifts, Action? then = null)
     {
         GUIManager.Instance.HideLayout(LayoutType.TraderView);
-        ClaimChestRewardsView.Show(gifts);
+        ClaimChestRewardsView.Show(gifts, then);
     }
 
     public override void OnShow()
