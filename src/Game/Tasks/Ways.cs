@@ -74,9 +74,15 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     }
 
     /// <summary>What an item is found in; else a building that makes it may be for sale.</summary>
-    public bool ToSource(int item) =>
-        To(it => it.type == OBJECT_TYPE.RESOURCE && it.YieldsFirst(item) || it.type == OBJECT_TYPE.CHEST && it.Yields(item), Choose)
-        || map.CheckHomeMarketBuild(item) || Tell();
+    public bool ToSource(int item)
+    {
+        // where all that is known for it waits for a later task, other things may hold some too
+        return To(it => IsSource(it) && !WaitsForTask(it), Choose)
+            || map.DictSceneObjData.Values.Any(IsSource) && To(it => it.type == OBJECT_TYPE.RESOURCE && it.Yields(item) && !WaitsForTask(it), Choose)
+            || To(IsSource, Choose) || map.CheckHomeMarketBuild(item) || Tell();
+
+        bool IsSource(BaseGameObjectData it) => it.type == OBJECT_TYPE.RESOURCE && it.YieldsFirst(item) || it.type == OBJECT_TYPE.CHEST && it.Yields(item);
+    }
 
     /// <summary>A chest that holds an item.</summary>
     public bool ToChest(int item) => To(it => it.chest_id >= 1 && it.YieldsFirst(item), Point) || Tell(MoreFog);
@@ -108,6 +114,14 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         string? name = first.type == OBJECT_TYPE.RESOURCE ? MapResourceConfig.GetRow(first.resource_id)?.name : MapBuildingConfig.GetRow(first.resource_id)?.name;
         GuideArrow.Show(shown, true, default);
         GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip, UtilsFunc.I18n(name ?? "")), tip, false);
+    }
+
+    /// <summary>Another task comes first, for it or for what it sleeps behind.</summary>
+    private static bool WaitsForTask(BaseGameObjectData thing)
+    {
+        for (var at = thing; at != null; at = at.GetLock())
+            if (at.LockingTask() > 0) return true;
+        return false;
     }
 
     private bool To(Func<BaseGameObjectData, bool> fits, Arrive arrive)
