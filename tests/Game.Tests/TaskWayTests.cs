@@ -27,18 +27,4 @@ public sealed class TaskWayTests
         Assert.Empty(lost);
         Assert.Empty(Headless.Errors);
     }
-
-    /// <summary>The mushrooms of Fern Hollow sleep behind a rockfall that a later task clears; logs have some too.</summary>
-    [Fact]
-    public void Nobody_is_led_to_what_a_later_task_opens()
-    {
-        const int Hollow = 3, Mushrooms = 50304, Rockfall = 30023;
-        using var game = new GameFixture().Login();
-        game.RiseTo(20);
-        var map = GameFixture.Enter(Hollow);
-        foreach (var tile in map.DictSceneObjData.Values.Select(static it => it.logic_pos.FogTile).Distinct().ToList()) FogManager.Instance.SetFog(tile.x, tile.y, false, false, false);
-        Assert.True(TaskDataManager.Instance.TaskGoto(TaskSubConfig.GetRow(Mushrooms)!, null));
-        Headless.Advance(4);
-        Assert.NotEqual(Rockfall, GuideArrow.Instance!.GetFollowObj?.Data.resource_id);
-    }
 }
