@@ -63,7 +63,9 @@ public sealed class TraderTests : IDisposable
         Sell(Traders.Special);
         Headless.Until(() => BagDataManager.Instance.GetItemCountById(wishes.special_gift_ids[0]) == 1);
         CloseRewards();
-        Open();
+        // the trader comes back with the present for everything
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.TraderView));
+        Headless.Step(40);
         Headless.Tap("btn_claim_all");
         Headless.Until(() => Trader.Status == RewardStatus.Claimed);
         CloseRewards();
@@ -123,7 +125,7 @@ public sealed class TraderTests : IDisposable
     {
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimChestRewardsView));
         Assert.False(GUIManager.IsShow(LayoutType.TraderView));
-        GUIManager.Instance.HideLayout(LayoutType.ClaimChestRewardsView);
+        EventListener.Get(((ClaimChestRewardsView)GUIManager.Instance.GetLayoutData(LayoutType.ClaimChestRewardsView)!.LayoutIntance()!).btnClaim).Click();
         Headless.Step(60);
     }
 }
