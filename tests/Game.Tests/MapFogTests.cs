@@ -50,6 +50,9 @@ public sealed class MapFogTests : MapTest
         var (gate, bush) = (Put(Oak, 4, 1), Put(Bush, 9, 2));
         gate.lock_task_id = 40102;
         Assert.Equal((bush, true), (Fog.KeeperOf(new(1, 1)), Fog.IsWithinReach(new(1, 1))));
+        bush.lock_gameobject_id = gate.id;
+        Assert.False(Fog.IsWithinReach(new(1, 1)));
+        bush.lock_gameobject_id = 0;
         Fog.GetFogGridData(9, 2)!.UnRegisterObject(bush);
         Assert.Equal((gate, false), (Fog.KeeperOf(new(1, 1)), Fog.IsWithinReach(new(1, 1))));
     }

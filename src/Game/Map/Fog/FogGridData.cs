@@ -69,7 +69,7 @@ public sealed class FogGridData(FogGridType type, int x, int y)
     public BaseGameObjectData? GetKeeper() => registed_objs.Find(static it => KeepsFog(it) && !it.IsLocked()) ?? registed_objs.Find(KeepsFog);
 
     /// <summary>It takes more than clearing to get past it: a building has to be repaired, or another task comes first.</summary>
-    public bool HasToWait() => registed_objs.Exists(static it => UnlocksFog(it) || KeepsFog(it) && it.LockingTask() > 0);
+    public bool HasToWait() => registed_objs.Exists(static it => UnlocksFog(it) || KeepsFog(it) && WaitsForTask(it));
 
     public bool IsGridHaveUnlockBuild() => registed_objs.Exists(UnlocksFog);
 
@@ -119,6 +119,9 @@ public sealed class FogGridData(FogGridType type, int x, int y)
 
     // fog that opens elsewhere does not take the player's choice away
     private static bool IsSelected(BaseGameObject shown) => shown.render_style is OBJ_RENDER_STYLE.FADE_IN_FADE_OUT or OBJ_RENDER_STYLE.FADE_IN_FADE_OUT_DARK;
+
+    /// <summary>Itself, or the gate behind which it sleeps.</summary>
+    private static bool WaitsForTask(BaseGameObjectData data) => data.LockingTask() > 0 || data.GetLock() is { } before && WaitsForTask(before);
 
     private static bool KeepsFog(BaseGameObjectData data) => data.type == OBJECT_TYPE.RESOURCE && !GrowsAgain(data) || UnlocksFog(data);
 
