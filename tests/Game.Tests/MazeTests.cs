@@ -64,6 +64,7 @@ public sealed class MazeTests : IDisposable
     public void A_trade_is_paid_once_or_not_at_all(Fault fault)
     {
         Sail();
+        Assert.True(TaskView.TaskChainUnlock(45003, out _, out _));     // a later gate leads to the court that comes first
         RankingView.Show(RankingView.MazeShop);
         Headless.Until(static () => Maze.GetMazeShopItemID(2) != 0);
         Headless.Step(40);

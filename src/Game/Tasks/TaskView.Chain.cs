@@ -31,7 +31,8 @@ public sealed partial class TaskView
     /// <returns>whether the button leads to a task</returns>
     public static bool TaskChainUnlock(int lockTaskID, out string desc, out string btn_ok_str)
     {
-        bool leads = FindChain(lockTaskID, TaskDataManager.Instance.GetMainTaskList(IsSpecial(lockTaskID)));
+        var tasks = TaskDataManager.Instance;
+        bool leads = FindChain(lockTaskID, IsOfMaze(lockTaskID) ? tasks.GetCurrMainMazeTask() is { } court ? [court] : [] : tasks.GetMainTaskList(IsSpecial(lockTaskID)));
         var first = lock_task_chain.LastOrDefault();
         desc = !leads && first is { Start: TaskStart.Level, condition: [var level, ..] } && level > PlayerDataManager.Instance.Player?.Level
             ? UtilsFunc.I18n("tips.task.levellimite", level) : UtilsFunc.I18n("ui.unavailable.2", UtilsFunc.I18n(first?.name ?? ""));
@@ -81,6 +82,9 @@ public sealed partial class TaskView
     /// <summary>The task that the player has and that leads to another; -1 when there is none.</summary>
     public int GetUpTaskId(int lockID) =>
         FindChain(lockID, main_task_list) ? main_task_list.Find(static it => it.ConfigId == lock_task_chain[^1].id)!.Id : -1;
+
+    /// <summary>Those have a window of their own.</summary>
+    public static bool IsOfMaze(int task) => TaskMainConfig.GetRow(task)?.Kind == TaskKind.Maze;
 
     private static bool IsSpecial(int task) => TaskMainConfig.GetRow(task)?.Kind == TaskKind.Special;
 

@@ -132,7 +132,8 @@ internal sealed class MapTaps(MapManager map)
     /// <summary>Something waits for a task: the player can go to what has to be done first.</summary>
     public static void TellOfTask(int task)
     {
-        Action? go = TaskView.TaskChainUnlock(task, out string text, out string button) ? () => TaskView.Show(task) : null;
+        Action show = TaskView.IsOfMaze(task) ? static () => RankingView.Show(RankingView.MazeMissions) : () => TaskView.Show(task);
+        var go = TaskView.TaskChainUnlock(task, out string text, out string button) ? show : null;
         ConfirmView.Show("", text, true, go, true, button, null, null, null, false, false, ConfirmView.Top);
     }
 }
