@@ -14,6 +14,7 @@ internal sealed class ObjectSearch(MapManager map)
     public BaseGameObjectData? Nearest(Func<BaseGameObjectData, bool> fits, bool find_in_fog, bool fog_first, out List<BaseGameObject> found)
     {
         found = [];
+        var people = map.DictSceneObjData.Values.Where(static it => it.type == OBJECT_TYPE.ACTOR).ToList();
         var from = map.CurPlayerGameobject?.GetLogicPosition() ?? default;
         BaseGameObjectData? best = null;
         var best_rank = (open: true, distance: int.MaxValue);
@@ -23,7 +24,7 @@ internal sealed class ObjectSearch(MapManager map)
             bool in_fog = data.IsInFog();
             if (in_fog && !find_in_fog) continue;
             if (data.mBaseGameObject is { } shown) found.Add(shown);
-            var rank = (open: !fog_first || !in_fog, distance: data.logic_pos.DistanceTo(from) + (IsBehindSomebody(data) ? Detour : 0));
+            var rank = (open: !fog_first || !in_fog, distance: data.logic_pos.DistanceTo(from) + (IsBehindSomebody(data, people) ? Detour : 0));
             if (best != null && rank.CompareTo(best_rank) >= 0) continue;
             best = data;
             best_rank = rank;
@@ -32,12 +33,11 @@ internal sealed class ObjectSearch(MapManager map)
     }
 
     /// <summary>Buildings are too large to be hidden by anybody.</summary>
-    private bool IsBehindSomebody(BaseGameObjectData thing)
+    private bool IsBehindSomebody(BaseGameObjectData thing, List<BaseGameObjectData> people)
     {
         if (thing.type != OBJECT_TYPE.RESOURCE) return false;
-        foreach (var person in map.DictSceneObjData.Values)
+        foreach (var person in people)
         {
-            if (person.type != OBJECT_TYPE.ACTOR) continue;
             var behind = thing.logic_pos - person.logic_pos;
             if (map.Logic2WorldPos(behind.x, behind.y) is { X: >= -1 and <= 1, Y: >= 0 and < 2 }) return true;
         }
