@@ -134,11 +134,15 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         }
         if (!in_fog) return false;
         // rather a farther one than one behind a gate that another task opens
-        var hidden = map.Search.Nearest(it => fits(it) && FogManager.Instance.IsWithinReach(it.logic_pos.FogTile), true, fog_first, out all)
+        var near = new Dictionary<Cell, bool>();
+        var hidden = map.Search.Nearest(it => fits(it) && IsNear(it.logic_pos.FogTile), true, fog_first, out all)
             ?? map.Search.Nearest(fits, true, fog_first, out all);
         if (hidden == null) return false;
         Mark(hidden, all);
         return true;
+
+        // many things lie on one tile
+        bool IsNear(Cell tile) => near.TryGetValue(tile, out bool known) ? known : near[tile] = FogManager.Instance.IsWithinReach(tile);
     }
 
     private void Choose(BaseGameObjectData target, List<BaseGameObject> all)
