@@ -45,6 +45,7 @@ internal static class Accounts
     {
         call.Require(PlayerNames.Check(new_name, call.Tables.ForbiddenWords) == 0, "Nobody may be called that");
         call.Player.UserName = new_name;
+        call.RenewProfile();
         call.Reply("player", call.Player);
     }
 

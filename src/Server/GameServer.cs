@@ -31,13 +31,13 @@ public sealed class GameServer : IAsyncDisposable
         ResourceKey = Convert.ToBase64String(resourceKey.ExportSubjectPublicKeyInfo());
         Clock = options.Clock;
 
-        var tables = ServerTables.Open(options.Content);
+        var actions = new ActionRunner(database, ServerTables.Open(options.Content), options, Push);
         // three heartbeats each
-        game = new SocketHub(Recognise, TimeSpan.FromSeconds(90));
-        chat = new SocketHub(Recognise, TimeSpan.FromSeconds(30));
+        game = new SocketHub(Recognise, actions.Answer, TimeSpan.FromSeconds(90));
+        chat = new SocketHub(Recognise, actions.Answer, TimeSpan.FromSeconds(30));
 
         front = new HttpFront(
-            new ActionRunner(database, tables, game, options),
+            actions,
             new Notices(Path.Combine(options.Data, "notice.json")),
             new ResourceFiles(options.Content, Path.Combine(options.Data, "res"), resourceKey));
 
@@ -80,9 +80,9 @@ public sealed class GameServer : IAsyncDisposable
     });
 
     /// <summary>Sends a message to a user who is connected to the game socket.</summary>
-    public void Push(int userId, SOCKET_REQUEST_ID id, object message) => game.Push(userId, id, message);
+    public void Push(int userId, SOCKET_REQUEST_ID id, object message) => Push(userId, Line.Game, BytesWrapper.ToFrame(id, message));
 
-    public void PushChat(int userId, SOCKET_REQUEST_ID id, object message) => chat.Push(userId, id, message);
+    public void PushChat(int userId, SOCKET_REQUEST_ID id, object message) => Push(userId, Line.Chat, BytesWrapper.ToFrame(id, message));
 
     public async ValueTask DisposeAsync()
     {
@@ -100,6 +100,8 @@ public sealed class GameServer : IAsyncDisposable
             listening!.Run(socket);
         return listening!;
     }
+
+    private void Push(int userId, Line line, byte[] frame) => (line == Line.Chat ? chat : game).Push(userId, frame);
 
     private void Recognise(int userId, string token) => database.InTransaction(() => Accounts.Recognise(database, userId, token));
 

@@ -23,4 +23,7 @@ public sealed record GameServerOptions
     public bool Plenty { get; init; }
 
     public ServerClock Clock { get; init; } = new();
+
+    /// <summary>Where the methods are that answer actions.</summary>
+    internal IReadOnlyList<Type> Features { get; init; } = typeof(GameServerOptions).Assembly.GetTypes();
 }

@@ -27,7 +27,7 @@ internal sealed class Session : IDisposable
     {
         tables = ServerTables.Open(content);
         options = new() { Data = "", Content = content, Clock = new ServerClock(standsAt: Begin) };
-        server = new ActionRunner(database, tables, new SocketHub(static (_, _) => { }, TimeSpan.FromMinutes(1)), options);
+        server = new ActionRunner(database, tables, options, static (_, _, _) => { });
         var login = Post("login", ("channel", "Local"), ("ticket", "model player"))["data"]!;
         userId = login["user_id"]!.GetValue<int>();
         Token = login["token"]!.GetValue<string>();

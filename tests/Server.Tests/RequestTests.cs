@@ -48,7 +48,7 @@ public class RequestTests : ServerTest
     [Fact]
     public void Two_methods_for_one_action_stop_the_start()
     {
-        var error = Assert.Throws<InvalidOperationException>(() => ActionMethod.Collect([typeof(Bag), typeof(SecondBag)]));
+        var error = Assert.Throws<InvalidOperationException>(() => Marked.Collect<ServerActionAttribute, string, string>([typeof(Bag), typeof(SecondBag)], static it => it.Name, static (_, it) => it.Name));
         Assert.Contains("sell_item", error.Message);
     }
 

@@ -13,6 +13,9 @@ public abstract class ServerTest : IAsyncLifetime
 
     protected string ContentFolder => Path.Combine(folder, "content");
 
+    /// <summary>What the server can do; a test may add to it.</summary>
+    protected virtual IEnumerable<Type> Features => new GameServerOptions { Data = "", Content = "" }.Features;
+
     public async ValueTask InitializeAsync()
     {
         TestContent.Write(ContentFolder);
@@ -32,5 +35,6 @@ public abstract class ServerTest : IAsyncLifetime
     protected Task<GameServer> Start(bool developer = true) => GameServer.Start(new GameServerOptions
     {
         Data = DataFolder, Content = ContentFolder, Developer = developer, TestShop = developer, Clock = new ServerClock(standsAt: 1_800_000_000),
+        Features = [.. Features],
     });
 }

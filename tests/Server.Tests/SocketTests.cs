@@ -42,7 +42,7 @@ public class SocketTests : ServerTest
     [Fact]
     public async Task Who_falls_silent_is_gone()
     {
-        var hub = new SocketHub((_, _) => { }, silence: TimeSpan.FromMilliseconds(20));
+        var hub = new SocketHub((_, _) => { }, (_, _) => [], silence: TimeSpan.FromMilliseconds(20));
         var (client, server) = (new Pipe(), new Pipe());
         // not disposed: it is told on another thread that it has been cut off
         var connection = new DefaultConnectionContext("1", new Duplex(client.Reader, server.Writer), new Duplex(server.Reader, client.Writer));

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Player;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server.Tests;
@@ -25,6 +26,17 @@ public sealed class TestSocket(int port) : IDisposable
         catch (IOException)
         {
             return null;
+        }
+    }
+
+    /// <summary>The next message with this number, whatever else comes before it.</summary>
+    public async Task<T> Receive<T>(SOCKET_REQUEST_ID id)
+    {
+        while (true)
+        {
+            var frame = await Receive();
+            Assert.NotNull(frame);
+            if (frame.handleId == (short)id) return MessageModel.Instance.Deserialize<T>(frame.data.AsMemory());
         }
     }
 

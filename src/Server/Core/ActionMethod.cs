@@ -24,21 +24,6 @@ internal sealed class ActionMethod(MethodInfo method, ServerActionAttribute acti
 
     public bool BeforeLogin => action.BeforeLogin;
 
-    /// <summary>All actions by their names. One name with two methods is an error: one of them would never run.</summary>
-    public static Dictionary<string, ActionMethod> Collect(IEnumerable<Type> types)
-    {
-        var actions = new Dictionary<string, ActionMethod>();
-        foreach (var method in types.SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public)))
-        {
-            foreach (var action in method.GetCustomAttributes<ServerActionAttribute>())
-            {
-                if (!actions.TryAdd(action.Name, new ActionMethod(method, action)))
-                    throw new InvalidOperationException($"The action \"{action.Name}\" has a second method: {method.DeclaringType}.{method.Name}");
-            }
-        }
-        return actions;
-    }
-
     public void Run(Call call, IFormCollection form) =>
         invoker.Invoke(null, [call, .. fields.Select(field => Read(field.parameter, field.read, form))]);
 

@@ -1,19 +1,36 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json.Nodes;
 using Player;
-using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
 /// <summary>
-/// One action of one player: the player's messages as they were kept last, and what the player is told.
-/// Whatever the action changes in the messages is kept when it succeeds, and forgotten when it throws.
+/// One action of one player: the player's messages as they were kept last, and what the player is told. <see cref="Of"/> has the same
+/// for everybody else, <see cref="Shared"/> what belongs to many. Whatever the action changes in all these messages is kept when it
+/// succeeds, and forgotten when it throws.
 /// </summary>
 internal sealed class Call
 {
+    /// <summary>Has what belongs to many.</summary>
+    private const int Nobody = 0;
+
+    private readonly List<Call> everybody;
     private readonly Dictionary<string, (byte[]? kept, object message)> messages = [];
     private readonly Dictionary<string, object> replies = [];
     private readonly Dictionary<int, PlayerMap> maps = [];
+
+    public Call() => everybody = [this];
+
+    [SetsRequiredMembers]
+    private Call(Call first, int userId)
+    {
+        (Database, Action, Now, Tables, Options, UserId) = (first.Database, first.Action, first.Now, first.Tables, first.Options, userId);
+        everybody = first.everybody;
+        everybody.Add(this);
+    }
+
+    /// <summary>All whom the action has to do with so far, the player who acts first.</summary>
+    public IReadOnlyList<Call> Everybody => everybody;
 
     public required Database Database { get; init; }
 
@@ -52,11 +69,24 @@ internal sealed class Call
     /// <summary>One of the player's maps. It is the same for all who ask within the action: two would lose each other's changes.</summary>
     public PlayerMap Map(int id) => maps.TryGetValue(id, out var map) ? map : maps[id] = new PlayerMap(this, id);
 
-    /// <summary>What another player has. Changes to it are kept only when it is finished too, within the same action.</summary>
-    public Call As(int userId) => new()
+    /// <summary>
+    /// What another player has, or oneself: the same for all who ask within the action. What they are given they hear at once, if they
+    /// are there.
+    /// </summary>
+    public Call Of(int userId)
     {
-        Database = Database, Action = Action, UserId = userId, Now = Now, Tables = Tables, Options = Options,
-    };
+        if (userId != Nobody && everybody.Find(it => it.UserId == userId) is { } known) return known;
+        Require(userId != Nobody && this.IsKnown(userId), $"There is no user {userId}");
+        return new Call(this, userId);
+    }
+
+    /// <summary>A message that belongs to many, such as a board or a cooperative: the same for all who ask within the action.</summary>
+    /// <param name="name">With the id of what it is about: <c>$"board.{id}"</c>.</param>
+    public T Shared<T>(string name) where T : class, new() =>
+        (everybody.Find(static it => it.UserId == Nobody) ?? new Call(this, Nobody)).Get<T>(name);
+
+    /// <summary>Rows that are searched, counted or ranked. What is kept or removed there is so at once, and undone when the action throws.</summary>
+    public Rows<TRow> Rows<TRow>() where TRow : class => new(Database);
 
     /// <summary>Tells the player under one of the keys that the client knows. The message goes out as it is when the action ends.</summary>
     public void Reply(string key, object message) => replies[key] = message;
@@ -69,8 +99,8 @@ internal sealed class Call
         return (T)message;
     }
 
-    /// <summary>What goes to the player's client beside the reply, once the action is kept.</summary>
-    public List<(SOCKET_REQUEST_ID Id, object Message)> Pushes { get; } = [];
+    /// <summary>What goes to the player's client beside the reply, if it is there, once the action is kept.</summary>
+    public List<Push> Pushes { get; } = [];
 
     /// <summary>Does not tell the player after all.</summary>
     public void Withdraw(string key) => replies.Remove(key);
@@ -81,16 +111,15 @@ internal sealed class Call
             throw new Refusal(otherwise);
     }
 
-    /// <summary>Writes what has changed and gives the reply's data.</summary>
-    public JsonObject Finish()
+    /// <summary>Writes what has changed, of everybody.</summary>
+    public void Keep()
     {
-        foreach (var (name, (kept, message)) in messages)
-        {
-            var bytes = MessageModel.ToBytes(message);
-            if (!bytes.AsSpan().SequenceEqual(kept))
-                Database.Run("INSERT OR REPLACE INTO message VALUES ($0, $1, $2)", UserId, name, bytes);
-        }
+        foreach (var call in everybody) call.Write();
+    }
 
+    /// <summary>The data of the reply.</summary>
+    public JsonObject ToReply()
+    {
         if (replies.ContainsKey("player"))
         {
             Player.Action = Action;
@@ -99,5 +128,18 @@ internal sealed class Call
         foreach (var (key, message) in replies)
             Fields[key] = Convert.ToBase64String(MessageModel.ToBytes(message));
         return Fields;
+    }
+
+    /// <summary>The replies as they reach somebody who has not asked.</summary>
+    public IEnumerable<Push> Told => replies.Select(static it => Push.OfReply(it.Key, it.Value)).OfType<Push>();
+
+    private void Write()
+    {
+        foreach (var (name, (kept, message)) in messages)
+        {
+            var bytes = MessageModel.ToBytes(message);
+            if (!bytes.AsSpan().SequenceEqual(kept))
+                Database.Run("INSERT OR REPLACE INTO message VALUES ($0, $1, $2)", UserId, name, bytes);
+        }
     }
 }

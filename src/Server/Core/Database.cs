@@ -24,14 +24,18 @@ internal sealed class Database : IDisposable
         // What is committed outlives the process at once. A power cut may cost the last seconds, but never tears the file.
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = NORMAL");
-        InTransaction(() => Run("""
-            CREATE TABLE IF NOT EXISTS account (user_id INTEGER PRIMARY KEY, ticket BLOB NOT NULL UNIQUE, token BLOB NOT NULL);
-            CREATE TABLE IF NOT EXISTS message
-                (user_id INTEGER, name TEXT, bytes BLOB NOT NULL, PRIMARY KEY (user_id, name)) WITHOUT ROWID;
-            CREATE TABLE IF NOT EXISTS answer
-                (user_id INTEGER, request_id TEXT, time INTEGER NOT NULL, data TEXT NOT NULL, PRIMARY KEY (user_id, request_id));
-            CREATE INDEX IF NOT EXISTS answer_time ON answer (time);
-            """));
+        InTransaction(() =>
+        {
+            Run("""
+                CREATE TABLE IF NOT EXISTS account (user_id INTEGER PRIMARY KEY, ticket BLOB NOT NULL UNIQUE, token BLOB NOT NULL);
+                CREATE TABLE IF NOT EXISTS message
+                    (user_id INTEGER, name TEXT, bytes BLOB NOT NULL, PRIMARY KEY (user_id, name)) WITHOUT ROWID;
+                CREATE TABLE IF NOT EXISTS answer
+                    (user_id INTEGER, request_id TEXT, time INTEGER NOT NULL, data TEXT NOT NULL, PRIMARY KEY (user_id, request_id));
+                CREATE INDEX IF NOT EXISTS answer_time ON answer (time);
+                """);
+            return RowTables.Create(this);
+        });
     }
 
     /// <exception cref="UnreadableDatabaseException">The file is damaged, or this user may not read it.</exception>
@@ -48,7 +52,8 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>Keeps all that the work writes, or nothing when it throws. One piece of work runs at a time.</summary>
-    public T InTransaction<T>(Func<T> work)
+    /// <param name="kept">Runs before the next piece of work: whoever is told of both hears of the later one last.</param>
+    public T InTransaction<T>(Func<T> work, Action<T>? kept = null)
     {
         lock (gate)
         {
@@ -57,6 +62,7 @@ internal sealed class Database : IDisposable
             {
                 var result = work();
                 begun.Commit();
+                kept?.Invoke(result);
                 return result;
             }
             finally
@@ -67,7 +73,24 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>Runs a statement with its values for $0, $1 … and gives the first column of its first row, or null.</summary>
-    public object? Run(string sql, params ReadOnlySpan<object> values)
+    public object? Run(string sql, params ReadOnlySpan<object> values) => Prepare(sql, values).ExecuteScalar();
+
+    /// <summary>Runs a query with its values for $0, $1 … and gives what is read from each row.</summary>
+    public List<T> Read<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object> values)
+    {
+        var rows = new List<T>();
+        using var reader = Prepare(sql, values).ExecuteReader();
+        while (reader.Read()) rows.Add(read(reader));
+        return rows;
+    }
+
+    public void Dispose()
+    {
+        lock (gate)
+            connection.Dispose();
+    }
+
+    private SqliteCommand Prepare(string sql, ReadOnlySpan<object> values)
     {
         if (!commands.TryGetValue(sql, out var command))
         {
@@ -78,13 +101,7 @@ internal sealed class Database : IDisposable
         for (var i = 0; i < values.Length; i++)
             command.Parameters[i].Value = values[i];
         command.Transaction = transaction;
-        return command.ExecuteScalar();
-    }
-
-    public void Dispose()
-    {
-        lock (gate)
-            connection.Dispose();
+        return command;
     }
 }
 

@@ -10,20 +10,20 @@ namespace QuayMeadow.Server;
 
 /// <summary>One of the server's two sockets: who is there, and what is sent to them.</summary>
 /// <param name="recognise">Throws when the token is not the user's.</param>
+/// <param name="answer">Gives the frames that answer what a user has sent.</param>
 /// <param name="silence">Who sends no heartbeat for so long is gone.</param>
-internal sealed class SocketHub(Action<int, string> recognise, TimeSpan silence)
+internal sealed class SocketHub(Action<int, string> recognise, Func<int, SocketData, IEnumerable<byte[]>> answer, TimeSpan silence)
 {
     /// <summary>Bytes that may wait for the rest of their frame. A stranger has nothing to say but who it is.</summary>
     private const int LongestLogin = 1024, LongestFrame = 64 * 1024;
 
-    /// <summary>The answer to a login and to each heartbeat.</summary>
+    /// <summary>The answer to a login.</summary>
     private static readonly byte[] understood = BytesWrapper.ToFrame(SOCKET_REQUEST_ID.Test, new SocketResponse { Code = 200 });
 
     private readonly ConcurrentDictionary<ConnectionContext, (int userId, ChannelWriter<byte[]> outbox)> users = new();
 
-    public void Push(int userId, SOCKET_REQUEST_ID id, object message)
+    public void Push(int userId, byte[] frame)
     {
-        var frame = BytesWrapper.ToFrame(id, message);
         foreach (var (connection, user) in users)
         {
             if (user.userId == userId && !user.outbox.TryWrite(frame))
@@ -82,11 +82,13 @@ internal sealed class SocketHub(Action<int, string> recognise, TimeSpan silence)
             var login = MessageModel.Instance.Deserialize<LoginProToBuf>(frame.data.AsMemory());
             recognise(login.UserId, login.Token);
             users[connection] = (login.UserId, outbox);
+            outbox.TryWrite(understood);
+            return;
         }
-        else if (!users.ContainsKey(connection))
-        {
+
+        if (!users.TryGetValue(connection, out var user))
             throw new Refusal("A socket begins with a login");
-        }
-        outbox.TryWrite(understood);
+        foreach (var back in answer(user.userId, frame))
+            outbox.TryWrite(back);
     }
 }

@@ -7,7 +7,8 @@ namespace QuayMeadow.Server;
 internal readonly record struct Entered(int MapId);
 
 /// <summary>The player is shown a map, their own or the home of another: features tell what the owner has there.</summary>
-internal readonly record struct Shown(Call Owner, int MapId);
+/// <param name="IsVisit">The player comes as a guest.</param>
+internal readonly record struct Shown(Call Owner, int MapId, bool IsVisit);
 
 /// <summary>The way onto a map, one's own or somebody else's home.</summary>
 internal static class Entering
@@ -30,16 +31,12 @@ internal static class Entering
     }
 
     [ServerAction("visit_map")]
-    public static void Visit(Call call, int visit_user_id)
-    {
-        call.Require(Accounts.Exist(call.Database, visit_user_id), $"There is no user {visit_user_id}");
-        Show(call, call.As(visit_user_id), OpenMaps.Home);
-    }
+    public static void Visit(Call call, int visit_user_id) => Show(call, call.Of(visit_user_id), OpenMaps.Home, isVisit: true);
 
-    private static MapData Show(Call call, Call owner, int mapId)
+    private static MapData Show(Call call, Call owner, int mapId, bool isVisit = false)
     {
         var map = owner.Map(mapId);
-        call.Happened(new Shown(owner, mapId));
+        call.Happened(new Shown(owner, mapId, isVisit));
         // what that has changed is part of the whole
         call.Withdraw("map_change");
         var data = call.Reply<MapData>("map_data");

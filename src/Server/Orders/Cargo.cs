@@ -26,17 +26,16 @@ internal static class Cargo
         public Call OwnerOfCargo(int help_user_id)
         {
             if (help_user_id == 0) return call;
-            call.Require(Help.CanCome && help_user_id != call.UserId && Accounts.Exist(call.Database, help_user_id), "Nobody can help there");
-            return call.As(help_user_id);
+            call.Require(Help.CanCome && help_user_id != call.UserId, "Nobody can help there");
+            return call.Of(help_user_id);
         }
 
-        /// <summary>When a friend's place has been loaded, they find it so, and whom to thank for it.</summary>
+        /// <summary>When a friend's place has been loaded, they find there whom to thank for it.</summary>
         public void HandOver(Call owner, OrderHelp place)
         {
             if (owner == call) return;
             call.Require(place.SendHelp, "Nobody is asked for help with that");
             (place.HelpUserId, place.Avatar, place.UserName) = (call.UserId, call.Player.Avatar, call.Player.UserName);
-            owner.Finish();
         }
 
         /// <summary>Loads a place with its goods, or with one voucher.</summary>

@@ -21,7 +21,7 @@ internal static class MerchantShip
     [Hears]
     public static void OnShown(Call call, Shown shown)
     {
-        if (shown.Owner == call || !shown.Owner.StandsAtHome(MerchantShips.Harbour)) return;
+        if (!shown.IsVisit || !shown.Owner.StandsAtHome(MerchantShips.Harbour)) return;
         var ship = shown.Owner.Get<OrderShipInfo>("order_ship_info");
         if (ship.StartTime + call.Stay > call.Now) call.Reply("order_ship_info", ship);
     }

@@ -20,7 +20,7 @@ internal static class Pier
     [Hears]
     public static void OnShown(Call call, Shown shown)
     {
-        if (shown.Owner != call) call.Reply("npc_pier", shown.Owner.Kept);
+        if (shown.IsVisit) call.Reply("npc_pier", shown.Owner.Kept);
     }
 
     /// <param name="item_id">the building</param>

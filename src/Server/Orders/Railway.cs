@@ -28,7 +28,7 @@ internal static class Railway
     [Hears]
     public static void OnShown(Call call, Shown shown)
     {
-        if (shown.Owner != call) call.Reply("order_train_list", shown.Owner.Get<OrderTrainList>("order_train_list"));
+        if (shown.IsVisit) call.Reply("order_train_list", shown.Owner.Get<OrderTrainList>("order_train_list"));
     }
 
     /// <summary>Whoever looks at the window finds a train to load, one on its way, and one that is back.</summary>

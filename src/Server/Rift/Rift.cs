@@ -73,6 +73,6 @@ internal static class Rift
         reward.ItemDrops.AddRange(key!.limited_reward.Select(static it => new StructIDNum { ItemId = it.id, ItemNum = it.num }));
         foreach (var item in reward.ItemDrops)
             call.Award(item.ItemId, item.ItemNum);
-        call.Pushes.Add((SOCKET_REQUEST_ID.DROP_OUT, reward));
+        call.Pushes.Add(new(SOCKET_REQUEST_ID.DROP_OUT, reward));
     }
 }

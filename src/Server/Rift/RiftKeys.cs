@@ -32,7 +32,7 @@ internal static class RiftKeys
     [Hears]
     public static void OnShown(Call call, Shown shown)
     {
-        if (shown.Owner == call && shown.MapId == OpenMaps.Home)
+        if (!shown.IsVisit && shown.MapId == OpenMaps.Home)
             call.TellRiftKeys();
     }
 

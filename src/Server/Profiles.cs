@@ -1,0 +1,53 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>
+/// What everybody may know of a player, and finds them by. People whom the game plays have one as soon as a feature keeps it, and only
+/// then anything else that is theirs.
+/// </summary>
+/// <param name="LastSeen">When they last logged in, or gave a sign of life since.</param>
+[Rows(key: nameof(UserId), nameof(Name) + " COLLATE NOCASE")]
+internal sealed record Profile(int UserId, string Name, int Level, int Avatar, int LastSeen);
+
+internal static class Profiles
+{
+    [Hears]
+    public static void OnLogin(Call call, LoggedIn _) => call.Rows<Profile>().Keep(call.Describe(call.Now));
+
+    [Hears]
+    public static void OnLevel(Call call, LevelReached _) => call.RenewProfile();
+
+    [SocketAction(SOCKET_REQUEST_ID.TICK)]
+    public static void OnHeartbeat(Call call, Tick _)
+    {
+        if (call.ProfileOf(call.UserId) is { } profile) call.Rows<Profile>().Keep(profile with { LastSeen = call.Now });
+    }
+
+    extension(Call call)
+    {
+        public Profile? ProfileOf(int userId) => call.Rows<Profile>().Find($"UserId = {userId}");
+
+        /// <summary>Whether there is anybody with this id.</summary>
+        public bool IsKnown(int userId) => Accounts.Exist(call.Database, userId) || call.ProfileOf(userId) != null;
+
+        /// <summary>Who has this id or a name that begins so, in capitals or not. Whoever was here last comes first.</summary>
+        public List<Profile> FindPlayers(string text, int most)
+        {
+            int id = int.TryParse(text, out int number) ? number : 0;
+            return call.Rows<Profile>().Where($"""
+                UserId = {id} OR Name COLLATE NOCASE >= {text} AND Name COLLATE NOCASE < {text + char.ConvertFromUtf32(0x10FFFF)}
+                ORDER BY UserId = {id} DESC, LastSeen DESC LIMIT {most}
+                """);
+        }
+
+        /// <summary>The player's name, level or avatar has changed.</summary>
+        public void RenewProfile()
+        {
+            if (call.ProfileOf(call.UserId) is { } profile) call.Rows<Profile>().Keep(call.Describe(profile.LastSeen));
+        }
+
+        private Profile Describe(int lastSeen) => new(call.UserId, call.Player.UserName, call.Player.Level, call.Player.Avatar, lastSeen);
+    }
+}
