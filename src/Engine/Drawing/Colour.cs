@@ -34,6 +34,8 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         }
     }
 
+    public static Colour Unpack(uint packed) => new Vector4(packed & 0xff, packed >> 8 & 0xff, packed >> 16 & 0xff, packed >> 24) / 255;
+
     /// <summary>"#RRGGBB", "#RRGGBBAA" or a name.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Colour colour)
     {

@@ -62,10 +62,12 @@ internal sealed class Painter
     }
 
     /// <summary>The colour as the vertices carry it, with the fade from above and the material's tint.</summary>
-    public uint Pack(Colour colour)
+    public uint Pack(Colour colour) => Tint(colour).Packed;
+
+    private Colour Tint(Colour colour)
     {
         if (!look.IsNormal) colour = look.Tint(colour);
-        return (alpha == 1 ? colour : colour.WithAlpha(colour.A * alpha)).Packed;
+        return alpha == 1 ? colour : colour.WithAlpha(colour.A * alpha);
     }
 
     /// <param name="area">in the drawable's own space</param>
@@ -112,13 +114,39 @@ internal sealed class Painter
         var quad = quads.Next();
         for (int i = 0; i < 4; i++)
         {
-            uint part = material == null ? 0 : Byte(uvs[i].X) << 16 | Byte(uvs[i].Y) << 24;
+            uint part = material == null ? 0 : PartAt(uvs[i]);
             quad[i] = new Vertex(Vector2.Transform(corners[i], World), uvs[i], colours[i], look.Effect | part);
         }
         Place(texture);
     }
 
+    /// <summary>Many quads that lie ready. They join their neighbours as if they were one.</summary>
+    /// <param name="corners">in the drawable's own space</param>
+    /// <param name="area">all of it, in the world</param>
+    public void Surface(Texture texture, ReadOnlySpan<Vertex> corners, Colour colour, in RectF area)
+    {
+        var surface = quads.Next(corners.Length / 4);
+        corners.CopyTo(surface);
+        var tint = Tint(colour);
+        bool moved = !World.IsIdentity, tinted = tint != Colour.White;
+        if (moved || tinted || look.Effect != 0)
+        {
+            foreach (ref var corner in surface)
+            {
+                if (moved) corner.Position = Vector2.Transform(corner.Position, World);
+                if (tinted) corner.Colour = (Colour.Unpack(corner.Colour) * tint).Packed;
+                corner.Effect |= look.Effect;
+            }
+        }
+        quads.Place(RunOf(texture), corners.Length / 4, area, whole);
+    }
+
+    /// <summary>Effect bytes that tell programs where a corner lies in the whole picture.</summary>
+    public static uint PartAt(Vector2 uv) => Byte(uv.X) << 16 | Byte(uv.Y) << 24;
+
     private static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 
-    private void Place(Texture texture) => quads.Place(new Run { Texture = texture, Material = material, Clip = clip, Camera = camera }, whole);
+    private void Place(Texture texture) => quads.Place(RunOf(texture), whole);
+
+    private Run RunOf(Texture texture) => new() { Texture = texture, Material = material, Clip = clip, Camera = camera };
 }

@@ -42,28 +42,44 @@ internal sealed class QuadBuffer
 
     public void Clear() => (quads, runCount, mixed) = (0, 0, false);
 
-    /// <summary>Four corners to fill in; <see cref="Place"/> takes them.</summary>
-    public Span<Vertex> Next()
+    /// <summary>Corners to fill in, four a quad; <c>Place</c> takes them.</summary>
+    public Span<Vertex> Next(int count = 1)
     {
-        if (quads == runOf.Length)
+        if (quads + count > runOf.Length)
         {
-            Array.Resize(ref vertices, vertices.Length * 2);
-            Array.Resize(ref runOf, quads * 2);
+            int room = Math.Max(runOf.Length * 2, quads + count);
+            Array.Resize(ref vertices, room * 4);
+            Array.Resize(ref runOf, room);
         }
-        return vertices.AsSpan(quads * 4, 4);
+        return vertices.AsSpan(quads * 4, count * 4);
     }
 
     /// <param name="like">what the quad needs of its run</param>
     /// <param name="view">what the camera sees</param>
     public void Place(in Run like, in RectF view)
     {
-        var tiles = Tiles.Under(vertices.AsSpan(quads * 4, 4), view);
+        var corners = vertices.AsSpan(quads * 4, 4);
+        var low = Vector2.Min(Vector2.Min(corners[0].Position, corners[1].Position), Vector2.Min(corners[2].Position, corners[3].Position));
+        var high = Vector2.Max(Vector2.Max(corners[0].Position, corners[1].Position), Vector2.Max(corners[2].Position, corners[3].Position));
+        Place(like, 1, Tiles.Under(low, high, view));
+    }
+
+    /// <param name="like">what the quads need of their run</param>
+    /// <param name="count">of quads that stay together</param>
+    /// <param name="area">all that they cover</param>
+    /// <param name="view">what the camera sees</param>
+    public void Place(in Run like, int count, in RectF area, in RectF view) =>
+        Place(like, count, Tiles.Under(new(area.X, area.Y), new(area.Right, area.Top), view));
+
+    private void Place(in Run like, int count, in Tiles tiles)
+    {
         int run = Find(like, tiles);
         if (run < 0) run = Add(like);
         else if (run < runCount - 1) mixed = true;
         tiles.Mark(touched.AsSpan(run * Rows, Rows));
-        runs[run].Quads++;
-        runOf[quads++] = (ushort)run;
+        runs[run].Quads += count;
+        runOf.AsSpan(quads, count).Fill((ushort)run);
+        quads += count;
     }
 
     /// <summary>Brings the quads of each run together.</summary>
@@ -113,10 +129,8 @@ internal sealed class QuadBuffer
     /// <summary>The tiles that a quad may touch.</summary>
     private readonly ref struct Tiles(int low, int high, ulong columns)
     {
-        public static Tiles Under(ReadOnlySpan<Vertex> corners, in RectF view)
+        public static Tiles Under(Vector2 from, Vector2 to, in RectF view)
         {
-            var from = Vector2.Min(Vector2.Min(corners[0].Position, corners[1].Position), Vector2.Min(corners[2].Position, corners[3].Position));
-            var to = Vector2.Max(Vector2.Max(corners[0].Position, corners[1].Position), Vector2.Max(corners[2].Position, corners[3].Position));
             var scale = new Vector2(Columns / view.Width, Rows / view.Height);
             var corner = new Vector2(view.X, view.Y);
             var last = new Vector2(Columns - 1, Rows - 1);

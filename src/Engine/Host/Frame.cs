@@ -8,7 +8,8 @@ internal static class Frame
     public static Painter Painter { get; } = new();
     public static DrawList DrawList { get; } = new();
 
-    public static void Run()
+    /// <param name="seen">Frames that nobody looks at need no painting.</param>
+    public static void Run(bool seen = true)
     {
         TellWindowChanges();
         Input.Step();
@@ -22,7 +23,8 @@ internal static class Frame
         Scene.Sweep();
         Host.LoadWantedScene();
         PendingLayout.Flush();
-        Draw();
+        DrawList.Collect(Node.Root);
+        if (seen) Paint();
         Routines.Step(endOfFrame: true);
         Prefs.Flush(Time.Now);
         Window.Current.Present();
@@ -57,9 +59,8 @@ internal static class Frame
         }
     }
 
-    private static void Draw()
+    private static void Paint()
     {
-        DrawList.Collect(Node.Root);
         int glyphs;
         do
         {

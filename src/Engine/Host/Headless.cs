@@ -45,7 +45,14 @@ public static class Headless
     }
 
     /// <summary>Lets seconds pass in the longest frames that count whole: of a longer one <see cref="Time.Delta"/> tells only a part.</summary>
-    public static void Advance(float seconds) => Step((int)MathF.Ceiling(seconds / Time.LongestDelta), Time.LongestDelta);
+    public static void Advance(float seconds)
+    {
+        for (int left = (int)MathF.Ceiling(seconds / Time.LongestDelta); left > 0; left--)
+        {
+            Time.Advance(Time.LongestDelta);
+            Frame.Run(seen: left == 1);
+        }
+    }
 
     /// <summary>
     /// Runs frames until something is the case. The clock stands while other threads work for the game, and at the end it

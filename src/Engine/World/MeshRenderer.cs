@@ -5,9 +5,8 @@ namespace QuayMeadow.Engine;
 /// <summary>A surface of triangles, coloured at its corners.</summary>
 public sealed class MeshRenderer : Drawable
 {
-    // four corners for each pair of triangles, as the painter takes them
-    private Vector2[] positions = [], uvs = [];
-    private Colour[] colours = [];
+    // PERF: a map's ground has thousands of corners, so they lie ready as the graphics card takes them
+    private Vertex[] vertices = [];
     private RectF bounds;
 
     public Texture? Texture { get; set; }
@@ -20,39 +19,27 @@ public sealed class MeshRenderer : Drawable
     public void Set(ReadOnlySpan<Vector2> corners, ReadOnlySpan<int> triangles, ReadOnlySpan<Colour> tints = default, ReadOnlySpan<Vector2> places = default)
     {
         var quads = Pairs(triangles);
-        positions = new Vector2[quads.Count];
-        uvs = new Vector2[quads.Count];
-        colours = tints.IsEmpty ? [] : new Colour[quads.Count];
-        for (int i = 0; i < positions.Length; i++)
+        vertices = new Vertex[quads.Count];
+        for (int i = 0; i < vertices.Length; i++)
         {
-            positions[i] = corners[quads[i]];
-            uvs[i] = places.IsEmpty ? new Vector2(0.5f) : places[quads[i]];
-            if (!tints.IsEmpty) colours[i] = tints[quads[i]];
+            int corner = quads[i];
+            var place = places.IsEmpty ? new Vector2(0.5f) : places[corner];
+            vertices[i] = new Vertex(corners[corner], place, (tints.IsEmpty ? Colour.White : tints[corner]).Packed, Painter.PartAt(place));
         }
-        bounds = Around(positions);
+        bounds = Around(vertices);
     }
 
     internal override void Draw(Painter painter)
     {
-        if (!bounds.Around(painter.World).Overlaps(painter.View)) return;
-        Span<uint> packed = stackalloc uint[4];
-        packed.Fill(painter.Pack(Colour));
-        for (int first = 0; first < positions.Length; first += 4)
-        {
-            for (int i = 0; i < 4 && colours.Length > 0; i++) packed[i] = painter.Pack(colours[first + i] * Colour);
-            painter.Corners(Texture ?? Texture.White, positions.AsSpan(first, 4), uvs.AsSpan(first, 4), packed);
-        }
+        var area = bounds.Around(painter.World);
+        if (vertices.Length > 0 && area.Overlaps(painter.View)) painter.Surface(Texture ?? Texture.White, vertices, Colour, area);
     }
 
     private protected override void CopyState(Component source)
     {
         base.CopyState(source);
         var from = (MeshRenderer)source;
-        positions = from.positions;
-        uvs = from.uvs;
-        colours = from.colours;
-        bounds = from.bounds;
-        Texture = from.Texture;
+        (vertices, bounds, Texture) = (from.vertices, from.bounds, from.Texture);
     }
 
     /// <summary>Two triangles in a row with a common side are one quad; others repeat a corner.</summary>
@@ -87,11 +74,11 @@ public sealed class MeshRenderer : Drawable
         return place;
     }
 
-    private static RectF Around(Vector2[] points)
+    private static RectF Around(Vertex[] vertices)
     {
-        if (points.Length == 0) return default;
-        Vector2 low = points[0], high = points[0];
-        foreach (var point in points) (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
+        if (vertices.Length == 0) return default;
+        Vector2 low = vertices[0].Position, high = low;
+        foreach (var vertex in vertices) (low, high) = (Vector2.Min(low, vertex.Position), Vector2.Max(high, vertex.Position));
         return new RectF(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 }

@@ -30,7 +30,7 @@ public sealed class MapGround : Component
         {
             int corners = reader.ReadInt32();
             var places = Read<Vector2>(reader, corners);
-            var colours = Array.ConvertAll(Read<uint>(reader, corners), Unpack);
+            var colours = Array.ConvertAll(Read<uint>(reader, corners), Colour.Unpack);
             var triangles = Array.ConvertAll(Read<ushort>(reader, reader.ReadInt32()), static it => (int)it);
             // the picture lies on the world as large as it was drawn
             var uvs = texture == null ? [] : Array.ConvertAll(places, it => it * 100 / new Vector2(texture.Width, texture.Height));
@@ -76,8 +76,6 @@ public sealed class MapGround : Component
         mesh.Texture = texture;
         mesh.Set(places, triangles, places: uvs);
     }
-
-    private static Colour Unpack(uint it) => new((it & 255) / 255f, (it >> 8 & 255) / 255f, (it >> 16 & 255) / 255f, (it >> 24) / 255f);
 
     private static T[] Read<T>(BinaryReader reader, int count) where T : unmanaged
     {
