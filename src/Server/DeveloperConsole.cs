@@ -28,6 +28,9 @@ internal static class DeveloperConsole
             case ["build", var building, var x, var y]:
                 Put(call, Number(building), new(Number(x), Number(y)));
                 break;
+            case ["done", var task]:
+                call.SkipTask(Number(task));
+                break;
             case ["told"]:
                 Stories.TellAll(call);
                 break;
@@ -43,7 +46,7 @@ internal static class DeveloperConsole
                 here.OpenFog(new byte[here.Fog.Length], [new(Number(x), Number(y))]);
                 break;
             default:
-                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog X Y, open MAP, told, days COUNT");
+                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog X Y, open MAP, done TASK, told, days COUNT");
         }
     }
 

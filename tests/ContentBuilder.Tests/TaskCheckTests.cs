@@ -21,4 +21,25 @@ public sealed class TaskCheckTests
 
         Assert.Equal(mistake, content.Last.Problems.Lines.Select(static it => it.Split(": ", 2)[1]).FirstOrDefault(static it => it.Contains("itself") || it.Contains("which does not exist")));
     }
+
+    /// <summary>Two stones wait for a task each, and there may be a third.</summary>
+    [Theory]
+    [InlineData("1, \"condition\": [1]", "", null)]
+    [InlineData("0", "", "7 at 0,0 may be left standing: task 1 is done with 1 others of its kind")]
+    [InlineData("1, \"condition\": [1]", """{ "row": 7, "x": 4, "y": 0 }""", "7 at 0,0 may be left standing: task 1 is done with 1 others of its kind")]
+    public void A_task_cannot_be_done_without_its_gate(string start, string third, string? mistake)
+    {
+        using var content = new ContentFixture();
+        content.Write("tables/Map.json", """[{ "id": 1 }]""");
+        content.Write("tables/TaskMain.json", $$"""[{ "id": 1, "sub_task_ids": [5] }, { "id": 2, "sub_task_ids": [5], "type": {{start}} }]""");
+        content.Write("tables/TaskSub.json", """[{ "id": 5, "task_type": 1, "demand": 1, "target_ids": 7 }]""");
+        content.Write("tables/MapResource.json", """[{ "id": 7, "size_x": 1, "size_y": 1, "mine_type": 1 }]""");
+        content.Write("maps/letters.txt", "");
+        content.Write("maps/1/objects.json", $$"""[{ "row": 7, "x": 0, "y": 0, "lock_task_id": 1 }, { "row": 7, "x": 2, "y": 0, "lock_task_id": 2 }, {{third}}]""");
+        foreach (string table in (string[])["NPC", "MapBuilding", "MapChest", "MapChestModel", "RiftMap"]) content.Write($"tables/{table}.json", "[]");
+
+        content.Build();
+
+        Assert.Equal(mistake, content.Last.Problems.Lines.Select(static it => it.Split(": ", 2)[1]).FirstOrDefault(static it => it.Contains("left standing")));
+    }
 }

@@ -11,30 +11,62 @@ public sealed class IslandTaleTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>Each task unlocks the way to what the next one asks for, and the last one leaves nothing behind.</summary>
+    /// <param name="in_haste">each reward is taken at once, and the gates are cleared last; else each task waits until all else is cleared</param>
     [Theory]
-    [InlineData(2, 20002)]
-    [InlineData(3, 27004)]
-    [InlineData(4, 10706)]
-    [InlineData(5, 10701)]
-    public void Its_tasks_lead_over_the_whole_island(int mapId, int prize)
+    [InlineData(2, 20002, false)]
+    [InlineData(3, 27004, false)]
+    [InlineData(4, 10706, false)]
+    [InlineData(5, 10701, false)]
+    [InlineData(2, 20002, true)]
+    [InlineData(3, 27004, true)]
+    [InlineData(4, 10706, true)]
+    [InlineData(5, 10701, true)]
+    public void Its_tasks_lead_over_the_whole_island(int mapId, int prize, bool in_haste)
     {
-        var row = MapConfig.GetRow(mapId)!;
-        game.RiseTo(row.unlock);
-        game.Give(ItemIds.Energy, 9999);
-        var (map, tasks) = (GameFixture.Enter(mapId), TaskDataManager.Instance);
-        Headless.Until(() => tasks.GetMainTaskList(isSpecial: false).Exists(it => it.MapId == mapId));
-        int goals = TaskMainConfig.config.Values.Count(it => it.map_id == mapId), claimed = 0;
-
-        while (claimed < goals)
-        {
-            ClearAll(map);
-            int done = tasks.GetFinishedTaskConfigIDs().Find(id => TaskMainConfig.GetRow(id)!.map_id == mapId);
-            Assert.True(done != 0, $"after {claimed} of {goals} tasks there is no way on");
-            Assert.True(game.Ask("task_get", new() { { "task_id", done } }));
-            claimed++;
-            if (done == row.final_task) Assert.Equal(1, BagDataManager.Instance.GetItemCountById(prize) + BagDataManager.Instance.GetPrizeCountByItemId(prize));
-        }
+        var map = Arrive(mapId);
+        Finish(map, in_haste);
+        Assert.Equal(1, BagDataManager.Instance.GetItemCountById(prize) + BagDataManager.Instance.GetPrizeCountByItemId(prize));
         Assert.DoesNotContain(map.DictSceneObjData.Values, it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine());
+    }
+
+    /// <summary>Players have come to this where a task could be done without its gate.</summary>
+    [Fact]
+    public void A_gate_that_outlived_its_task_keeps_nobody_from_the_rest_of_the_island()
+    {
+        var map = Arrive(4);
+        foreach (int done in (int[])[40401, 40402, 40403, 40404, 40405, 40406]) Assert.True(game.Ask("gm", new() { { "gm", $"done {done}" } }));
+        game.Restart();
+        game.Login();
+        map = GameFixture.Enter(4);
+        Headless.Until(() => TaskDataManager.Instance.GetMainTaskList(isSpecial: false).Exists(static it => it.ConfigId == 40407));
+        Finish(map, in_haste: true);
+    }
+
+    private MapManager Arrive(int mapId)
+    {
+        game.RiseTo(MapConfig.GetRow(mapId)!.unlock);
+        game.Give(ItemIds.Energy, 9999);
+        return GameFixture.Enter(mapId);
+    }
+
+    private void Finish(MapManager map, bool in_haste)
+    {
+        var tasks = TaskDataManager.Instance;
+        Headless.Until(() => tasks.GetMainTaskList(isSpecial: false).Exists(it => it.MapId == map.CurMapId));
+        for (int last = MapConfig.GetRow(map.CurMapId)!.final_task; !tasks.IsFinished(last);)
+        {
+            int done = Done();
+            while ((done == 0 || !in_haste) && InReach(map) is { } thing)
+            {
+                Clear(map, thing);
+                done = Done();
+            }
+            Assert.True(done != 0, $"there is no way on to {last}: {string.Join(' ', tasks.GetMainTaskList(isSpecial: false).Select(static it => it.ConfigId))}");
+            Assert.True(game.Ask("task_get", new() { { "task_id", done } }));
+        }
+        ClearAll(map);
+
+        int Done() => tasks.GetFinishedTaskConfigIDs().Find(id => TaskMainConfig.GetRow(id)!.map_id == map.CurMapId);
     }
 
     /// <summary>From the first wheat to the ferry. What workshops and animals make is given; all that is found has to be found there.</summary>
@@ -152,14 +184,17 @@ public sealed class IslandTaleTests : IDisposable
 
     private void ClearAll(MapManager map)
     {
-        while (InReach(map) is { } thing)
-        {
-            if (thing.type == OBJECT_TYPE.CHEST) Assert.True(game.Ask("receive_chest", new() { { "map_id", map.CurMapId }, { "item_id", thing.id } }));
-            else map.RequestMine(map.CurMapId, thing.id);
-            Headless.Until(() => map.GetGameObjectData(thing.id) != thing || thing.type == OBJECT_TYPE.RESOURCE && !thing.IsCanMine());
-        }
+        while (InReach(map) is { } thing) Clear(map, thing);
     }
 
-    private static BaseGameObjectData? InReach(MapManager map) => map.DictSceneObjData.Values.FirstOrDefault(static it =>
-        (it.type == OBJECT_TYPE.CHEST || it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine()) && !it.IsInFog() && !it.IsLocked() && it.LockingTask() == 0);
+    private void Clear(MapManager map, BaseGameObjectData thing)
+    {
+        if (thing.type == OBJECT_TYPE.CHEST) Assert.True(game.Ask("receive_chest", new() { { "map_id", map.CurMapId }, { "item_id", thing.id } }));
+        else map.RequestMine(map.CurMapId, thing.id);
+        Headless.Until(() => map.GetGameObjectData(thing.id) != thing || thing.type == OBJECT_TYPE.RESOURCE && !thing.IsCanMine());
+    }
+
+    /// <summary>Rather than a gate anything else.</summary>
+    private static BaseGameObjectData? InReach(MapManager map) => map.DictSceneObjData.Values.Where(static it =>
+        (it.type == OBJECT_TYPE.CHEST || it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine()) && !it.IsInFog() && !it.IsLocked() && it.LockingTask() == 0).MinBy(static it => it.lock_task_id);
 }

@@ -71,20 +71,45 @@ internal sealed class TaskChecks
         if (!leads) problems.Add(SubFile, line, $"{goal.id} leads to {goal.goto_param}, which does not exist");
     }
 
-    /// <summary>What waits for a task can be touched only during that task, so the task has to ask for it, and not for gems instead.</summary>
+    /// <summary>
+    /// What waits for a task can be touched only during that task, so the task has to ask for it, and not for gems instead. Nor for
+    /// others of its kind: the task would be over, and the gate stand.
+    /// </summary>
     private void CheckLocks()
     {
         var kinds = new MapKinds(sources);
         foreach (int map in Table<MapConfig>().Rows.Keys)
-            foreach (var thing in MapThings.Of(map, kinds, sources).All.Where(static it => it.Object.lock_task_id != 0))
+        {
+            var things = MapThings.Of(map, kinds, sources).All;
+            foreach (var gate in things.Where(static it => it.Object.lock_task_id != 0))
             {
-                int task = thing.Object.lock_task_id;
-                bool is_asked_for = Find(task)?.sub_task_ids.Any(id => goals.Rows.TryGetValue(id, out var found) && Asks((TaskSubConfig)found.Row, thing.Row)) == true;
-                if (!is_asked_for) problems.Add($"content/maps/{map}/objects.json", 0, $"{thing.Row} waits for task {task}, which does not ask to clear it without gems");
+                int task = gate.Object.lock_task_id;
+                var goal = Find(task)?.sub_task_ids.Select(FindGoal).FirstOrDefault(it => it != null && Asks(it, gate.Row));
+                if (goal == null) Tell(map, $"{gate.Row} waits for task {task}, which does not ask to clear it without gems");
+                else if (things.Count(it => it != gate && Asks(goal, it.Row) && !IsAnotherTime(it.Object.lock_task_id, task)) is var others && others >= goal.demand)
+                    Tell(map, $"{gate.Row} at {gate.Object.logic_pos} may be left standing: task {task} is done with {others} others of its kind");
             }
+        }
 
         bool Asks(TaskSubConfig goal, int row) =>
             goal is { Kind: GoalKind.Clear, speed_cost: 0 } && (goal.Target == row || goal.Target != 0 && kinds.Find<MapResourceConfig>(row)?.group == goal.Target);
+
+        bool IsAnotherTime(int other, int task) => Follows(other, task) || Follows(task, other);
+
+        void Tell(int map, string mistake) => problems.Add($"content/maps/{map}/objects.json", 0, mistake);
+    }
+
+    /// <summary>Whether a task begins only when the other is done.</summary>
+    private bool Follows(int task, int other)
+    {
+        return Find(task) is { } row && row.Start switch
+        {
+            TaskStart.AfterAll => row.condition.Any(Is),
+            TaskStart.AfterAny => row.condition.All(Is),
+            _ => false,
+        };
+
+        bool Is(int before) => before == other || Follows(before, other);
     }
 
     private static int[] Before(TaskMainConfig task) => task.Start is TaskStart.AfterAll or TaskStart.AfterAny ? task.condition : [];
@@ -104,6 +129,8 @@ internal sealed class TaskChecks
     }
 
     private TaskMainConfig? Find(int id) => tasks.Rows.TryGetValue(id, out var found) ? (TaskMainConfig)found.Row : null;
+
+    private TaskSubConfig? FindGoal(int id) => goals.Rows.TryGetValue(id, out var found) ? (TaskSubConfig)found.Row : null;
 
     private bool Has<T>(int id) => Table<T>().Rows.ContainsKey(id);
 

@@ -11,6 +11,7 @@ public sealed partial class TaskDataManager : SessionSingleton<TaskDataManager>
     private readonly Dictionary<int, SubTask> m_sub_list = [];
     private readonly List<int> list_new_task = [], list_done_task = [];
     private List<MainTask> m_main_list = [];
+    private HashSet<int> finished = [];
 
     /// <summary>Null until the first one has come.</summary>
     public TaskList? all_task_list { get; set; }
@@ -20,6 +21,10 @@ public sealed partial class TaskDataManager : SessionSingleton<TaskDataManager>
 
     [Hears(EventConfig.EVENT_ENTER_MAP)]
     public static void AskForTasks() => NetworkManager.Instance.Request("task_list");
+
+    /// <summary>Before the list of those that the player has: a task that leaves it is finished.</summary>
+    [Reply("finished_tasks", order: 5)]
+    public void UpdateFinishedTasks(FinishedTasks tasks) => finished = [.. tasks.ConfigIds];
 
     /// <summary>Also called with the held list itself, after a task has been taken out of it.</summary>
     [Reply("main_task_list", order: 6)]
@@ -68,6 +73,10 @@ public sealed partial class TaskDataManager : SessionSingleton<TaskDataManager>
 
     /// <param name="main_task_id">its row</param>
     public bool IsHaveMainTask(int main_task_id) => m_main_list.Exists(it => it.ConfigId == main_task_id);
+
+    /// <summary>Whether its reward has been taken.</summary>
+    /// <param name="main_task_id">its row</param>
+    public bool IsFinished(int main_task_id) => finished.Contains(main_task_id);
 
     /// <summary>Which reward a task gives.</summary>
     public int GetTaskRewardLevel(TaskMainConfig config)

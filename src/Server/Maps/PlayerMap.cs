@@ -205,7 +205,7 @@ internal sealed class PlayerMap
     private bool IsLocked(int itemId) =>
         file.Find(itemId) is { } made
         && ((made.lock_gameobject_ids ?? []).Append(made.lock_gameobject_id).Any(items.ContainsKey)
-            || made.lock_task_id > 0 && !call.HasTask(made.lock_task_id) || made.lock_own_task_id > 0 && call.HasTask(made.lock_own_task_id));
+            || made.lock_task_id > 0 && !call.HasTask(made.lock_task_id) && !call.HasFinished(made.lock_task_id) || made.lock_own_task_id > 0 && call.HasTask(made.lock_own_task_id));
 
     private void KeepFog(int lifted)
     {

@@ -22,9 +22,9 @@ internal sealed class TaskBook(Call call, string key)
     /// <summary>A task of this kind that only waits for its reward to be taken.</summary>
     public MainTask? FindReached(TaskKind kind) => list.MainTasks.Find(it => it.TaskType == (int)kind && IsReached(it));
 
-    public void Forget(int mapId)
+    public void Forget(Predicate<MainTask> which)
     {
-        list.MainTasks.RemoveAll(it => it.MapId == mapId);
+        list.MainTasks.RemoveAll(which);
         Current(call, list);
         Tell();
     }

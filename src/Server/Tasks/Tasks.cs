@@ -11,6 +11,7 @@ internal static class Tasks
     {
         new TaskBook(call, TaskBook.Island).Tell();
         new TaskBook(call, TaskBook.Neighbours).Tell();
+        call.Reply("finished_tasks", Finished(call));
     }
 
     /// <param name="task_id">A task whose goals are all reached.</param>
@@ -18,12 +19,8 @@ internal static class Tasks
     public static void Claim(Call call, int task_id)
     {
         var (book, task) = Open(call, task_id);
-        var row = call.Tables.TaskMain.Find(task.ConfigId)!;
         book.Close(task);
-        call.Get<FinishedTasks>("finished_tasks").ConfigIds.Add(row.id);
-        Reward(call, row);
-        call.Happened(new Did(GoalKind.FinishTask, row.id));
-        BeginNext(call);
+        Finish(call, call.Tables.TaskMain.Find(task.ConfigId)!);
     }
 
     /// <param name="task_id">A goal, which gems reach.</param>
@@ -63,13 +60,20 @@ internal static class Tasks
         public bool HasReached(int configId) => call.HasFinished(configId) || new TaskBook(call, TaskBook.Island).HasReached(configId);
 
         /// <summary>Whether its reward has been taken.</summary>
-        public bool HasFinished(int configId) => call.Get<FinishedTasks>("finished_tasks").ConfigIds.Contains(configId);
+        public bool HasFinished(int configId) => Finished(call).ConfigIds.Contains(configId);
 
         /// <summary>All that a map asks for can be done again.</summary>
         public void ForgetTasks(int mapId)
         {
-            new TaskBook(call, TaskBook.Island).Forget(mapId);
-            call.Get<FinishedTasks>("finished_tasks").ConfigIds.RemoveAll(id => call.Tables.TaskMain.Find(id)?.map_id == mapId);
+            new TaskBook(call, TaskBook.Island).Forget(it => it.MapId == mapId);
+            Finished(call).ConfigIds.RemoveAll(id => call.Tables.TaskMain.Find(id)?.map_id == mapId);
+        }
+
+        /// <summary>As if the player had done all that it asks for.</summary>
+        public void SkipTask(int configId)
+        {
+            new TaskBook(call, TaskBook.Island).Forget(it => it.ConfigId == configId);
+            Finish(call, call.Tables.TaskMain.Find(configId)!);
         }
 
         /// <summary>A neighbour asks for something, once.</summary>
@@ -80,6 +84,17 @@ internal static class Tasks
                 book.Begin(row);
         }
     }
+
+    private static void Finish(Call call, TaskMainConfig row)
+    {
+        Finished(call).ConfigIds.Add(row.id);
+        call.Reply("finished_tasks", Finished(call));
+        Reward(call, row);
+        call.Happened(new Did(GoalKind.FinishTask, row.id));
+        BeginNext(call);
+    }
+
+    private static FinishedTasks Finished(Call call) => call.Get<FinishedTasks>("finished_tasks");
 
     private static TaskBook[] Books(Call call) => [new(call, TaskBook.Island), new(call, TaskBook.Neighbours)];
 

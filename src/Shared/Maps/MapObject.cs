@@ -35,7 +35,7 @@ public class MapObject
     /// <summary>Met, or started, when its fog opens.</summary>
     public int trader_id, story_id;
 
-    /// <summary>Locked until the player has this main task.</summary>
+    /// <summary>Locked until the player is given this main task. Once that is done nobody is kept from it.</summary>
     public int lock_task_id;
 
     /// <summary>Locked while the player has this main task.</summary>

@@ -52,7 +52,7 @@ public sealed class SubTask : Extensible
     [ProtoMember(5)] public int BuildingStage { get; set; }
 }
 
-/// <summary>What only the server knows: whose rewards have been taken.</summary>
+/// <summary>Main tasks whose rewards have been taken.</summary>
 [ProtoContract]
 public sealed class FinishedTasks : Extensible
 {

@@ -36,8 +36,9 @@ public partial class BaseGameObjectData
     /// <summary>The main task that keeps the player from it; 0 = none.</summary>
     public int LockingTask()
     {
-        if (lock_task_id > 0 && !TaskDataManager.Instance.IsHaveMainTask(lock_task_id)) return lock_task_id;
-        return lock_own_task_id > 0 && TaskDataManager.Instance.IsHaveMainTask(lock_own_task_id) ? lock_own_task_id : 0;
+        var tasks = TaskDataManager.Instance;
+        if (lock_task_id > 0 && !tasks.IsHaveMainTask(lock_task_id) && !tasks.IsFinished(lock_task_id)) return lock_task_id;
+        return lock_own_task_id > 0 && tasks.IsHaveMainTask(lock_own_task_id) ? lock_own_task_id : 0;
     }
 
     public bool IsInFog() => FogManager.Instance.IsFog(logic_pos.FogTile.x, logic_pos.FogTile.y);
