@@ -23,7 +23,7 @@ public sealed class MazeTests : IDisposable
     private static MazeDataManager Maze => MazeDataManager.Instance;
     private static TaskDataManager Tasks => TaskDataManager.Instance;
     private static int Leaves => BagDataManager.Instance.GetItemCountById(Leaf);
-    private static RankingView View => (RankingView)GUIManager.Instance.GetLayoutData(LayoutType.RankingView)!.LayoutIntance()!;
+    private static MazeShopItem[] Shelf => GUIManager.Instance.GetLayoutData(LayoutType.RankingView)!.LayoutIntance()!.Node.InChildren<RankingMazeShopSubView>()!.shop_items;
 
     public void Dispose()
     {
@@ -71,7 +71,7 @@ public sealed class MazeTests : IDisposable
         int price = ActivityMarketConfig.GetRow(Maze.GetMazeShopItemID(0))!.cost_num;
         Tap(0);
         Assert.False(Maze.IsMazeShopItemExchanged(0));          // not a leaf in the bag
-        Assert.NotNull(View.canvas_maze_shop.shop_items[0].lbl_cost_num.Material);  // grey with its button
+        Assert.NotNull(Shelf[0].lbl_cost_num.Material);  // grey with its button
 
         game.Give(Leaf, price + 1);
         line.Faults.Enqueue(fault);
@@ -173,7 +173,7 @@ public sealed class MazeTests : IDisposable
 
     private static void Tap(int offer)
     {
-        EventListener.Get(View.canvas_maze_shop.shop_items[offer].btn_exchange).Click();
+        EventListener.Get(Shelf[offer].btn_exchange).Click();
         Headless.Step(30);
     }
 

@@ -1,19 +1,14 @@
 namespace QuayMeadow.Game;
 
-/// <summary>The window of the contest that runs, with a tab for each of its sides.</summary>
+/// <summary>The window of the contest that runs. Each of its sides is a <see cref="TabPage"/> of the feature that it belongs to.</summary>
 public sealed class RankingView : LayoutBase
 {
     public const int MazeShop = 4, MazeMissions = 5;
 
-    /// <summary>In the order in which the window shows them.</summary>
-    private static readonly int[] tabs = [MazeMissions, MazeShop];
-
     public Node mask, btn_close;
     public Label lbl_title, left_time, txt_points;
     public RawImage icon_point;
-    public ToggleTag[] tgls;
-    public MazeMissionSubView canvas_maze_mission;
-    public RankingMazeShopSubView canvas_maze_shop;
+    public TabPages sides;
     public StuffTipsItem tips;
 
     private int shown_left;
@@ -31,26 +26,15 @@ public sealed class RankingView : LayoutBase
         tips.Node.Active = false;
         Listen(EventConfig.BAG_INFO_UPDATE, ShowPoints);
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
-        for (int i = 0; i < tabs.Length; i++)
-        {
-            int tab = tabs[i];
-            EventListener.Get(tgls[i].obj).onClick = _ => OnSelectTgl(tab);
-        }
         lbl_title.Text = UtilsFunc.I18n(RankActivityConfig.GetRow(Ranking.GetCurRankID())?.name ?? "");
         icon_point.SetTexture(Ranking.GetPointIcon());
         ShowPoints();
-        OnSelectTgl(MazeMissions);
+        sides.Open();
     }
 
-    /// <summary>Nothing goes on behind a closed window.</summary>
-    public override void OnHide() => canvas_maze_shop.Node.Active = canvas_maze_mission.Node.Active = false;
+    public override void OnHide() => sides.Close();
 
-    public void OnSelectTgl(int index)
-    {
-        ToggleTag.Select(tgls, Array.IndexOf(tabs, index));
-        canvas_maze_shop.Node.Active = index == MazeShop;
-        canvas_maze_mission.Node.Active = index == MazeMissions;
-    }
+    public void OnSelectTgl(int index) => sides.Select(index);
 
     protected override void OnUpdate()
     {

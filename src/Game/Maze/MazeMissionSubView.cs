@@ -3,7 +3,8 @@ using System.Collections;
 namespace QuayMeadow.Game;
 
 /// <summary>The courts of the maze as a row of cards, and the prize behind the last of them.</summary>
-public sealed class MazeMissionSubView : Component
+[TabPage(LayoutType.RankingView, RankingView.MazeMissions, order: 0, "ui.maze.courts")]
+public sealed class MazeMissionSubView : TabPage
 {
     /// <summary>From the finished mission to the next one, and from what the player has just cleared to this panel.</summary>
     private const float NextSeconds = 1.6f, LookSeconds = 1.2f;
@@ -17,6 +18,8 @@ public sealed class MazeMissionSubView : Component
     private readonly List<MazeMissionItem> _mazeMissionItems = [];
 
     private static TaskDataManager Tasks => TaskDataManager.Instance;
+
+    public override bool Exists => Tasks.IsEnteredCurrMazeTask();
 
     /// <summary>Whether a mission is done that the player has not seen here.</summary>
     private static bool HasNews
@@ -39,7 +42,7 @@ public sealed class MazeMissionSubView : Component
         if (HasNews) TimerManager.Instance.DelayCallFunc(static _ => { if (HasNews) RankingView.Show(RankingView.MazeMissions); }, LookSeconds);
     }
 
-    protected override void OnEnable()
+    public override void OnShow()
     {
         int progress = Tasks.GetMazeMissionProgress(), prize = Tasks.GetMazeTaskConfigList()[^1].task_reward_id[0];
         img_reward.SetTexture(new BagItemData(prize).icon);
@@ -55,7 +58,7 @@ public sealed class MazeMissionSubView : Component
         Tasks.Last_progress = progress;
     }
 
-    protected override void OnDisable() => StopRoutines();
+    public override void OnHide() => StopRoutines();
 
     /// <summary>Unfolds a card and folds the others.</summary>
     public void SelectItem(int index)

@@ -3,7 +3,8 @@ using Player;
 namespace QuayMeadow.Game;
 
 /// <summary>The shop of the maze: three offers for its leaves, and how long they stay.</summary>
-public sealed class RankingMazeShopSubView : Component
+[TabPage(LayoutType.RankingView, RankingView.MazeShop, order: 4, "ui.maze.shop")]
+public sealed class RankingMazeShopSubView : TabPage
 {
     public const string EVENT_MAZE_SHOP_REFRESH = nameof(EVENT_MAZE_SHOP_REFRESH);
 
@@ -13,11 +14,12 @@ public sealed class RankingMazeShopSubView : Component
     /// <summary>Stands in the place of the gems while there is an advert.</summary>
     public SliderEffect speed_up_effect;
 
-    private readonly Listening listening = new();
     private int shown_left;
 
     private static MazeDataManager Maze => MazeDataManager.Instance;
     private static AdsItem? Offer => AdsDataManager.Instance.GetAdsByType(AdsUIType.Maze);
+
+    public override bool Exists => RankActivityConfig.GetRow(RankingDataManager.Instance.GetCurRankID()) is { show_shop: not 0 };
 
     protected override void OnCreate()
     {
@@ -28,16 +30,14 @@ public sealed class RankingMazeShopSubView : Component
         };
     }
 
-    protected override void OnEnable()
+    public override void OnShow()
     {
         shown_left = -1;
         speed_up_effect.Node.Active = false;
-        listening.To(EVENT_MAZE_SHOP_REFRESH, _ => UpdateShopInfo());
-        listening.To(EventConfig.BAG_INFO_UPDATE, _ => UpdateShopInfo());
+        Listen(EVENT_MAZE_SHOP_REFRESH, UpdateShopInfo);
+        Listen(EventConfig.BAG_INFO_UPDATE, UpdateShopInfo);
         UpdateShopInfo();
     }
-
-    protected override void OnDisable() => listening.Stop();
 
     protected override void OnUpdate()
     {

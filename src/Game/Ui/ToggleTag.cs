@@ -10,6 +10,11 @@ public sealed class ToggleTag
     /// <summary>Says that there is something new behind it.</summary>
     public Node NewFlag;
 
+    /// <summary>For tabs that no layout names.</summary>
+    /// <param name="tab">built from the layout "Tab"</param>
+    public static ToggleTag Of(Node tab) =>
+        new() { obj = tab.Find("obj")!, select = tab.Find("obj/face/select")!, unselect = tab.Find("obj/face/unselect")!, NewFlag = tab.Find("obj/face/NewFlag")! };
+
     /// <summary>Shows one tab as selected and the others not.</summary>
     public static void Select(ToggleTag[] tabs, int index)
     {

@@ -32,17 +32,22 @@ internal static class ChangingMaps
             _ => null,
         };
 
-        /// <summary>Opens a new one. Of what the player did on the last, nothing is left.</summary>
-        /// <param name="mapId">The map that it is made from.</param>
-        /// <param name="types">Types of resources without end: each kind of things in each group becomes the next of them.</param>
-        public RiftMapData Renew(int mapId, IEnumerable<int> types)
+        /// <summary>The map is as its file says again.</summary>
+        public void ForgetChanges(int mapId)
         {
             var done = call.Get<MapData>($"map_data.{mapId}");
             done.mapItems.Clear();
             done.FogData = "";
             call.Get<MapDelete>($"map_delete.{mapId}").ItemIdLists = null;
             call.Get<InfiniteList>($"infinite_list.{mapId}").Infinites.Clear();
+        }
 
+        /// <summary>Opens a new one. Of what the player did on the last, nothing is left.</summary>
+        /// <param name="mapId">The map that it is made from.</param>
+        /// <param name="types">Types of resources without end: each kind of things in each group becomes the next of them.</param>
+        public RiftMapData Renew(int mapId, IEnumerable<int> types)
+        {
+            call.ForgetChanges(mapId);
             var form = call.FormOf(mapId)!;
             (form.MapId, form.Status, form.Time) = (mapId, RIFT_STATUS.OPENED, call.Now);
             form.ReplaceSingles.Clear();

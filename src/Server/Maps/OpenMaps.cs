@@ -74,6 +74,7 @@ internal static class OpenMaps
             MapType.NORMAL => map.unlock <= call.Player.Level && call.IsDoneWith(mapId - 1),
             MapType.RIFT => call.FormOf(mapId) is { Status: > RIFT_STATUS.LOCKED },
             MapType.MAZE => call.IsMazeOpen,
+            MapType.LIMITED or MapType.ACTIVITY => call.OpenRunOn(mapId) != null,
             // what one would do there is still being made
             MapType.SUB_MAP => call.Options.Developer,
             _ => false,
@@ -94,8 +95,13 @@ internal static class OpenMaps
             return map;
         }
 
-        /// <summary>A map that is another one the next time: nobody has been there yet.</summary>
-        public void ForgetMap(int mapId) => call.Get<MapInfoList>("map_info_list").MapInfoes.RemoveAll(it => it.MapId == mapId);
+        /// <summary>A map that begins anew: nobody has been there yet.</summary>
+        public void ForgetMap(int mapId)
+        {
+            call.Get<MapInfoList>("map_info_list").MapInfoes.RemoveAll(it => it.MapId == mapId);
+            call.ForgetChanges(mapId);
+            call.ForgetTasks(mapId);
+        }
 
         public void TellMaps()
         {
@@ -106,7 +112,7 @@ internal static class OpenMaps
             call.Reply("map_info_list", open);
         }
 
-        private MapInfo? OnChart(int mapId) => mapId == Maze.Map ? call.NextMaze
+        private MapInfo? OnChart(int mapId) => call.RunOn(mapId) is { } run ? call.Announced(run)
             : call.IsMapOpen(mapId) ? call.KnownMap(mapId) ?? new MapInfo { MapId = mapId, MapState = MapStatus.UnLocked } : null;
 
         /// <summary>The chapters' maps follow each other; home is never done, and need not be.</summary>
