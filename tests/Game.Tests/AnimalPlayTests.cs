@@ -42,6 +42,25 @@ public sealed class AnimalPlayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_home_is_told_of_the_eggs_that_lie_in_the_yard()
+    {
+        const int Cove = 2;
+        game.Give(Wood, 5);
+        var yard = Place(Yard, 10, 14);
+        Assert.True(game.Ask("upgrade", new() { { "map_id", 1 }, { "item_id", yard.id }, { "status", 1 } }));
+        Place(Trough, 12, 12);
+        game.Server.Clock.Advance(AnimalDataManager.Instance.GetAnimalData(Place(Hen, 12, 13).id)!.GetCostTime());
+        game.Ask("player");
+        Headless.Until(Told);
+        GameFixture.Enter(Cove);
+        Headless.Until(static () => !Told());
+        GameFixture.Enter();
+        Headless.Until(Told);
+
+        static bool Told() => Node.FindActive("hud_poultryyard_eggs") != null;
+    }
+
+    [Fact]
     public void An_old_cow_turns_into_a_chest_that_stands_still_and_opens()
     {
         const int Hay = 20022, Mash = 10073, GoldenBell = 10254;

@@ -23,8 +23,7 @@ public sealed class StatueTests : IDisposable
     {
         var statue = game.Build(Founder);
         game.Give(GullWings, 1);
-        Headless.Step(20);
-        Assert.NotNull(Node.FindActive("hud_trimming"));
+        Headless.Until(static () => Node.FindActive("hud_trimming") != null);
 
         statue.mBaseGameObject!.OnClick();
         Headless.Until(static () => GUIManager.IsShow(LayoutType.TrimmingView));

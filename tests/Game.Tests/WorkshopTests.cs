@@ -121,14 +121,38 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void What_is_ready_hides_with_the_main_menu_and_nobody_collects_it_while_moving_a_building()
+    {
+        var (mill, barn) = (Build(Windmill), Build(FeedBarn));
+        game.Give(Wheat, 3);
+        ComposeDataManager.Instance.RequestCompose(mill.id, Flour, [Bag.UpdateBagCache(Wheat, -3)]);
+        Settle();
+        game.Advance(ItemComposeConfig.GetRow(Flour)!.cost_time);
+        Headless.Until(static () => Icon != null);
+        var place = (Vector2)GUIManager.Instance.CameraUI!.WorldToScreen(new(Icon!.Position.X, Icon.Position.Y));
+
+        MapCameraController.instance!.EditorBuilding(barn);
+        Headless.Step(2);
+        Assert.Null(Icon);
+        Headless.Tap(place);
+        Settle();
+        MapCameraController.instance.CancelBuilding();
+        csConsoleLayout.Instance.HideConsole();
+        Headless.Until(static () => Icon != null);
+        Assert.Equal(0, Bag.GetItemCountById(Flour));
+        Headless.Tap(place);
+        Settle();
+        Assert.Equal(1, Bag.GetItemCountById(Flour));
+    }
+
+    [Fact]
     public void What_an_advert_would_bring_hangs_over_the_workshop_until_something_is_ready_there()
     {
         var (mill, queue) = (Build(Windmill), ComposeDataManager.Instance);
         game.Give(Wheat, 6);
         for (int i = 0; i < 2; i++) queue.RequestCompose(mill.id, Flour, [Bag.UpdateBagCache(Wheat, -3)]);
         Assert.True(game.Ask("gm", new() { { "gm", $"advert ComposeSpeed {mill.id}" } }));
-        Headless.Step(30);
-        Assert.NotNull(Node.FindActive(nameof(hud_compose_ads)));
+        Headless.Until(static () => Node.FindActive(nameof(hud_compose_ads)) != null);
 
         queue.RequestAdsSpeedProduction(mill.id, AdsDataManager.Instance.GetAdsByType(Player.AdsUIType.ComposeSpeed)!.id);
         Settle();
@@ -277,6 +301,8 @@ public sealed class WorkshopTests : IDisposable
         for (int i = 1; i <= 5; i++) Headless.MoveTo(Vector2.Lerp(from, goal, i / 5f));
         Headless.Release();
     }
+
+    private static Node? Icon => Node.Root.InChildren<BuildingItemHud>() is { root.Active: true } shown ? shown.tex_icon.Node : null;
 
     private static void Settle()
     {

@@ -14,6 +14,9 @@ public sealed class MainMenuView : LayoutBase
 
     public override bool IsStaticDepth => true;
 
+    /// <summary>Whether it is there, and not on its way out.</summary>
+    public static bool IsOpen => GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)?.LayoutIntance() is { isShow: true, IsClosing: false };
+
     /// <summary>After a window that has hidden it. On the sea another menu is there.</summary>
     /// <param name="is_hide_tips">closes the tips of the screen too</param>
     public static void Show(bool is_hide_tips)

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Where a ship or trains are loaded. On a neighbour's island there is something to do only while help is wanted; a bubble says so.</summary>
 public abstract class CargoBuilding : BuildGameObject
 {
-    private ask_help_bubble? bubble;
+    protected CargoBuilding() => AddSign(ask_help_bubble.Show, () => IsHelpWanted, for_guests: true);
 
     /// <summary>Whether the player has the same at home. Only who does can help.</summary>
     protected abstract bool IsOpen { get; }
@@ -16,30 +16,10 @@ public abstract class CargoBuilding : BuildGameObject
     /// <summary>Whether the neighbour has anything there to be loaded.</summary>
     protected virtual bool IsFriendOpen => true;
 
-    public override void UpdatePerSecond()
-    {
-        base.UpdatePerSecond();
-        if (!MapManager.Instance.is_current_visit || IsHelpWanted == bubble.Alive()) return;
-        if (IsHelpWanted) bubble = ask_help_bubble.Show(this);
-        else HideBubble();
-    }
-
     public override void OnClickOthers()
     {
         if (!IsOpen) Tell(NotOpen);
         else if (IsHelpWanted) OnClick();
         else if (IsFriendOpen) Tell("friend.ship.tips");
-    }
-
-    public override void Clear()
-    {
-        HideBubble();
-        base.Clear();
-    }
-
-    private void HideBubble()
-    {
-        bubble?.Hide();
-        bubble = null;
     }
 }

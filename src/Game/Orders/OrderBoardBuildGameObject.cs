@@ -13,6 +13,8 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
     private int click_time_elapsed;
     private bool has_finished;
 
+    public OrderBoardBuildGameObject() => AddSign(hud_ads_orderboard.Show, static () => AdsDataManager.Instance.GetAdsByType(AdsUIType.OrderBoard) != null);
+
     /// <summary>The one on this map.</summary>
     public static OrderBoardBuildGameObject? instance { get; private set; }
 
@@ -37,9 +39,7 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
     public override void UpdatePerSecond()
     {
         UpdateOrderSlots();
-        if (MapManager.Instance.is_current_visit) return;
-        Remind();
-        ShowAdvert(AdsUIType.OrderBoard);
+        if (!MapManager.Instance.is_current_visit) Remind();
     }
 
     /// <summary>Shows as many notes as there are orders.</summary>
@@ -79,8 +79,6 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
         base.Clear();
         if (instance == this) instance = null;
     }
-
-    protected override hud_ads_common? MakeAdvertBubble() => hud_ads_orderboard.Show(m_data);
 
     private void Remind()
     {

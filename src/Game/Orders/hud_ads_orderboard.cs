@@ -1,9 +1,7 @@
 namespace QuayMeadow.Game;
 
 /// <summary>Says over the order board that an advert brings the next order at once.</summary>
-public sealed class hud_ads_orderboard : hud_ads_common
+public sealed class hud_ads_orderboard : hud_object_info
 {
-    public static new readonly string asset_name = nameof(hud_ads_orderboard);
-
-    public static new hud_ads_orderboard? Show(BaseGameObjectData follow_data) => Show<hud_ads_orderboard>(asset_name, follow_data);
+    public static hud_ads_orderboard? Show(BaseGameObject board) => HangOver<hud_ads_orderboard>(nameof(hud_ads_orderboard), board);
 }

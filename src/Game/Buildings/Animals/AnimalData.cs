@@ -35,6 +35,9 @@ public sealed class AnimalData
     public bool IsAutoOutputCycle() => Kind.Kind == BuildType.AutoOutputCycle;
     public bool IsGoldChest() => Kind.IsGoldChest(state);
 
+    /// <summary>It could go on at once if it had something to eat.</summary>
+    public bool IsHungry => this is { output_start_time: 0, retain_num: 0 } && GetRemainDurability() > 0;
+
     /// <summary>What it gives. Some wells give no item, only something that looks like one.</summary>
     public int GetOutputID() =>
         IsAutoOutputCycle() && ItemConfig.GetRow(Kind.Product) == null ? MapBuildingConfig.GetRow(resource_id)!.output_icon : Kind.Product;

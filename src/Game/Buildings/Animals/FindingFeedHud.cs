@@ -39,7 +39,7 @@ public sealed class FindingFeedHud : hud_object_info
         };
     }
 
-    /// <summary>Opens or closes with the main menu, once for each change.</summary>
+    /// <summary>Opens or closes, once for each change.</summary>
     public void RefreshAnim()
     {
         if (show_state == ShowState.None) return;
@@ -48,26 +48,15 @@ public sealed class FindingFeedHud : hud_object_info
         show_state = ShowState.None;
     }
 
-    public override void Hide() => Drop();
-
-    protected override void OnEnable()
+    protected override void Leave(Action gone)
     {
-        base.OnEnable();
-        Listen(EventConfig.EVENT_MAIN_MENU_SHOW, OnMenuShown);
-        Listen(EventConfig.EVENT_MAIN_MENU_HIDE, OnMenuHidden);
+        show_state = ShowState.Hide;
+        RefreshAnim();
+        After(HideList.Length * FrameSeconds, gone);
     }
 
     // who is hungry walks about all the same
     protected override void OnLateUpdate() => UpdatePosition();
-
-    private void OnMenuShown(object[] _) => Change(ShowState.Show);
-    private void OnMenuHidden(object[] _) => Change(ShowState.Hide);
-
-    private void Change(ShowState state)
-    {
-        show_state = state;
-        RefreshAnim();
-    }
 
     private IEnumerator Play(bool opens)
     {

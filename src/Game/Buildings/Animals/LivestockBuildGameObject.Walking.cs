@@ -214,9 +214,7 @@ public partial class LivestockBuildGameObject
         var room = FreeGround.Near(GetLogicPosition(), 1, GetSize());
         if (room == FreeGround.None) return;
         UpdateRegisterPos(room);
-        Tween.LocalMove(Node, new(PointOf(room), 0), HopSeconds);
-        // it hangs over the old place
-        HideHUD();
+        Tween.LocalMove(Node, new(PointOf(room), 0), HopSeconds).OnDone(CheckSigns);
     }
 
     private static bool IsFree(int x, int y) => MapGridDataManager.Instance.GetGridBlockType(x, y) == BlockType.None;

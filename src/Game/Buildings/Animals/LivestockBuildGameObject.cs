@@ -7,15 +7,17 @@ public partial class LivestockBuildGameObject : BuildGameObject
     private const float BounceSeconds = 0.1f, BounceSize = 1.2f;
 
     protected AnimalData? animal_data;
-    private FindingFeedHud? hud_finding_feed;
-    private hud_chest_tips? hud_obj;
-    private bool is_main_menu_show = true, is_chest;
+    private bool is_chest;
+
+    public LivestockBuildGameObject()
+    {
+        AddSign(over => FindingFeedHud.Show(over, animal_data!.GetFeedItemID()), () => animal_data is { IsHungry: true });
+        AddSign(hud_chest_tips.Show, IsGoldChest);
+    }
 
     public override void Init(BaseGameObjectData data)
     {
         base.Init(data);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, EventMainMenuShow);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, EventMainMenuHide);
         animal_data = AnimalDataManager.Instance.GetAnimalData(GetID());
         is_chest = IsGoldChest();
         // one that comes while something is being placed, or is that itself, waits like the others
@@ -26,11 +28,6 @@ public partial class LivestockBuildGameObject : BuildGameObject
     public override void Clear()
     {
         base.Clear();
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, EventMainMenuShow);
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, EventMainMenuHide);
-        hud_finding_feed?.Hide();
-        hud_finding_feed = null;
-        HideHUD();
         StopAllAI();
     }
 
@@ -68,8 +65,6 @@ public partial class LivestockBuildGameObject : BuildGameObject
         if (animal_data == null) return;
         if (animal_data.UpdateRetainNum()) UpdateLivestockOutputsHuds();
         CheckGoldModel();
-        CheckFindFeed();
-        CheckChestHUDShow();
         MakeRoom();
     }
 
@@ -90,47 +85,10 @@ public partial class LivestockBuildGameObject : BuildGameObject
         base.OnEdit();
     }
 
-    public override void ShowHUD() => hud_obj ??= hud_chest_tips.Show(this);
-
-    public override void HideHUD()
-    {
-        hud_obj?.Hide();
-        hud_obj = null;
-    }
-
     /// <summary>An icon for each thing that waits.</summary>
     public void UpdateLivestockOutputsHuds()
     {
         if (animal_data != null) UpdateCurrentOutputHuds(animal_data.GetWaiting());
-    }
-
-    /// <summary>Says what it is missing when it has nothing to eat.</summary>
-    public void CheckFindFeed()
-    {
-        if (animal_data is not { output_start_time: 0, retain_num: 0 } || animal_data.GetRemainDurability() < 1 || MapManager.Instance.is_current_visit)
-        {
-            hud_finding_feed?.Hide();
-            hud_finding_feed = null;
-        }
-        else if (is_main_menu_show) hud_finding_feed ??= FindingFeedHud.Show(this, animal_data.GetFeedItemID());
-    }
-
-    public void CheckChestHUDShow()
-    {
-        if (is_main_menu_show && IsGoldChest()) ShowHUD();
-        else HideHUD();
-    }
-
-    public void EventMainMenuShow(object[] args)
-    {
-        is_main_menu_show = true;
-        CheckChestHUDShow();
-    }
-
-    public void EventMainMenuHide(object[] args)
-    {
-        is_main_menu_show = false;
-        CheckChestHUDShow();
     }
 
     protected void OpenGoldChest(Form form)

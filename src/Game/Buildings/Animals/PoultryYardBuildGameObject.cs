@@ -6,8 +6,10 @@ public sealed class PoultryYardBuildGameObject : BuildGameObject
 {
     private static readonly List<PoultryyardSlot> slots = [];
 
-    private HudPoultryyardEggs? hud_component;
     private int shown_eggs;
+
+    public PoultryYardBuildGameObject() =>
+        AddSign(HudPoultryyardEggs.Show, when: () => m_data.out_put.Count > 0, says: bubble => bubble.SetFull(m_data.out_put.Count == Producer.YardRoom));
 
     public override bool CanStore => m_data.out_put.Count == 0 && base.CanStore;
 
@@ -30,8 +32,6 @@ public sealed class PoultryYardBuildGameObject : BuildGameObject
     {
         foreach (var slot in FindSlots()) slot.SetEgg(PoultryyardSlot.NoEgg, this);
         base.Clear();
-        hud_component?.Hide();
-        hud_component = null;
     }
 
     public override void OnClick()
@@ -50,12 +50,7 @@ public sealed class PoultryYardBuildGameObject : BuildGameObject
     public void UpdateEggsInfo()
     {
         var eggs = m_data.out_put;
-        if (eggs.Count > 0 && !MapManager.Instance.is_current_visit) (hud_component ??= HudPoultryyardEggs.Show(this))?.SetFull(eggs.Count == Producer.YardRoom);
-        else
-        {
-            hud_component?.Hide();
-            hud_component = null;
-        }
+        CheckSigns();
         foreach (var slot in FindSlots()) slot.SetEgg(slot.slot_index < eggs.Count ? eggs[slot.slot_index] : PoultryyardSlot.NoEgg, this);
         if (eggs.Count > shown_eggs) SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.item_finish);
         shown_eggs = eggs.Count;

@@ -68,6 +68,7 @@ public partial class BuildGameObject
                 var icon = node.Get<BuildingItemHud>()!;
                 output_ui_item_objs.Add(icon);
                 icon.UpdateHudData(items[place], this, place);
+                CheckSigns();
             }, true);
         }
     }

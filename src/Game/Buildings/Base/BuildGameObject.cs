@@ -48,6 +48,7 @@ public partial class BuildGameObject : BaseGameObject
     {
         base.Init(data);
         build_config = Row ?? new();
+        PutUpSigns();
     }
 
     public override void UpdatePerSecond() => SetIsWorking(IsWorking(), false);
@@ -64,7 +65,7 @@ public partial class BuildGameObject : BaseGameObject
     {
         base.Clear();
         ReturnOutputHuds();
-        HideAdvert();
+        TakeDownSigns();
     }
 
     public void SetIsClick() => animator?.Play("click");

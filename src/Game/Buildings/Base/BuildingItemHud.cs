@@ -27,7 +27,6 @@ public sealed class BuildingItemHud : Component
             tex_icon.SetTexture(new BagItemData(id).icon);
         }
         ef_go.Active = position == 0;
-        root.Active = !building_go.Data.IsInFog();
         Follow();
     }
 
@@ -37,30 +36,14 @@ public sealed class BuildingItemHud : Component
         building_obj = null;
     }
 
-    protected override void OnStart()
-    {
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, OnMenuShown);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, OnMenuHidden);
-        EventListener.Get(root).onClick = _ => building_obj?.OnClick();
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, OnMenuShown);
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, OnMenuHidden);
-    }
+    protected override void OnStart() => EventListener.Get(root).onClick = _ => building_obj?.CheckClick();
 
     protected override void OnLateUpdate() => Follow();
 
-    private void OnMenuShown(object[] _)
-    {
-        if (building_obj.Alive()) root.Active = !building_obj.Data.IsInFog();
-    }
-
-    private void OnMenuHidden(object[] _) => root.Active = false;
-
     private void Follow()
     {
-        if (building_obj.Alive()) Node.LocalPosition = building_obj.GetUIPosition(false, false, 0) + new Vector3(pos_offset, 0);
+        if (!building_obj.Alive()) return;
+        root.Active = building_obj.HasRoomForSigns;
+        Node.LocalPosition = building_obj.GetUIPosition(false, false, 0) + new Vector3(pos_offset, 0);
     }
 }

@@ -11,18 +11,22 @@ public sealed class BuildBombStaticGameObject : Bomb
     /// <summary>The barrels of this map stand there to be set off.</summary>
     private const int FreeMap = 3;
 
-    private hud_bomb_cost_info? hud_obj;
     // from the fuse on
     private bool is_bombing;
 
+    public BuildBombStaticGameObject() => AddSign(_ => hud_bomb_cost_info.Show(this), () => IsSelectObj);
+
     /// <summary>It shows what it would hit.</summary>
+    [Unbound]
     public bool IsSelectObj
     {
-        get => hud_obj != null;
+        get;
         set
         {
-            if (value) ShowHUD();
-            else HideHUD();
+            field = value;
+            if (value) marks.Show(FindTargets());
+            else marks.Clear();
+            CheckSigns();
         }
     }
 
@@ -43,22 +47,9 @@ public sealed class BuildBombStaticGameObject : Bomb
         else CostGemConfirmView.Show(Price, SetOff);
     }
 
-    public override void ShowHUD()
-    {
-        hud_obj ??= hud_bomb_cost_info.Show(this);
-        marks.Show(FindTargets());
-    }
-
-    public override void HideHUD()
-    {
-        hud_obj?.Hide();
-        hud_obj = null;
-        marks.Clear();
-    }
-
     public override void Clear()
     {
-        HideHUD();
+        IsSelectObj = false;
         base.Clear();
     }
 
@@ -68,7 +59,7 @@ public sealed class BuildBombStaticGameObject : Bomb
     {
         if (is_bombing || !this.Alive()) return;
         is_bombing = MapManager.Instance.isBombing = true;
-        HideHUD();
+        IsSelectObj = false;
         StartRoutine(CountDown());
     }
 

@@ -29,8 +29,6 @@ public sealed class hud_bomb_cost_info : hud_object_info
         Unfold();
     }
 
-    public override void Hide() => Fold();
-
     protected override void OnEnable()
     {
         base.OnEnable();

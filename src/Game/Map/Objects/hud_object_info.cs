@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 public abstract class hud_object_info : hud_base
 {
     private const string Bundle = "layout";
-    protected const float OpenSeconds = 0.1f;
+    private const float OpenSeconds = 0.1f;
 
     private bool open;
 
@@ -22,13 +22,30 @@ public abstract class hud_object_info : hud_base
         return sign;
     }
 
-    /// <summary>Unfolds over an object. A tap on it is a tap on that.</summary>
-    protected void HangOver(BaseGameObject target)
+    /// <summary>Takes one and unfolds it over an object. Null when its layout is missing.</summary>
+    /// <param name="asset">its layout</param>
+    /// <param name="target">the object</param>
+    /// <param name="tap">what a tap on it does; without it, the same as a tap on the object</param>
+    protected static T? HangOver<T>(string asset, BaseGameObject target, Action? tap = null) where T : hud_object_info
     {
-        EventListener.Get(Node).onClick = _ => target.OnClick();
-        UpdatePosition(target.Data);
-        Node.Scale = new(1, 0);
-        Unfold();
+        var sign = Take<T>(asset, GUIManager.Instance.HUDController.MapSigns);
+        if (sign == null) return null;
+        EventListener.Get(sign.Node).onClick = _ => (tap ?? target.CheckClick)();
+        sign.UpdatePosition(target.Data);
+        sign.Node.Scale = new(1, 0);
+        sign.Unfold();
+        return sign;
+    }
+
+    /// <summary>Whether it is still there, and over the same object.</summary>
+    public bool HangsOver(BaseGameObjectData target) => open && targetObj == target;
+
+    /// <summary>Goes back to its pool, once.</summary>
+    public override void Hide()
+    {
+        if (!open) return;
+        open = false;
+        if (this.Alive()) Leave(GiveBack);
     }
 
     /// <summary>Unfolds from the object upwards.</summary>
@@ -40,20 +57,10 @@ public abstract class hud_object_info : hud_base
     }
 
     /// <summary>Folds up before it goes.</summary>
-    protected void Fold()
+    protected virtual void Leave(Action gone)
     {
-        if (!open) return;
-        open = false;
         Tween.Kill(Node);
-        Tween.ScaleY(Node, 0, OpenSeconds).OnDone(GiveBack);
-    }
-
-    /// <summary>Goes at once.</summary>
-    protected void Drop()
-    {
-        if (!open) return;
-        open = false;
-        GiveBack();
+        Tween.ScaleY(Node, 0, OpenSeconds).OnDone(gone);
     }
 
     /// <summary>For what is there to be read, even if it covers what it hangs over.</summary>

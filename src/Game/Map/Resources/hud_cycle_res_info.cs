@@ -29,7 +29,7 @@ public sealed class hud_cycle_res_info : hud_object_info
         Refresh();
     }
 
-    public override void Hide() => Drop();
+    protected override void Leave(Action gone) => gone();
 
     protected override void OnEnable()
     {

@@ -42,8 +42,6 @@ public sealed class hud_res_cost_info : hud_object_info
         EventListener.Get(Node).onClick = _ => OnClick(select_obj);
     }
 
-    public override void Hide() => Fold();
-
     protected override void OnEnable()
     {
         base.OnEnable();

@@ -32,7 +32,7 @@ public sealed class hud_res_hold_info : hud_object_info
         StayBelowMenu();
     }
 
-    public override void Hide() => Drop();
+    protected override void Leave(Action gone) => gone();
 
     protected override void OnEnable()
     {

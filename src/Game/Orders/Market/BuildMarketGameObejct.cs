@@ -6,38 +6,13 @@ namespace QuayMeadow.Game;
 [Building(BuildType.Market)]
 public sealed class BuildMarketGameObejct : BuildGameObject
 {
-    private readonly Listening listening = new();
-    private market_bubble? BusinessmanBubble;
+    public BuildMarketGameObejct()
+    {
+        AddSign(market_bubble.Show, static () => IsAwaited);
+        AddAdvertSign(AdsUIType.BusinessmanMarket);
+    }
 
     private static BusinessmanMarketDataManager Market => BusinessmanMarketDataManager.Instance;
-
-    public override void Init(BaseGameObjectData data)
-    {
-        base.Init(data);
-        listening.To(EventConfig.EVENT_MAIN_MENU_HIDE, OnMainMenuHide);
-    }
-
-    public override void UpdatePerSecond()
-    {
-        base.UpdatePerSecond();
-        if (MapManager.Instance.is_current_visit || m_data.status != 0) return;
-        Market.KeepUpToDate();
-        if (IsAwaited && GUIManager.IsShow(LayoutType.MainMenuView)) BusinessmanBubble ??= market_bubble.Show(this);
-        else HideBubble();
-        ShowAdvert(AdsUIType.BusinessmanMarket);
-    }
-
-    public override void OnClick()
-    {
-        if (!MapManager.Instance.is_current_visit) BusinessmanMarketView.Show();
-    }
-
-    public override void Clear()
-    {
-        base.Clear();
-        listening.Stop();
-        HideBubble();
-    }
 
     private static bool IsAwaited
     {
@@ -49,11 +24,11 @@ public sealed class BuildMarketGameObejct : BuildGameObject
         }
     }
 
-    private void OnMainMenuHide(object[] _) => HideBubble();
-
-    private void HideBubble()
+    public override void UpdatePerSecond()
     {
-        BusinessmanBubble?.Hide();
-        BusinessmanBubble = null;
+        base.UpdatePerSecond();
+        if (!MapManager.Instance.is_current_visit && m_data.status == 0) Market.KeepUpToDate();
     }
+
+    public override void OnClick() => BusinessmanMarketView.Show();
 }

@@ -9,6 +9,8 @@ public sealed class BuildIslandGameObject : BuildGameObject
     private readonly List<BuildIslandShipNode> ship_node = [];
     private readonly List<BuildIslandShipGameObject> boats = [];
 
+    public BuildIslandGameObject() => AddAdvertSign(AdsUIType.Island);
+
     private static IslandDataManager Pier => IslandDataManager.Instance;
 
     public override void Init(BaseGameObjectData data)
@@ -45,7 +47,6 @@ public sealed class BuildIslandGameObject : BuildGameObject
     {
         base.UpdatePerSecond();
         PlaceBoats();
-        if (!MapManager.Instance.is_current_visit) ShowAdvert(AdsUIType.Island);
     }
 
     public override void OnClick() => Island3dRoot.Load();

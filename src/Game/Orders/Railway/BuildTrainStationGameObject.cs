@@ -7,6 +7,8 @@ public sealed class BuildTrainStationGameObject : CargoBuilding
     private readonly List<BuildTrainNode> train_nodes = [];
     private readonly BuildTrainGameObject?[] trains = new BuildTrainGameObject?[RailwayDataManager.Train_IDs.Length];
 
+    public BuildTrainStationGameObject() => AddAdvertSign(Player.AdsUIType.Railway);
+
     /// <summary>The one on this map.</summary>
     public static int build_id { get; private set; }
 
@@ -33,7 +35,6 @@ public sealed class BuildTrainStationGameObject : CargoBuilding
     {
         base.UpdatePerSecond();
         PlaceTrains();
-        if (!MapManager.Instance.is_current_visit) ShowAdvert(Player.AdsUIType.Railway);
     }
 
     public override void OnClick() => RailwayView.Show();

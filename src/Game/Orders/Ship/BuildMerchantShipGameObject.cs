@@ -11,6 +11,8 @@ public sealed class BuildMerchantShipGameObject : CargoBuilding
     private BuildShipNode? spr_ship;
     private bool ship_is_active;
 
+    public BuildMerchantShipGameObject() => AddAdvertSign(Player.AdsUIType.TradeShip);
+
     /// <summary>The one on this map.</summary>
     public static int build_id { get; private set; }
 
@@ -56,9 +58,7 @@ public sealed class BuildMerchantShipGameObject : CargoBuilding
         var ship = Ships.CurInfo;
         if (ship == null || OrderMerchantShipDataManager.GetStayLeft(ship) <= 0) Ships.RequestShip();
         // what she has paid is handed over by a window of its own
-        bool has_paid = ship is { LastRewardIds.Count: > 0 };
-        CorrectOutputHuds(has_paid ? pay : nothing);
-        if (!has_paid) ShowAdvert(Player.AdsUIType.TradeShip);
+        CorrectOutputHuds(ship is { LastRewardIds.Count: > 0 } ? pay : nothing);
     }
 
     public override void OnClick() => MerchantShipView.Show();

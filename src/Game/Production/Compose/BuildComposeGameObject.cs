@@ -7,12 +7,8 @@ namespace QuayMeadow.Game;
 public sealed class BuildComposeGameObject : BuildGameObject
 {
     private readonly List<int> item_ids = [];
-    private hud_compose_ads? hud_obj;
-    // an advert that is offered for it
-    private AdsUIType type;
-    // the main menu is there, and the signs that belong to it
-    private bool is_show;
-    private bool lockShowWorker = true;
+
+    public BuildComposeGameObject() => AddSign(over => hud_compose_ads.Show(over, OfferedHere()), () => OfferedHere() != AdsUIType.None);
 
     private List<ComposeItem> Queue => ComposeDataManager.Instance.GetComposeListByBuilding(GetID());
 
@@ -37,33 +33,6 @@ public sealed class BuildComposeGameObject : BuildGameObject
         else base.OnEdit();
     }
 
-    public override void ShowHUD()
-    {
-        if (!MapManager.Instance.is_current_visit) hud_obj ??= hud_compose_ads.Show(this, type);
-    }
-
-    public override void HideHUD()
-    {
-        hud_obj?.Hide();
-        hud_obj = null;
-    }
-
-    protected override void OnStart()
-    {
-        is_show = GUIManager.IsShow(LayoutType.MainMenuView);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, EventHideHUD);
-        EventManager.Instance.RegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, EventShowHUD);
-        EventManager.Instance.RegisterEvent(EventConfig.WORKER_INFO_UPDATE, SetWork);
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_MAIN_MENU_HIDE, EventHideHUD);
-        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_MAIN_MENU_SHOW, EventShowHUD);
-        EventManager.Instance.UnRegisterEvent(EventConfig.WORKER_INFO_UPDATE, SetWork);
-        HideHUD();
-    }
-
     protected override void OnUpdate()
     {
         int now = TimeManager.Instance.GetServerTime();
@@ -71,33 +40,13 @@ public sealed class BuildComposeGameObject : BuildGameObject
         foreach (var item in Queue)
             if (item.EndTime <= now) item_ids.Add(item.ResourceId);
         UpdateCurrentOutputHuds(item_ids);
-        // what is ready hangs in the same place
-        if (is_show && item_ids.Count == 0) CheckBubble();
-        else HideHUD();
-    }
-
-    private void EventHideHUD(object[] _)
-    {
-        is_show = false;
-        HideHUD();
-    }
-
-    private void EventShowHUD(object[] _) => is_show = true;
-
-    private void SetWork(object[] _) => lockShowWorker = !WorkerDataManager.Instance.IsStaffed(m_data);
-
-    private void CheckBubble()
-    {
-        type = OfferedHere();
-        if (type == AdsUIType.None) HideHUD();
-        else ShowHUD();
     }
 
     private AdsUIType OfferedHere()
     {
         if (IsOffered(AdsUIType.ComposeSpeed)) return AdsUIType.ComposeSpeed;
         if (IsOffered(AdsUIType.ComposeQueue)) return AdsUIType.ComposeQueue;
-        return lockShowWorker && IsOffered(AdsUIType.Worker) ? AdsUIType.Worker : AdsUIType.None;
+        return IsOffered(AdsUIType.Worker) && !WorkerDataManager.Instance.IsStaffed(m_data) ? AdsUIType.Worker : AdsUIType.None;
     }
 
     private bool IsOffered(AdsUIType place) => AdsDataManager.Instance.GetAdsByType(place)?.building_id == GetID();

@@ -7,30 +7,19 @@ public sealed class BuildWorkerGameObject : BuildGameObject
     // of all huts one tells at a time
     private static BuildWorkerGameObject? target_gameobject;
 
-    private hud_worker_info? hud_obj;
+    public BuildWorkerGameObject() => AddSign(hud_worker_info.Show, () => target_gameobject == this);
 
     [Hears(EventConfig.EVENT_ON_CLICK_SCENE)]
     [Hears(EventConfig.EVENT_MAIN_MENU_HIDE)]
-    public static void HideAllHUD() => target_gameobject?.HideHUD();
+    public static void HideAllHUD() => Choose(null);
 
-    public override void OnClick()
+    public override void OnClick() => Choose(this);
+
+    private static void Choose(BuildWorkerGameObject? hut)
     {
-        target_gameobject = this;
-        ShowHUD();
-    }
-
-    public override void ShowHUD() => hud_obj ??= hud_worker_info.Show(this);
-
-    public override void HideHUD()
-    {
-        if (target_gameobject == this) target_gameobject = null;
-        hud_obj?.Hide();
-        hud_obj = null;
-    }
-
-    public override void Clear()
-    {
-        base.Clear();
-        HideHUD();
+        var before = target_gameobject;
+        target_gameobject = hut;
+        if (before.Alive()) before.CheckSigns();
+        hut?.CheckSigns();
     }
 }

@@ -30,8 +30,6 @@ public sealed class hud_worker_info : hud_object_info
         StayBelowMenu();
     }
 
-    public override void Hide() => Fold();
-
     protected override void OnEnable()
     {
         base.OnEnable();

@@ -14,9 +14,12 @@ public sealed class BuildResearchGameObject : BuildGameObject
     private readonly ModelSlot plant;
     // while it is chosen
     private readonly Listening elsewhere = new();
-    private hud_res_cost_info? hud_obj;
 
-    public BuildResearchGameObject() => plant = new(this, () => Node.InChildren<BuildResearchNode>()?.Node);
+    public BuildResearchGameObject()
+    {
+        plant = new(this, () => Node.InChildren<BuildResearchNode>()?.Node);
+        AddSign(_ => hud_res_cost_info.Show(m_data, m_data), () => IsSelectObj);
+    }
 
     /// <summary>It is chosen, and tells what clearing takes.</summary>
     [Unbound]
@@ -28,12 +31,8 @@ public sealed class BuildResearchGameObject : BuildGameObject
             if (field == value) return;
             field = value;
             elsewhere.Stop();
-            if (!value)
-            {
-                HideHUD();
-                return;
-            }
-            ShowHUD();
+            CheckSigns();
+            if (!value) return;
             elsewhere.To(EventConfig.EVENT_ON_CLICK_SCENE, tap => { if (tap is not [BuildResearchGameObject]) IsSelectObj = false; });
             elsewhere.To(EventConfig.EVENT_UI_DOWN, press => { if (press is [PointerEvent { Hit: { } hit }, ..] && hit.InParents<hud_res_cost_info>() == null) IsSelectObj = false; });
         }
@@ -66,14 +65,6 @@ public sealed class BuildResearchGameObject : BuildGameObject
     {
         if (Research != null) Tell("ui.unmovable");
         else base.OnEdit();
-    }
-
-    public override void ShowHUD() => hud_obj ??= hud_res_cost_info.Show(m_data, m_data);
-
-    public override void HideHUD()
-    {
-        hud_obj?.Hide();
-        hud_obj = null;
     }
 
     public override void OnModelChanged()

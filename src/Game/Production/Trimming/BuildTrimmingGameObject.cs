@@ -5,24 +5,14 @@ namespace QuayMeadow.Game;
 public sealed class BuildTrimmingGameObject : BuildGameObject
 {
     private readonly Listening listening = new();
-    private HudTrimming? hud_obj;
-    private bool is_show_hud = true;
+
+    public BuildTrimmingGameObject() => AddSign(HudTrimming.Show, () => !MapManager.Instance.IsSimpleShowModel && TrimmingManager.Instance.GetHaveNewItem(GetConfigID()));
 
     public override void Init(BaseGameObjectData data)
     {
         base.Init(data);
-        listening.Stop();
-        listening.To(EventConfig.EVENT_MAIN_MENU_HIDE, EventHideHUD);
-        listening.To(EventConfig.SIMPLE_SHOW_MODEL_HIDE, EventHideHUD);
-        listening.To(EventConfig.EVENT_MAIN_MENU_SHOW, EventShowHUD);
-        listening.To(EventConfig.SIMPLE_SHOW_MODEL_SHOW, EventShowHUD);
-        listening.To(EventConfig.BAG_INFO_UPDATE, EventCheckHUD);
-        listening.To(EventConfig.TRIMMING_INFO_REDER, EventCheckHUD);
         listening.To(EventConfig.TRIMMING_INFO_REDER, EventChangeSkin);
     }
-
-    public override void OnPlaced() => EventCheckHUD([]);
-    public override void OnRecordChanged() => EventCheckHUD([]);
 
     public override void OnModelChanged()
     {
@@ -34,43 +24,9 @@ public sealed class BuildTrimmingGameObject : BuildGameObject
     {
         listening.Stop();
         base.Clear();
-        HideHUD();
     }
 
-    public override void OnClick()
-    {
-        if (!MapManager.Instance.is_current_visit) TrimmingView.Show(GetConfigID(), GetID());
-    }
-
-    public override void ShowHUD()
-    {
-        if (!MapManager.Instance.is_current_visit) hud_obj ??= HudTrimming.Show(this);
-    }
-
-    public override void HideHUD()
-    {
-        hud_obj?.Hide();
-        hud_obj = null;
-    }
-
-    private void EventHideHUD(object[] _)
-    {
-        is_show_hud = false;
-        HideHUD();
-    }
-
-    private void EventShowHUD(object[] _)
-    {
-        is_show_hud = true;
-        EventCheckHUD([]);
-    }
-
-    private void EventCheckHUD(object[] _)
-    {
-        if (!is_show_hud) return;
-        if (m_data.status == 0 && TrimmingManager.Instance.GetHaveNewItem(GetConfigID())) ShowHUD();
-        else HideHUD();
-    }
+    public override void OnClick() => TrimmingView.Show(GetConfigID(), GetID());
 
     private void EventChangeSkin(object[] _)
     {
