@@ -21,6 +21,10 @@ internal sealed record Options
 
     public string Content { get; private init; } = Path.Combine(AppContext.BaseDirectory, "content");
     public string Data { get; private init; } = "";
+
+    /// <summary>Where the client keeps what it has from a server. Others have versions and tickets of their own, which must not reach this one's.</summary>
+    public string ServerData => Server is { } other ? Path.Combine(Data, "servers", $"{other.Scheme}_{other.Authority}".Replace(':', '_')) : Data;
+
     public string? Screenshot { get; private init; }
     public string? Show { get; private init; }
     public Uri? Server { get; private init; }

@@ -29,7 +29,7 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
 }
 
 Log.ToFile(Path.Combine(options.Data, "log.txt"));
-FileManager.Use(options.Content, options.Data);
+FileManager.Use(options.Content, options.ServerData);
 await using (var servers = new Servers(options))
 {
     _ = servers.Find();    // while the window opens

@@ -8,6 +8,7 @@ namespace QuayMeadow.Desktop;
 internal sealed class Servers(Options options) : IAsyncDisposable
 {
     private Task<GameServer>? own;
+    private bool goesOnWithout;
 
     /// <summary>Starts the game's own, or tries once more when that has failed.</summary>
     public async Task<SourceUrlConfig> Find()
@@ -35,21 +36,31 @@ internal sealed class Servers(Options options) : IAsyncDisposable
     {
         try
         {
+            bool hasPlayers = DeviceTicket.Exists;
             return await GameServer.Start(new()
             {
                 Data = Path.Combine(options.Data, "server"), Content = options.Content, TestShop = true,
                 Developer = options.Developer, Plenty = options.Show != null,
+                HasPlayers = hasPlayers, GoesOnWithout = goesOnWithout, Owner = (LoginView.Channel, DeviceTicket.Read()),
             });
+        }
+        catch (LostPlayersException error)
+        {
+            throw error.Copied is { } time
+                ? new StartUpTrouble("database.copy.tips", [error.File, $"{time:yyyy-MM-dd HH:mm}"], error, GoOnWithout)
+                : new StartUpTrouble("database.missing.tips", [error.File], error, GoOnWithout);
         }
         catch (UnreadableDatabaseException error)
         {
-            throw new StartUpTrouble("database.damaged.tips", error.File, error);
+            throw new StartUpTrouble("database.damaged.tips", [error.File], error);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Data.Common.DbException)
         {
-            throw new StartUpTrouble("data.unwritable.tips", options.Data, error);
+            throw new StartUpTrouble("data.unwritable.tips", [options.Data], error);
         }
     }
+
+    private void GoOnWithout() => goesOnWithout = true;
 
     private static SourceUrlConfig At(Uri server, int gamePort, int chatPort, string key)
     {

@@ -16,7 +16,7 @@ internal static class Accounts
         call.Require(ticket != "", "There is no ticket");
         call.Require(channel != "Debug" || call.Options.Developer, "Only a developer's server takes a name for a ticket");
 
-        byte[] account = [.. Hash(channel), .. Hash(ticket)];
+        var account = AccountOf(channel, ticket);
         var token = request_id == "" ? RandomNumberGenerator.GetHexString(64) : Convert.ToHexString(Hash($"{ticket} {request_id}"));
         var known = call.Database.Run("UPDATE account SET token = $1 WHERE ticket = $0 RETURNING user_id", account, Hash(token));
         // ids below 100 are neighbours that the game itself plays
@@ -49,6 +49,13 @@ internal static class Accounts
         call.Reply("player", call.Player);
     }
 
+    /// <summary>Where one player is at home, a ticket that nobody knows opens the island that most has been done on. There is hardly ever another.</summary>
+    public static object? OpenTo(Database database, string channel, string ticket) => database.Run("""
+        UPDATE account SET ticket = $0 WHERE NOT EXISTS (SELECT 1 FROM account WHERE ticket = $0) AND user_id =
+            (SELECT user_id FROM account JOIN message USING (user_id) WHERE substr(ticket, 1, length($1)) = $1
+            GROUP BY user_id ORDER BY sum(length(bytes)) DESC LIMIT 1)
+        """, AccountOf(channel, ticket), Hash(channel));
+
     /// <summary>The user that this token was given to.</summary>
     public static int Recognise(Database database, int userId, string token)
     {
@@ -64,6 +71,8 @@ internal static class Accounts
     }
 
     public static bool Exist(Database database, int userId) => database.Run("SELECT 1 FROM account WHERE user_id = $0", userId) != null;
+
+    private static byte[] AccountOf(string channel, string ticket) => [.. Hash(channel), .. Hash(ticket)];
 
     /// <summary>Whoever reads the file learns neither tickets nor tokens.</summary>
     private static byte[] Hash(string secret) => TokenSeal.KeyOf(secret);

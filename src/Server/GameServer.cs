@@ -20,13 +20,18 @@ public sealed class GameServer : IAsyncDisposable
     private readonly ListenOptions http, gameSocket, chatSocket;
     private readonly SocketHub game, chat;
     private readonly HttpFront front;
+    private readonly Task copying;
 
     private GameServer(GameServerOptions options)
     {
         Directory.CreateDirectory(options.Data);
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(options.Data, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        database = Database.Open(Path.Combine(options.Data, "server.db"));
+        var players = Path.Combine(options.Data, "server.db");
+        database = SafetyCopy.Open(players, options);
+        if (options.Owner is var (channel, ticket))
+            database.InTransaction(() => Accounts.OpenTo(database, channel, ticket));
+        copying = Task.Run(() => SafetyCopy.Take(players));
         var resourceKey = OpenResourceKey();
         ResourceKey = Convert.ToBase64String(resourceKey.ExportSubjectPublicKeyInfo());
         Clock = options.Clock;
@@ -89,6 +94,7 @@ public sealed class GameServer : IAsyncDisposable
         // whoever is still connected is cut off
         await kestrel.StopAsync(new CancellationToken(canceled: true));
         kestrel.Dispose();
+        await copying;
         database.Dispose();
     }
 

@@ -8,6 +8,17 @@ public sealed record GameServerOptions
     /// <summary>The built content: data tables and the resource files that the game came with.</summary>
     public required string Content { get; init; }
 
+    /// <summary>
+    /// The login of the one player whose server this is. It always opens the island here: whatever opened it before may be lost.
+    /// </summary>
+    public (string Channel, string Ticket)? Owner { get; init; }
+
+    /// <summary>Somebody has played here before. Then a missing file of players is a loss and no beginning.</summary>
+    public bool HasPlayers { get; init; }
+
+    /// <summary>The owner knows that the players' file is lost and goes on: with its copy, or anew where there is none.</summary>
+    public bool GoesOnWithout { get; init; }
+
     // 0 = any free port
     public int HttpPort { get; init; }
     public int GamePort { get; init; }

@@ -38,19 +38,25 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void Lost_settings_cost_nobody_the_island()
+    public void Neither_lost_settings_nor_a_damaged_ticket_cost_anybody_the_island()
     {
-        // from the time when it lay among them
-        Prefs.SetString("LOCAL_TICKET", "Wren's device");
-        int user = UserOf(() => game.Login("Wren's device"));
-        Assert.Equal(user, UserOf(DesktopPlatformSDK.LogIn));
+        int user = UserOfLogin();
         Prefs.Open(null);    // all is forgotten
-        Assert.Equal(user, UserOf(DesktopPlatformSDK.LogIn));
+        Assert.Equal(user, UserOfLogin());
 
-        int UserOf(Action login)
+        string ticket = FileManager.Instance.GetWriteablePath() + "server/ticket";
+        foreach (string file in (string[])[ticket, ticket + ".copy"])
+            foreach (string? left in (string?[])[null, "", File.ReadAllText(file)[..20], new string('\0', 64)])
+            {
+                File.Delete(file);
+                if (left != null) File.WriteAllText(file, left);
+                Assert.Equal(user, UserOfLogin());
+            }
+
+        int UserOfLogin()
         {
             game.Restart();
-            login();
+            DesktopPlatformSDK.LogIn();
             Headless.Until(static () => NetworkManager.Instance.LoginProgress == 1);
             return NetworkManager.Instance.UserID;
         }

@@ -59,6 +59,53 @@ public class AccountTests : ServerTest
         Server = await Start();
     }
 
+    [Theory]
+    [InlineData("missing")]
+    [InlineData("empty")]
+    [InlineData("damaged")]
+    public async Task Nobody_goes_on_without_a_lost_database_unasked(string state)
+    {
+        await Wren.Gets(TestContent.Wheat, 7);
+        await Restart();    // a good start with a player
+        await Server.DisposeAsync();
+        string file = Path.Combine(DataFolder, "server.db");
+        if (state == "missing") File.Delete(file);
+        else File.WriteAllBytes(file, state == "empty" ? [] : [7, 7, 7]);
+
+        for (int i = 0; i < 2; i++)
+            Assert.NotNull((await Assert.ThrowsAsync<LostPlayersException>(() => Start())).Copied);
+        Server = await GameServer.Start(Options with { GoesOnWithout = true });
+        var back = new TestPlayer(Server.ActionUrl);
+        await back.Login("Wren's device");
+        await back.Post("package");
+        Assert.Equal((Wren.UserId, 7), (back.UserId, back.InBag(TestContent.Wheat)));
+    }
+
+    [Fact]
+    public async Task A_missing_database_is_no_beginning_where_somebody_has_played()
+    {
+        await Server.DisposeAsync();
+        foreach (string file in Directory.GetFiles(DataFolder)) File.Delete(file);
+        Assert.Null((await Assert.ThrowsAsync<LostPlayersException>(() => GameServer.Start(Options with { HasPlayers = true }))).Copied);
+        Server = await GameServer.Start(Options with { HasPlayers = true, GoesOnWithout = true });
+    }
+
+    [Fact]
+    public async Task The_owner_gets_in_with_any_ticket_and_others_only_with_theirs()
+    {
+        var guest = new TestPlayer(Server.ActionUrl);
+        await guest.Login("a guest's device");
+        await Wren.Gets(TestContent.Wheat, 7);
+        await Server.DisposeAsync();
+        Server = await GameServer.Start(Options with { Owner = ("Local", "a new ticket") });
+        var (back, stranger) = (new TestPlayer(Server.ActionUrl), new TestPlayer(Server.ActionUrl));
+        guest = new TestPlayer(Server.ActionUrl);
+        await back.Login("a new ticket");
+        await guest.Login("a guest's device");
+        await stranger.Login("another ticket");
+        Assert.Equal((Wren.UserId, Wren.UserId + 1, Wren.UserId + 2), (back.UserId, guest.UserId, stranger.UserId));
+    }
+
     [Fact]
     public async Task Players_choose_their_names_but_not_every_name()
     {

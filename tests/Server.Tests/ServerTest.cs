@@ -32,9 +32,17 @@ public abstract class ServerTest : IAsyncLifetime
         GC.SuppressFinalize(this);
     }
 
-    protected Task<GameServer> Start(bool developer = true) => GameServer.Start(new GameServerOptions
+    protected GameServerOptions Options => new()
     {
-        Data = DataFolder, Content = ContentFolder, Developer = developer, TestShop = developer, Clock = new ServerClock(standsAt: 1_800_000_000),
+        Data = DataFolder, Content = ContentFolder, Developer = true, TestShop = true, Clock = new ServerClock(standsAt: 1_800_000_000),
         Features = [.. Features],
-    });
+    };
+
+    protected Task<GameServer> Start(bool developer = true) => GameServer.Start(Options with { Developer = developer, TestShop = developer });
+
+    protected async Task Restart()
+    {
+        await Server.DisposeAsync();
+        Server = await Start();
+    }
 }

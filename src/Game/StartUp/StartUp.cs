@@ -130,7 +130,12 @@ public sealed class StartUp : Component
         if (!servers.IsCompletedSuccessfully)
         {
             Logger.LogError(servers.Exception!);
-            TellFailure(servers.Exception?.InnerException is StartUpTrouble known ? known.Text : UtilsFunc.I18nLogin("network.failure.tips"));
+            var known = servers.Exception?.InnerException as StartUpTrouble;
+            Ask(known?.Text ?? UtilsFunc.I18nLogin("network.failure.tips"), () =>
+            {
+                known?.Agree();
+                RestartSoon();
+            });
             yield break;
         }
         FileUpdateManager.Init(servers.Result);

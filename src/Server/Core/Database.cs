@@ -6,8 +6,8 @@ namespace QuayMeadow.Server;
 internal sealed class Database : IDisposable
 {
     /// <summary>What SQLite says of a disk without room, and of files that it can make nothing of.</summary>
-    public const int Full = 13;
-    private const int Denied = 3, Damaged = 11, CannotOpen = 14, NoDatabase = 26;
+    public const int Full = 13, Damaged = 11, NoDatabase = 26;
+    private const int Denied = 3, CannotOpen = 14;
 
     private readonly Lock gate = new();
     private readonly SqliteConnection connection;
@@ -109,4 +109,6 @@ internal sealed class Database : IDisposable
 public sealed class UnreadableDatabaseException(string file, Exception cause) : Exception($"{file} cannot be used: {cause.Message}", cause)
 {
     public string File => file;
+
+    public bool IsDamaged => InnerException is SqliteException { SqliteErrorCode: Database.Damaged or Database.NoDatabase };
 }

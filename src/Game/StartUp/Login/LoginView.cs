@@ -3,6 +3,9 @@ namespace QuayMeadow.Game;
 /// <summary>Lies over the start scene until the player is in.</summary>
 public sealed class LoginView : LayoutBase
 {
+    /// <summary>Which kind of tickets the players of this build have.</summary>
+    public const string Channel = "ANDROID_TAVRO";
+
     private const string LastName = "last_login_name", SkipFte = "skip_fte";
     private const int Tips = 8;
 
@@ -77,7 +80,7 @@ public sealed class LoginView : LayoutBase
     public void RequestSDKLogin(string ticket, string fbToken, string fbName)
     {
         PlayerDataManager.LoginStep(LoginStepDefine.SDKLoginEnd);
-        NetworkManager.Instance.Login("ANDROID_TAVRO", ticket, fbToken, fbName);
+        NetworkManager.Instance.Login(Channel, ticket, fbToken, fbName);
         SetBtnsActive(false);
         UpdateLoadingTips();
     }
