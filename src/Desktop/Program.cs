@@ -1,6 +1,7 @@
 using QuayMeadow.Desktop;
 using QuayMeadow.Engine;
 using QuayMeadow.Game;
+using QuayMeadow.Shared;
 
 if (Options.Parse(args, out string problem) is not { } options)
 {
@@ -28,6 +29,13 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
     return 1;
 }
 
+if (FileList.Damaged(options.Content).FirstOrDefault() is { } damaged)
+{
+    Console.Error.WriteLine($"{damaged} in {options.Content} is damaged.");
+    if (!options.IsUnattended) Open(() => DamagedScene.Build(damaged));
+    return 1;
+}
+
 Log.ToFile(Path.Combine(options.Data, "log.txt"));
 FileManager.Use(options.Content, options.ServerData);
 await using (var servers = new Servers(options))
@@ -35,16 +43,17 @@ await using (var servers = new Servers(options))
     _ = servers.Find();    // while the window opens
     StartUp.FindServers = servers.Find;
     StartScene.ForDevelopers = options.Developer;
-    Host.Run(new HostOptions
+    Open(() =>
     {
-        Title = "Quay Meadow", Width = options.Width, Height = options.Height, DataFolder = options.Data,
-        BuildScene = () =>
-        {
-            StartScene.Build();
-            if (options.IsUnattended) Unattended.Begin(options);
-        },
+        StartScene.Build();
+        if (options.IsUnattended) Unattended.Begin(options);
     });
 }
 Log.ToFile(null);
 if (options.ForgetsData) Directory.Delete(options.Data, recursive: true);
 return options.Screenshot == null || Unattended.Succeeded ? 0 : 1;
+
+void Open(Action buildScene) => Host.Run(new HostOptions
+{
+    Title = "Quay Meadow", Width = options.Width, Height = options.Height, DataFolder = options.Data, BuildScene = buildScene,
+});

@@ -15,6 +15,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Bytes. Anybody may post, and what is posted is held in memory.</summary>
     private const int LongestRequest = 256 * 1024;
 
+    /// <summary>At each of the three ports. A player has a handful.</summary>
+    private const int MostConnections = 1000;
+
     private readonly Database database;
     private readonly KestrelServer kestrel;
     private readonly ListenOptions http, gameSocket, chatSocket;
@@ -48,6 +51,7 @@ public sealed class GameServer : IAsyncDisposable
 
         var ports = new KestrelServerOptions { AddServerHeader = false };
         ports.Limits.MaxRequestBodySize = LongestRequest;
+        ports.Limits.MaxConcurrentConnections = MostConnections;
         http = Listen(ports, options.HttpPort);
         gameSocket = Listen(ports, options.GamePort, game.Serve);
         chatSocket = Listen(ports, options.ChatPort, chat.Serve);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using QuayMeadow.Server;
+using QuayMeadow.Shared;
 
 const string usage = "usage: Server [--http PORT] [--game PORT] [--chat PORT] [--data DIR] [--content DIR] [--developer] [--test-shop]";
 
@@ -28,6 +29,13 @@ catch (Exception error) when (error is FormatException or InvalidOperationExcept
 {
     Console.Error.WriteLine(usage);
     return 2;
+}
+
+foreach (var file in FileList.Damaged(options.Content))
+{
+    // a table without rows would cost players what they have of it
+    Console.Error.WriteLine($"{file} in {options.Content} is damaged. Build or install the content again.");
+    return 1;
 }
 
 await using var server = await GameServer.Start(options);

@@ -130,16 +130,37 @@ public sealed class StartUpTests : IDisposable
     [InlineData("GDS/i18nLogin.dat")]    // read by the first scene
     [InlineData("GDS/Item.dat")]
     [InlineData(FileList.Bundles + "layout")]
-    public void A_damaged_update_is_dropped_and_fetched_anew(string file)
+    [InlineData("GDS/TaskMain.dat", 0)]    // as good as a table without rows
+    public void A_damaged_update_is_dropped_and_fetched_anew(string file, int left = 3)
     {
         game.Publish("1.0.1", (file, File.ReadAllBytes(FileManager.Instance.GetReadOnlyPath() + file)));
         game.Restart();
         string installed = FileManager.Instance.GetWriteablePath() + file;
-        FileManager.WriteAllBytes(installed, [7, 7, 7]);
+        FileManager.WriteAllBytes(installed, [.. Enumerable.Repeat((byte)7, left)]);
         game.Restart();
         game.Login();
         Headless.Step(30);
         Assert.Equal(("1.0.1", ""), (FileUpdateManager.version_string, Dialog));
+        Assert.Equal(File.ReadAllBytes(FileManager.Instance.GetReadOnlyPath() + file), FileManager.Instance.ReadAllBytes(file));
+    }
+
+    [Fact]
+    public void Damaged_files_of_the_game_itself_are_named_without_their_help()
+    {
+        string folder = Directory.CreateTempSubdirectory("content").FullName;
+        FileManager.WriteAllBytes(folder + "/GDS/i18nLogin.dat", [1, 2, 3]);
+        File.WriteAllText(folder + "/start.xml", "<layout/>");
+        File.WriteAllText($"{folder}/{FileList.Name}", FileList.OfUpdate(folder));
+        Assert.Empty(FileList.Damaged(folder));
+        File.WriteAllText(folder + "/start.xml", "<layouts>");
+        File.Delete(folder + "/GDS/i18nLogin.dat");
+        Assert.Equal(["GDS/i18nLogin.dat", "start.xml"], FileList.Damaged(folder));
+        Directory.Delete(folder, true);
+
+        Headless.Start(static () => DamagedScene.Build("start.xml"));
+        Headless.Step();
+        Assert.Contains("start.xml", Node.FindActive("lbl_text")!.Get<Label>()!.Text);
+        Assert.Empty(Headless.Errors);
     }
 
     [Theory]

@@ -42,6 +42,17 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Theory]
+    [InlineData("1.0.3", "1.0.3 old items")]
+    [InlineData("1.0.9", "1.0.9 other items")]
+    public void An_update_that_the_server_has_withdrawn_goes_here_too(string version, string expected)
+    {
+        Check();
+        server.Publish(version, ("GDS/Item.dat", version == "1.0.3" ? "old items" : "other items"));
+        Assert.Equal(expected, Check());
+        Assert.Equal((FileUpdateState.AlreadyUpdated, false), (FileUpdateManager.file_update_state, FileUpdateManager.is_test_server));
+    }
+
+    [Theory]
     [InlineData("1.0.3", FileUpdateState.AlreadyUpdated)]
     [InlineData("1.1.0", FileUpdateState.NeedUpdatePackage)]
     [InlineData("2.0.0", FileUpdateState.NeedUpdatePackage)]

@@ -1,4 +1,6 @@
+using System.Net.Sockets;
 using System.Security.Cryptography;
+using System.Text;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server.Tests;
@@ -47,7 +49,37 @@ public class ResourceTests : ServerTest
     {
         Write(DataFolder, "res/1.0.1/Lua/main.lua", "return 1");
         using var key = ECDsa.Create();
-        Assert.Null(new ResourceFiles(ContentFolder, Path.Combine(DataFolder, "res"), key).Read(path));
+        Assert.Null(new ResourceFiles(ContentFolder, Path.Combine(DataFolder, "res"), key).Open(path));
+    }
+
+    [Fact]
+    public async Task Those_who_ask_for_a_large_file_and_do_not_read_it_cost_no_memory()
+    {
+        const int Size = 8_000_000, Askers = 30;
+        string file = Path.Combine(DataFolder, "res/1.0.1/large");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, new byte[Size]);
+        var url = new Uri(Server.ResourceUrl + "1.0.1/large");
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        List<TcpClient> askers = [];
+        for (int i = 0; i < Askers; i++)
+        {
+            askers.Add(new TcpClient(url.Host, url.Port));
+            await askers[i].GetStream().WriteAsync(Encoding.ASCII.GetBytes($"GET {url.AbsolutePath} HTTP/1.1\r\nHost: {url.Authority}\r\n\r\n"));
+            await askers[i].GetStream().ReadExactlyAsync(new byte[1000]);
+        }
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, Size * 3);
+        askers.ForEach(static it => it.Dispose());
+    }
+
+    [Fact]
+    public async Task The_content_may_lie_where_the_server_was_started()
+    {
+        Write(ContentFolder, "version_config", """{"version":"1.0.9"}""");
+        Write(ContentFolder, "Lua/main.lua", "return 1");
+        await Server.DisposeAsync();
+        Server = await GameServer.Start(Options with { Content = Path.GetRelativePath(Directory.GetCurrentDirectory(), ContentFolder) });
+        Assert.Equal("return 1", await Get("1.0.9/Lua/main.lua"));
     }
 
     private static void Write(string folder, string path, string text)

@@ -1,3 +1,5 @@
+using QuayMeadow.Shared;
+
 namespace QuayMeadow.ContentBuilder;
 
 /// <summary>What the last build made, and of what: one line a step with its key and its files.</summary>
@@ -5,10 +7,12 @@ internal sealed class BuildMemory
 {
     private readonly string folder, file;
     private readonly Dictionary<string, (string Key, string[] Written)> last = [], now = [];
+    private readonly HashSet<string> damaged;
 
     public BuildMemory(string folder)
     {
         (this.folder, file) = (folder, folder.TrimEnd('/', '\\') + ".made");
+        damaged = [.. FileList.Damaged(folder)];
         if (!File.Exists(file)) return;
         foreach (string line in File.ReadLines(file))
         {
@@ -21,7 +25,7 @@ internal sealed class BuildMemory
     public bool Has(string step, string key)
     {
         if (!last.TryGetValue(step, out var made) || made.Key != key) return false;
-        if (!made.Written.All(path => File.Exists(Path.Combine(folder, path)))) return false;
+        if (!made.Written.All(path => File.Exists(Path.Combine(folder, path)) && !damaged.Contains(path))) return false;
         now[step] = made;
         return true;
     }

@@ -37,9 +37,13 @@ internal sealed class HttpFront(ActionRunner actions, Notices notices, ResourceF
                 response.Headers["Client-Ip"] = context.Connection.RemoteIpAddress?.ToString();
                 await Send(response, new JsonObject { ["code"] = 200, ["data"] = notices.Read(language) });
                 break;
-            case ("GET", [_, "res", var address]) when resources.Read(address) is { } file:
-                response.ContentLength = file.Length;
-                await response.Body.WriteAsync(file);
+            case ("GET", [_, "res", var address]) when resources.Open(address) is { } file:
+                // piece by piece: however many read however slowly, the file is never held in memory
+                await using (file)
+                {
+                    response.ContentLength = file.Length;
+                    await file.CopyToAsync(response.Body);
+                }
                 break;
             default:
                 response.StatusCode = StatusCodes.Status404NotFound;

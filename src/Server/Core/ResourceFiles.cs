@@ -16,11 +16,11 @@ internal sealed class ResourceFiles(string packaged, string updates, ECDsa key)
     private readonly ConcurrentDictionary<string, string> lists = [];
 
     /// <summary>Gives a file by its address, or null: "version_config", "1.0.2/update_file_list", "1.0.2/GDS/Item.dat".</summary>
-    public byte[]? Read(string address)
+    public Stream? Open(string address)
     {
         var versions = FindVersions();
         if (address == FileList.VersionFile && versions.Count > 0)
-            return Encoding.UTF8.GetBytes($$"""{"version":"{{versions.Keys.Max()}}"}""");
+            return Text($$"""{"version":"{{versions.Keys.Max()}}"}""");
         // "01.0.2" and " 1.0.2" are no versions: each address is kept in memory with its list
         if (address.Split('/', 2) is not [var name, var path] || !Version.TryParse(name, out var version)
             || version.ToString() != name || !versions.TryGetValue(version, out var folder))
@@ -34,15 +34,20 @@ internal sealed class ResourceFiles(string packaged, string updates, ECDsa key)
                 return List(address, () => FileList.OfMaps(folder));
             case FileList.Name + FileListSignature.Extension or FileList.MapName + FileListSignature.Extension:
                 var list = address[..^FileListSignature.Extension.Length];
-                lock (key)
-                    return Encoding.UTF8.GetBytes(FileListSignature.Sign(key, list, Encoding.UTF8.GetString(Read(list)!)));
+                using (var reader = new StreamReader(Open(list)!))
+                {
+                    lock (key)
+                        return Text(FileListSignature.Sign(key, list, reader.ReadToEnd()));
+                }
             default:
-                using (var files = new PhysicalFileProvider(folder))
-                    return files.GetFileInfo(path) is { Exists: true, PhysicalPath: { } file } ? File.ReadAllBytes(file) : null;
+                using (var files = new PhysicalFileProvider(Path.GetFullPath(folder)))
+                    return files.GetFileInfo(path) is { Exists: true } file ? file.CreateReadStream() : null;
         }
     }
 
-    private byte[] List(string address, Func<string> make) => Encoding.UTF8.GetBytes(lists.GetOrAdd(address, _ => make()));
+    private MemoryStream List(string address, Func<string> make) => Text(lists.GetOrAdd(address, _ => make()));
+
+    private static MemoryStream Text(string text) => new(Encoding.UTF8.GetBytes(text));
 
     private Dictionary<Version, string> FindVersions()
     {

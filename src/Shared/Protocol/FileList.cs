@@ -23,6 +23,27 @@ public static class FileList
 
     public static string OfMaps(string folder) => Of(Path.Combine(folder, Maps), _ => true);
 
+    /// <summary>The files that are missing or no longer what their folder's list says.</summary>
+    /// <param name="folder">the one with the list</param>
+    /// <param name="others">where the files lie that the folder does not have itself</param>
+    /// <param name="thorough">reads the bundles too, which takes its time; else only their length counts</param>
+    public static IEnumerable<string> Damaged(string folder, string? others = null, bool thorough = false)
+    {
+        var list = Path.Combine(folder, Name);
+        foreach (var line in File.Exists(list) ? File.ReadLines(list) : [])
+        {
+            if (line.Split(' ') is not [_, var path, var md5, var size, ..])
+                continue;
+            var file = new FileInfo(Path.Combine(folder, path));
+            if (!file.Exists)
+                file = new FileInfo(Path.Combine(others ?? folder, path));
+            if (!file.Exists || $"{file.Length}" != size || (thorough || !path.StartsWith(Bundles)) && MD5Of(File.ReadAllBytes(file.FullName)) != md5)
+                yield return path;
+        }
+    }
+
+    private static string MD5Of(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
+
     private static string Of(string folder, Func<string, bool> isListed)
     {
         var list = new StringBuilder();
@@ -34,7 +55,7 @@ public static class FileList
                 throw new InvalidDataException($"{folder}: a client cannot tell {path} from the other files");
 
             var bytes = File.ReadAllBytes(Path.Combine(folder, path));
-            list.Append($"{name} {path} {Convert.ToHexStringLower(MD5.HashData(bytes))} {bytes.Length}\n");
+            list.Append($"{name} {path} {MD5Of(bytes)} {bytes.Length}\n");
         }
         return list.ToString();
     }

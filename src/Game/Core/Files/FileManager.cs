@@ -39,11 +39,15 @@ public sealed class FileManager
     /// <summary>Null when there is no such file.</summary>
     public static string? ReadAllTextByFullPath(string path) => File.Exists(path) ? File.ReadAllText(path) : null;
 
-    /// <summary>Makes the folder too. The file is either the old or the new one, whole.</summary>
+    /// <summary>Makes the folder too. The file is either the old or the new one, whole, even after a power cut.</summary>
     public static void WriteAllBytes(string path, byte[] data)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path + ".new", data);
+        using (var file = File.Create(path + ".new"))
+        {
+            file.Write(data);
+            file.Flush(flushToDisk: true);
+        }
         File.Move(path + ".new", path, overwrite: true);
     }
 

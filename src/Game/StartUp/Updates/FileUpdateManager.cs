@@ -76,7 +76,7 @@ public static class FileUpdateManager
         if (file_update_state == FileUpdateState.NeedUpdateFile) yield return DoUpdateFiles();
     }
 
-    /// <summary>Finishes an update that was cut off, and takes back one that is older than this build of the game.</summary>
+    /// <summary>Finishes an update that was cut off, and takes back one that is damaged or older than this build of the game.</summary>
     public static IEnumerator CheckLocalVersion()
     {
         string ownFolder = FileManager.Instance.GetWriteablePath();
@@ -98,7 +98,9 @@ public static class FileUpdateManager
         if (FileManager.ReadAllTextByFullPath(ownFolder + FileList.VersionFile) is not { } ownText) yield break;
         var own = VersionConfig.Read(ownText);
         if (own == null && ownText != "") Logger.LogError("读取本地可写目录版本号错误: " + ownText);
-        if (own >= packaged) version_string = own.ToString();
+        bool damaged = false;
+        yield return Background.Run(() => damaged = staged.IsDamaged(FileManager.Instance.GetReadOnlyPath(), thorough: false));
+        if (own >= packaged && !damaged) version_string = own.ToString();
         else yield return Background.Run(() => staged.Undo(packagedText));
     }
 
@@ -114,11 +116,23 @@ public static class FileUpdateManager
             if (VersionConfig.Read(text) is { } remote)
             {
                 version_file = text;
+                yield return DropWithdrawnUpdate(remote);
                 CheckVersionImpl(remote);
                 yield break;
             }
             if (text != "") CrashReportStart.Report("获取版本号失败: ", text);
         }
+    }
+
+    /// <summary>What the server has taken back is taken back here too. Else this build would seem to be ahead of it.</summary>
+    private static IEnumerator DropWithdrawnUpdate(Version remote)
+    {
+        var files = FileManager.Instance;
+        string packagedText = FileManager.ReadAllTextByFullPath(files.GetReadOnlyPath() + FileList.VersionFile) ?? "";
+        if (VersionConfig.Read(packagedText) is not { } packaged || remote < packaged || remote >= VersionConfig.Read(files.ReadAllText(FileList.VersionFile))) yield break;
+        yield return Background.Run(() => new StagedUpdate(files.GetWriteablePath()).Undo(packagedText));
+        version_string = packaged.ToString();
+        i18nLoginConfig.Clear();
     }
 
     public static void CheckVersionImpl(Version remote)
@@ -161,7 +175,7 @@ public static class FileUpdateManager
     {
         var files = FileManager.Instance;
         var staged = new StagedUpdate(files.GetWriteablePath());
-        if (!staged.IsDamaged(files.GetReadOnlyPath())) return false;
+        if (!staged.IsDamaged(files.GetReadOnlyPath(), thorough: true)) return false;
         Logger.LogWarning("The installed update is damaged and dropped");
         staged.Undo(FileManager.ReadAllTextByFullPath(files.GetReadOnlyPath() + FileList.VersionFile) ?? "");
         return true;

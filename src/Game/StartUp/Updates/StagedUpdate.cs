@@ -51,17 +51,10 @@ internal sealed class StagedUpdate(string root)
 
     /// <summary>Whether an installed file is no longer what its list says.</summary>
     /// <param name="packaged">where the files lie that no update has replaced</param>
-    public bool IsDamaged(string packaged)
-    {
-        if (!File.Exists(root + FileList.Name)) return Directory.Exists(root + "GDS") || Directory.Exists(root + "assetbundles");
-        return File.ReadLines(root + FileList.Name).Select(UpdateFileInfo.Read).Any(file => file is { StaysInFolder: true } && !IsWhole(file));
-
-        bool IsWhole(UpdateFileInfo file)
-        {
-            string path = File.Exists(root + file.file_path) ? root + file.file_path : packaged + file.file_path;
-            return File.Exists(path) && FileManager.GetFileMD5(path) == file.file_md5;
-        }
-    }
+    /// <inheritdoc cref="FileList.Damaged"/>
+    public bool IsDamaged(string packaged, bool thorough) => File.Exists(root + FileList.Name)
+        ? FileList.Damaged(root, packaged, thorough).Any()
+        : Directory.Exists(root + "GDS") || Directory.Exists(root + "assetbundles");
 
     /// <summary>Goes back to the files that the game came with.</summary>
     /// <param name="version">their version file</param>
