@@ -122,7 +122,7 @@ public sealed class GameServer : IAsyncDisposable
         if (database.Run("SELECT bytes FROM message WHERE user_id = 0 AND name = 'resource_key'") is byte[] kept)
             key.ImportPkcs8PrivateKey(kept, out _);
         else
-            database.Run("INSERT INTO message VALUES (0, 'resource_key', $0)", key.ExportPkcs8PrivateKey());
+            database.Run("INSERT INTO message (user_id, name, bytes) VALUES (0, 'resource_key', $0)", key.ExportPkcs8PrivateKey());
         return key;
     });
 }

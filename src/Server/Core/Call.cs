@@ -60,8 +60,11 @@ internal sealed class Call
     {
         if (!messages.TryGetValue(name, out var entry))
         {
-            var kept = (byte[]?)Database.Run("SELECT bytes FROM message WHERE user_id = $0 AND name = $1", UserId, name);
+            var (kept, time) = Database.Read("SELECT bytes, time FROM message WHERE user_id = $0 AND name = $1",
+                static row => ((byte[]?)row.GetValue(0), row.GetInt32(1)), UserId, name).FirstOrDefault();
             messages[name] = entry = (kept, kept == null ? new T() : MessageModel.Instance.Deserialize<T>(kept.AsMemory()));
+            if (time > Now)
+                LostTime.GiveBack(entry.message, time, Now);
         }
         return (T)entry.message;
     }
@@ -139,7 +142,7 @@ internal sealed class Call
         {
             var bytes = MessageModel.ToBytes(message);
             if (!bytes.AsSpan().SequenceEqual(kept))
-                Database.Run("INSERT OR REPLACE INTO message VALUES ($0, $1, $2)", UserId, name, bytes);
+                Database.Run("INSERT OR REPLACE INTO message VALUES ($0, $1, $2, $3)", UserId, name, bytes, Now);
         }
     }
 }
