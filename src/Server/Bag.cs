@@ -26,9 +26,12 @@ internal static class Bag
         foreach (var (id, count) in ids.Zip(nums))
         {
             var item = call.Tables.Item.Find(id);
-            call.Require(item != null && id > ItemIds.Exp && item.unlock <= call.Player.Level, $"Item {id} is not for sale");
+            // keys, pictures and pieces of sets have no price: they are found
+            call.Require(item is { level: > 0 } && id > ItemIds.Exp && item.unlock <= call.Player.Level, $"Item {id} is not for sale");
+            // divided, for a count can be so large that its price is a small number again
+            call.Require(count <= call.Count(ItemIds.Gem) / item.level, $"The player has no gems for {count} of item {id}");
 
-            call.Take(ItemIds.Gem, count * Prices.OfMissing(item, call.Tables.Number("taskprop_clean_time")));
+            call.Take(ItemIds.Gem, count * item.level);
             call.Give(id, count);
         }
     }

@@ -30,8 +30,10 @@ public class BagTests : ServerTest
 
     [Theory]
     [InlineData("10030", "20", 200, 0, 20)]
-    [InlineData("10030,10700", "15,1", 200, 0, 15)]      // what has no price costs five gems
-    [InlineData("10030,10700", "16,1", 400, 20, 0)]      // a gem too few: nothing is bought
+    [InlineData("10030,10062", "14,2", 200, 0, 14)]
+    [InlineData("10030,10062", "15,2", 400, 20, 0)]      // a gem too few: nothing is bought
+    [InlineData("10030,10700", "1,1", 400, 20, 0)]       // what has no price is not for sale
+    [InlineData("10062", "1431655766", 400, 20, 0)]      // the price of so many is 2 again
     [InlineData("10030,10105", "1,1", 400, 20, 0)]       // bread comes with level 2
     [InlineData("10030,2", "1,1", 400, 20, 0)]           // gold is bought in the shop
     [InlineData("10030", "1,1", 400, 20, 0)]

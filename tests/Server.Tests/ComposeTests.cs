@@ -82,6 +82,20 @@ public class ComposeTests : ServerTest
     }
 
     [Fact]
+    public async Task A_story_shows_it_once_for_nothing()
+    {
+        var mill = await StartMill();
+        await Wren.Post("fte_save", new { p_node = Composing.FirstSpeedUpStory, s_node = 1, is_finish = 0, map_id = 1 });
+        foreach (int gems in (int[])[20, 17])
+        {
+            await Begin(mill);
+            Assert.Equal(200, (await Wren.Post("speed_production", new { map_id = 1, item_id = mill, ad_id = 0, status = 0 })).Code);
+            await Wren.Post("player");
+            Assert.Equal(gems, Wren.Record.GemNum);
+        }
+    }
+
+    [Fact]
     public async Task Places_in_the_queue_are_bought_for_good_and_lent_for_a_time()
     {
         var mill = await StartMill();

@@ -28,6 +28,7 @@ public sealed class PeopleTests : ServerTest
     [InlineData(Nell, TestMap.Marla, 3, 2)]     // somebody else
     [InlineData(Nell, TestMap.Oak, 3, 2)]
     [InlineData(Nell, 0, 3, 2)]
+    [InlineData(Nell, int.MaxValue, 3, 2)]      // no building could come after her
     [InlineData(Nell, NellsId, 3, 400)]
     public async Task Nobody_else_comes(int person, int id, int x, int y)
     {

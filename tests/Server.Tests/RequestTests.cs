@@ -43,6 +43,7 @@ public class RequestTests : ServerTest
         await Assert.ThrowsAsync<HttpRequestException>(() => Wren.Post("rename", new { new_name = new string('o', 300_000) }));
         string list = $$"""{"Items":[{{string.Join(',', Enumerable.Repeat(1, 1001))}}]}""";
         Assert.Equal(400, (await Wren.Post("buy_missing_ingredients", new { ids = list, nums = list })).Code);
+        Assert.Equal(400, (await Wren.Post("player", new { request_id = new string('o', 65) })).Code);
     }
 
     [Fact]

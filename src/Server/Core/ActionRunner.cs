@@ -25,6 +25,9 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
     /// <summary>Seconds. A client that hears nothing posts its request again for one minute.</summary>
     private const int KeepAnswers = 600;
 
+    /// <summary>They are kept with the answers. A client's have 32 letters.</summary>
+    private const int LongestRequestId = 64;
+
     private readonly Dictionary<string, ActionMethod> actions =
         Marked.Collect<ServerActionAttribute, string, ActionMethod>(options.Features, static it => it.Name, static (method, mark) => new(method, mark));
 
@@ -70,6 +73,7 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
         var action = actions.GetValueOrDefault(name) ?? throw new Refusal($"There is no action \"{name}\"");
         var call = Begin(name, action.BeforeLogin ? Stranger : Recognise(form));
         var request = action.BeforeLogin ? null : form["request_id"].LastOrDefault();
+        call.Require(request is not { Length: > LongestRequestId }, "The request's id is too long");
         if (request != null && Answered(call.UserId, request) is string answered)
         {
             data = JsonNode.Parse(answered)!.AsObject();

@@ -6,6 +6,9 @@ namespace QuayMeadow.Server;
 /// <summary>A map as one player has made it: what its file says, and what has changed since. <see cref="Call.Map"/> has it.</summary>
 internal sealed class PlayerMap
 {
+    /// <summary>From here on the server counts the things that it puts on a map. Below lie those of the map's file and the client's own.</summary>
+    public const int FirstNewId = 1_000_000;
+
     private readonly Call call;
     private readonly MapFile file;
     private readonly RiftMapData? form;
@@ -122,7 +125,7 @@ internal sealed class PlayerMap
         Add(new() { ResourceId = resource.id, ResourceType = (int)OBJECT_TYPE.RESOURCE, LeftCost = resource.cost }, at);
 
     /// <summary>An id that nothing on this map has or ever had.</summary>
-    public int NewId() => Math.Max(1_000_000, items.Keys.Concat(gone.ItemIdLists ?? []).Max() + 1);
+    public int NewId() => Math.Max(FirstNewId, items.Keys.Concat(gone.ItemIdLists ?? []).Max() + 1);
 
     /// <summary>Lifts the fog around a thing that was just cleared, as far as nothing else holds it.</summary>
     public void OpenFog(MapItem cleared)

@@ -25,8 +25,10 @@ internal static class Compose
     {
         if (status == 1)
             call.Redeem(ad_id, AdsUIType.ComposeSpeed, item_id);
-        // the story shows how it works
-        else if (!call.IsHearing(Composing.FirstSpeedUpStory))
+        // the story shows once how it works
+        else if (call.IsHearing(Composing.FirstSpeedUpStory))
+            call.HearOut(Composing.FirstSpeedUpStory);
+        else
             call.Take(ItemIds.Gem, Composing.GemsToFinish(secondsLeft, call.Tables.Number));
     });
 

@@ -17,7 +17,7 @@ internal static class People
     {
         var map = call.Map(map_id);
         call.RequireInStory(map_id, npc_id);
-        call.Require(item_id > 0, "Everybody has a name");
+        call.Require(item_id is > 0 and < PlayerMap.FirstNewId, $"Nobody may be called {item_id}");
         var person = map.Find(item_id) ?? new MapItem { ItemId = item_id, ResourceId = npc_id, ResourceType = (int)OBJECT_TYPE.ACTOR };
         call.Require(IsPerson(person, npc_id), $"{item_id} is somebody else");
         Place(call, map, person, x, y, rotate);

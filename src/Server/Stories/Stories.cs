@@ -78,6 +78,9 @@ internal static class Stories
 
         /// <summary>Whether it is being told.</summary>
         public bool IsHearing(int story) => Find(call, story) is { IsFinish: 0 };
+
+        /// <summary>It has come to what it is about. Whoever does not hear it out gains nothing more by it.</summary>
+        public void HearOut(int story) => Note(call, story, isTold: true);
     }
 
     private static FteItem? Find(Call call, int story) => call.Get<Fte>("fte").FteItems.Find(it => it.Node == story);
