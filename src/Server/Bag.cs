@@ -12,7 +12,7 @@ internal static class Bag
     [ServerAction("sell_item")]
     public static void Sell(Call call, int item_id, int count)
     {
-        var price = call.Tables.Item.Find(item_id)?.sell_price ?? 0;
+        var price = call.Tables.Find<ItemConfig>(item_id)?.sell_price ?? 0;
         call.Require(price > 0, $"Nobody buys item {item_id}");
 
         call.Take(item_id, count);
@@ -25,7 +25,7 @@ internal static class Bag
         call.Require(ids.Length == nums.Length, "Each item needs its count");
         foreach (var (id, count) in ids.Zip(nums))
         {
-            var item = call.Tables.Item.Find(id);
+            var item = call.Tables.Find<ItemConfig>(id);
             // keys, pictures and pieces of sets have no price: they are found
             call.Require(item is { level: > 0 } && id > ItemIds.Exp && item.unlock <= call.Player.Level, $"Item {id} is not for sale");
             // divided, for a count can be so large that its price is a small number again

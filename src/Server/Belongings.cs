@@ -22,7 +22,7 @@ internal static class Belongings
     {
         /// <summary>Energy up to which it comes back.</summary>
         public int EnergyMax =>
-            call.Tables.RoleLevel.Find(call.Player.Level)!.energy_max + (call.IsVip ? call.Tables.Number("vip_add_energy_ex") : 0);
+            call.Tables.Find<RoleLevelConfig>(call.Player.Level)!.energy_max + (call.IsVip ? call.Tables.Number("vip_add_energy_ex") : 0);
 
         public bool IsVip => call.Player.VipEndTime >= call.Now;
 
@@ -81,7 +81,7 @@ internal static class Belongings
                     call.RaiseLevel();
                     break;
                 // food is eaten at once
-                case var food when by > 0 && call.Tables.Item.Find(food) is { power_value: > 0 } row:
+                case var food when by > 0 && call.Tables.Find<ItemConfig>(food) is { power_value: > 0 } row:
                     call.Change(ItemIds.Energy, by * row.power_value);
                     return;
                 default:
@@ -105,7 +105,7 @@ internal static class Belongings
         /// <summary>Each level pays at once. The level window shows that, so it is none of the action's gains.</summary>
         private void RaiseLevel()
         {
-            while (call.Tables.RoleLevel.Find(call.Player.Level + 1) is { } next && next.exp_sum <= call.Player.Exp)
+            while (call.Tables.Find<RoleLevelConfig>(call.Player.Level + 1) is { } next && next.exp_sum <= call.Player.Exp)
             {
                 call.Player.Level = next.id;
                 foreach (var (itemId, count) in next.reward_id.Zip(next.reward_count))

@@ -11,7 +11,7 @@ internal static class GemBuying
     [ServerAction("gem_buying")]
     public static void Buy(Call call, int id)
     {
-        var offer = call.Tables.GemBuying.Find(id);
+        var offer = call.Tables.Find<GemBuyingConfig>(id);
         call.Require(offer is { gem: > 0 } and not { item_id: BusinessmanMarkets.HireToken }, $"Nothing is sold as {id}");
 
         call.Take(ItemIds.Gem, offer.gem);

@@ -13,7 +13,7 @@ internal static class Payments
     public static void Pay(Call call, int id)
     {
         call.Require(call.Options.TestShop, "This server gives nothing without a store's word");
-        var offer = call.Tables.Payment.Find(id);
+        var offer = call.Tables.Find<PaymentConfig>(id);
         call.Require(offer != null, $"Nothing is sold as {id}");
 
         call.Drop(DropOutType.ClaimRewards, offer.type switch

@@ -14,7 +14,7 @@ internal static class Plenty
     public static void Begin(Call call, LoggedIn deed)
     {
         if (!deed.IsNew || !call.Options.Plenty) return;
-        call.Give(ItemIds.Exp, call.Tables.RoleLevel.Find(Level)!.exp_sum);
+        call.Give(ItemIds.Exp, call.Tables.Find<RoleLevelConfig>(Level)!.exp_sum);
         call.Give(ItemIds.Gem, Coins);
         call.Give(ItemIds.Gold, Coins);
         foreach (int id in call.Tables.ItemIds.Where(id => id > ItemIds.Exp)) call.Give(id, Goods);

@@ -1,4 +1,5 @@
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -12,7 +13,7 @@ internal static class Prizes
     public static void Accept(Call call, int prize_id)
     {
         var prize = call.Find(prize_id);
-        call.Require(call.Tables.Item.Find(prize.ResourceId) != null, $"{prize.ResourceId} needs a place");
+        call.Require(call.Tables.Find<ItemConfig>(prize.ResourceId) != null, $"{prize.ResourceId} needs a place");
         call.Give(prize.ResourceId, prize.Count);
         call.Take(prize, prize.Count);
     }
@@ -30,7 +31,7 @@ internal static class Prizes
         /// <summary>Gives what has been earned. What needs a place on the island waits until the player has one.</summary>
         public void Award(int itemId, int count)
         {
-            if (call.Tables.MapBuilding.Find(itemId) != null || call.Tables.MapChest.Find(itemId) != null)
+            if (call.Tables.Find<MapBuildingConfig>(itemId) != null || call.Tables.Find<MapChestConfig>(itemId) != null)
                 call.GivePrize(itemId, count);
             else
                 call.Give(itemId, count);

@@ -1,6 +1,7 @@
 using QuayMeadow.ContentBuilder;
 using QuayMeadow.Engine;
 using QuayMeadow.Server;
+using QuayMeadow.Server.Tests;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
@@ -60,6 +61,21 @@ public sealed class GameFixture : IDisposable
         PlayerDataManager.Instance.is_gift_popuped = true;
         if (!stories) Ask("gm", new() { { "gm", "told" } });
         return this;
+    }
+
+    /// <summary>Somebody else on the same server, who plays by posting what a client would post.</summary>
+    public TestPlayer Meet(string ticket = "Robin's device")
+    {
+        var player = new TestPlayer(Server.ActionUrl);
+        Let(player.Login(ticket));
+        return player;
+    }
+
+    /// <summary>Plays on until somebody else has done something.</summary>
+    public static Reply Let(Task<Reply> other)
+    {
+        Headless.Until(() => other.IsCompleted);
+        return other.Result;
     }
 
     /// <summary>Travels to a map, whatever has to come before it, and waits until the player stands there.</summary>

@@ -149,6 +149,32 @@ public sealed class RailwayTests : IDisposable
     }
 
     [Fact]
+    public void Who_plays_on_hears_what_a_friend_has_done_for_them()
+    {
+        Help.CanCome = true;
+        try
+        {
+            Assert.True(game.Ask("train_unlock"));
+            Assert.True(Ask("send_help_train", ("index", 2)));
+            game.Give(Voucher, 2);
+            for (int car = 0; car < 2; car++) Assert.True(Ask("train_loading", ("index", car), ("use_voucher", 1)));
+            Assert.Equal(0, TrainsSent());
+
+            var robin = game.Meet();
+            GameFixture.Let(robin.Post("gm", new { gm = $"give {Voucher} 1" }));
+            var load = new { id = First.Id, index = 2, use_voucher = 1, help_user_id = NetworkManager.Instance.UserID };
+            Assert.Equal(200, GameFixture.Let(robin.Post("train_loading", load)).Code);
+            Headless.Until(static () => TrainsSent() == 1);
+        }
+        finally
+        {
+            Help.CanCome = false;
+        }
+
+        static int TrainsSent() => AchievementDataManager.Instance.GetAchievementInfo(6)!.Progress;
+    }
+
+    [Fact]
     public void A_friend_loads_the_car_that_they_are_asked_for()
     {
         Help.CanCome = true;

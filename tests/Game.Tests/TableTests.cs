@@ -39,17 +39,17 @@ public sealed class TableTests : IDisposable
     private void Write(params ItemConfig[] items) => files["GDS/Item.dat"] = TableModel.Write(new ItemList { configs = [.. items] });
 
     [Fact]
-    public void A_table_is_read_once_on_its_first_lookup_and_again_after_a_clear()
+    public void A_table_is_read_once_at_its_first_use_and_again_after_a_clear()
     {
         Write(new ItemConfig { id = 7 });
-        Assert.Empty(ItemConfig.config);
+        Assert.False(ItemConfig.is_init);
         var row = ItemConfig.GetRow(7);
         Assert.Null(ItemConfig.GetRow(20001));
         Assert.Equal(["GDS/Item.dat"], reads);
 
         ItemConfig.Clear();
-        Assert.Empty(ItemConfig.config);
-        Assert.NotSame(row, ItemConfig.GetRow(7));
+        Assert.False(ItemConfig.is_init);
+        Assert.NotSame(row, Assert.Single(ItemConfig.config).Value);
         Assert.Equal(2, reads.Count);
     }
 
@@ -109,8 +109,7 @@ public sealed class TableTests : IDisposable
 
         EnergyPotLevelConfig.GetRow(1);
         GDSManager.Clear();
-        Assert.Empty(ItemConfig.config);
-        Assert.Single(EnergyPotLevelConfig.config);
+        Assert.Equal((false, true), (ItemConfig.is_init, EnergyPotLevelConfig.is_init));
     }
 
     [Fact]
@@ -148,8 +147,6 @@ public sealed class TableTests : IDisposable
         {
             configs = [new() { id = 2, set_ids = [5, 6] }, new() { id = 1, set_ids = [6] }],
         });
-        Assert.Null(SpecialCollectionConfig.GetRowByItemID(6));    // it loads nothing
-        SpecialCollectionConfig.Init();
         Assert.Equal(2, SpecialCollectionConfig.GetRowByItemID(6)!.id);
     }
 

@@ -21,7 +21,7 @@ internal sealed class Builder(Session session, Rewards rewards)
 
     /// <summary>What waits for its next step, what the shop sold before long repairs.</summary>
     private IEnumerable<(MapItem Site, MapBuildingConfig Row)> Open => Home.Items.Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: > 0 })
-        .Select(it => (Site: it, Row: Look.Tables.MapBuilding.Find(it.ResourceId)!)).Where(it => it.Row.IsBuiltInSteps && it.Row.unlock.FirstOrDefault() <= Look.Player.Level && Home.IsInReach(it.Site))
+        .Select(it => (Site: it, Row: Look.Tables.Find<MapBuildingConfig>(it.ResourceId)!)).Where(it => it.Row.IsBuiltInSteps && it.Row.unlock.FirstOrDefault() <= Look.Player.Level && Home.IsInReach(it.Site))
         .OrderByDescending(it => rewards.Aims.Any(aim => aim.Goal.Kind is GoalKind.Build or GoalKind.Repair && aim.Goal.Target == it.Row.id)).ThenByDescending(static it => it.Site.CanEdit).ThenBy(static it => it.Site.ItemId);
 
     public void Think(Plan plan)
@@ -40,7 +40,7 @@ internal sealed class Builder(Session session, Rewards rewards)
 
     public void Buy(Plan plan)
     {
-        foreach (int gift in Look.Get<Package>("package").PackageItemLists.Where(it => it.Count > 0 && Look.Tables.MapBuilding.Find(it.ItemId) is { IsFeed: false }).Select(static it => it.ItemId).ToList())
+        foreach (int gift in Look.Get<Package>("package").PackageItemLists.Where(it => it.Count > 0 && Look.Tables.Find<MapBuildingConfig>(it.ItemId) is { IsFeed: false }).Select(static it => it.ItemId).ToList())
         {
             while (Look.Count(gift) > 0 && Put(gift)) { }
         }
@@ -98,14 +98,14 @@ internal sealed class Builder(Session session, Rewards rewards)
         var asked = rewards.Aims.Where(static it => it.Goal.Kind is GoalKind.Build or GoalKind.Place).Select(static it => it.Goal.Target).ToHashSet();
         asked.UnionWith(plan.Lacking);
         var standing = Home.Items.Where(static it => it.ResourceType == (int)OBJECT_TYPE.BUILD).CountBy(static it => it.ResourceId).ToDictionary();
-        return Look.Tables.Buildings.Where(it => (it.tag is > 0 and <= LastUsefulPage || it.compose_item_id.Length > 0) && it.price_type == ItemIds.Gold && !tooLarge.Contains(it.id) && BuildingShop.Sells(it, Look.Player.Level, standing.GetValueOrDefault(it.id), Look.Now)
+        return Look.Tables.All<MapBuildingConfig>().Where(it => (it.tag is > 0 and <= LastUsefulPage || it.compose_item_id.Length > 0) && it.price_type == ItemIds.Gold && !tooLarge.Contains(it.id) && BuildingShop.Sells(it, Look.Player.Level, standing.GetValueOrDefault(it.id), Look.Now)
                 && (!isBusy || it.type == (int)BuildType.Worker || plan.Lacking.Contains(it.id) && !standing.ContainsKey(it.id)))
             .Select(it => (Row: it, Price: BuildingShop.Price(it, standing.GetValueOrDefault(it.id)))).OrderByDescending(it => asked.Contains(it.Row.id)).ThenByDescending(it => it.Row.type == (int)BuildType.Worker).ThenBy(static it => it.Price).Cast<(MapBuildingConfig, int)?>().FirstOrDefault();
     }
 
     private IEnumerable<(int Item, int Count)> CostOf(MapItem site, MapBuildingConfig row)
     {
-        var cost = Look.Tables.MapBuildingCost.Find(Construction.StepsOf(Look, Home, row).CostOf(site.Status))!;
+        var cost = Look.Tables.Find<MapBuildingCostConfig>(Construction.StepsOf(Look, Home, row).CostOf(site.Status))!;
         return cost.cost_ids.Zip(cost.cost_nums);
     }
 }

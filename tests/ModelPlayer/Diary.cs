@@ -41,7 +41,7 @@ internal sealed class Diary
     public void Note(string action, Purse before, Purse after, ServerTables tables)
     {
         string chapter = chapters.GetValueOrDefault(action, "gifts");
-        int levels = Enumerable.Range(before.Level + 1, after.Level - before.Level).Sum(level => tables.RoleLevel.Find(level)!.reward_count[0]);
+        int levels = Enumerable.Range(before.Level + 1, after.Level - before.Level).Sum(level => tables.Find<RoleLevelConfig>(level)!.reward_count[0]);
         Add(Exp, chapter, after.Exp - before.Exp);
         Add(Gold, after.Gold - levels < before.Gold ? "spent" : chapter, after.Gold - levels - before.Gold);
         Add(Gold, "levels", levels);

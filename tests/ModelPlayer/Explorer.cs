@@ -13,7 +13,7 @@ internal sealed class Explorer(Session session, Rewards rewards)
 
     private Call Look => session.Look;
 
-    private IEnumerable<int> Maps => Look.Tables.MapIds.Where(it => (MapType)Look.Tables.Map.Find(it)!.type is MapType.HOME or MapType.NORMAL && Look.IsMapOpen(it));
+    private IEnumerable<int> Maps => Look.Tables.MapIds.Where(it => (MapType)Look.Tables.Find<MapConfig>(it)!.type is MapType.HOME or MapType.NORMAL && Look.IsMapOpen(it));
 
     /// <summary>New islands are looked at as soon as they are open.</summary>
     public void Discover()
@@ -48,7 +48,7 @@ internal sealed class Explorer(Session session, Rewards rewards)
     /// <summary>Poppers go to what would cost the most.</summary>
     private void Blast(Plan plan)
     {
-        int power = Look.Tables.Bombs.First(static it => it.type == PopperRow).power;
+        int power = Look.Tables.All<BombConfig>().First(static it => it.type == PopperRow).power;
         while (plan.Spare(Popper) > 0 && Look.Count(Popper) > 0 && InReach(OpenMaps.Home).MaxBy(it => Math.Min(power, it.LeftCost)) is { } target
             && session.Do("bomb", ("map_id", OpenMaps.Home), ("bomb_id", PopperRow), ("bomb_area_ids", new[] { target.ItemId }), ("bomb_area_nums", new[] { Math.Min(power, target.LeftCost) }))) { }
     }
@@ -81,7 +81,7 @@ internal sealed class Explorer(Session session, Rewards rewards)
     private bool Leads(TaskSubConfig goal, MapItem thing) => goal.Kind switch
     {
         GoalKind.Clear when goal.goto_type == (int)TaskGotoType.ByUniqueId => thing.ItemId == goal.goto_param || thing.ResourceId == goal.Target,
-        GoalKind.Clear => thing.ResourceType == (int)OBJECT_TYPE.RESOURCE && Look.Tables.MapResource.Find(thing.ResourceId) is { mine_type: > 0 } row && new Did(GoalKind.Clear, row.id, Group: row.group).IsAbout(goal.Target),
+        GoalKind.Clear => thing.ResourceType == (int)OBJECT_TYPE.RESOURCE && Look.Tables.Find<MapResourceConfig>(thing.ResourceId) is { mine_type: > 0 } row && new Did(GoalKind.Clear, row.id, Group: row.group).IsAbout(goal.Target),
         GoalKind.Gain => thing.ResourceType == (int)OBJECT_TYPE.RESOURCE && Look.Tables.SourcesOf(goal.Target).Contains(thing.ResourceId),
         GoalKind.Repair => thing.ResourceId == goal.Target && !Look.Map(OpenMaps.Home).IsInReach(thing),
         GoalKind.OpenChest => thing.ResourceType == (int)OBJECT_TYPE.CHEST,
@@ -95,7 +95,7 @@ internal sealed class Explorer(Session session, Rewards rewards)
         if (sought.Count == 0) return null;
         var reach = InReach(map);
         return reach.Where(isSought).MinBy(static it => it.LeftCost)
-            ?? reach.Where(it => Look.Tables.MapResource.Find(it.ResourceId) is { GrowsAgain: false }).MinBy(it => sought.Min(goal => new Cell(it.X, it.Y).DistanceTo(new(goal.X, goal.Y))));
+            ?? reach.Where(it => Look.Tables.Find<MapResourceConfig>(it.ResourceId) is { GrowsAgain: false }).MinBy(it => sought.Min(goal => new Cell(it.X, it.Y).DistanceTo(new(goal.X, goal.Y))));
     }
 
     private Call? seen;
@@ -110,6 +110,6 @@ internal sealed class Explorer(Session session, Rewards rewards)
         }
         if (reach.TryGetValue(id, out var known)) return known;
         var map = Look.Map(id);
-        return reach[id] = [.. map.Items.Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && Look.Tables.MapResource.Find(it.ResourceId) is { mine_type: > 0 } && map.GrowsUntil(it.ItemId) <= Look.Now && map.IsInReach(it))];
+        return reach[id] = [.. map.Items.Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && Look.Tables.Find<MapResourceConfig>(it.ResourceId) is { mine_type: > 0 } && map.GrowsUntil(it.ItemId) <= Look.Now && map.IsInReach(it))];
     }
 }

@@ -21,7 +21,7 @@ internal sealed class Farm(Session session, Builder builder)
     private List<CropData> Crops => Look.Get<CropList>($"crop_list.{OpenMaps.Home}").CropDatas;
 
     private IEnumerable<(MapItem Item, MapBuildingConfig Row)> Buildings =>
-        Look.Map(OpenMaps.Home).Items.Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Select(it => (it, Look.Tables.MapBuilding.Find(it.ResourceId)!));
+        Look.Map(OpenMaps.Home).Items.Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Select(it => (it, Look.Tables.Find<MapBuildingConfig>(it.ResourceId)!));
 
     public void Collect()
     {
@@ -62,8 +62,8 @@ internal sealed class Farm(Session session, Builder builder)
         foreach (var (crop, count) in plan.Sow) SowOn(free, crop, (count + Harvest - 1) / Harvest);
 
         // what is left grows what there is least of
-        int[] known = [.. Look.Tables.ItemIds.Where(it => Look.Tables.Item.Find(it)!.unlock <= Look.Player.Level && Look.Tables.MakersOf(it).Any(static row => row.type == (int)BuildType.Plant)
-            && Look.Tables.ItemCompose.Find(it)!.cost_time <= until)];
+        int[] known = [.. Look.Tables.ItemIds.Where(it => Look.Tables.Find<ItemConfig>(it)!.unlock <= Look.Player.Level && Look.Tables.MakersOf(it).Any(static row => row.type == (int)BuildType.Plant)
+            && Look.Tables.Find<ItemComposeConfig>(it)!.cost_time <= until)];
         while (free.Count > 0 && known.Length > 0 && known.MinBy(Stock) is var rarest && Stock(rarest) < Enough && SowOn(free, rarest, 2)) { }
 
         int Stock(int crop) => Look.Count(crop) + Crops.Count(it => it.CropId == crop) * Harvest;
@@ -71,7 +71,7 @@ internal sealed class Farm(Session session, Builder builder)
 
     private bool SowOn(Queue<int> free, int crop, int fields)
     {
-        int price = Look.Tables.ItemCompose.Find(crop)!.cost_num[0];
+        int price = Look.Tables.Find<ItemComposeConfig>(crop)!.cost_num[0];
         fields = Math.Min(Math.Min(fields, free.Count), Look.Count(ItemIds.Gold) / price);
         return fields > 0 && session.Do("seed", ("map_id", OpenMaps.Home), ("crop_id", crop), ("item_id", Enumerable.Range(0, fields).Select(_ => free.Dequeue()).ToArray()));
     }
@@ -81,7 +81,7 @@ internal sealed class Farm(Session session, Builder builder)
         var look = session.Glance();
         var farm = new AnimalFarm(look, OpenMaps.Home);
         var buildings = look.Map(OpenMaps.Home).Items.Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).ToList();
-        return buildings.Select(it => look.Tables.MapBuilding.Find(it.ResourceId)!).Where(static it => it.IsAnimal).CountBy(it => farm.KindOf(it.id).Feed)
+        return buildings.Select(it => look.Tables.Find<MapBuildingConfig>(it.ResourceId)!).Where(static it => it.IsAnimal).CountBy(it => farm.KindOf(it.id).Feed)
             .Where(it => buildings.Where(trough => trough.ResourceId == it.Key).Sum(static trough => trough.LeftCost) < it.Value * MealsForAnAnimal).Select(static it => it.Key);
     }
 }

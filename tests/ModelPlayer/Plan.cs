@@ -50,7 +50,7 @@ internal sealed class Plan
     /// <summary>Wants so many more than there are.</summary>
     public void Get(int item, int count)
     {
-        if (count < 1 || look.Tables.Item.Find(item)?.unlock > look.Player.Level) return;
+        if (count < 1 || look.Tables.Find<ItemConfig>(item)?.unlock > look.Player.Level) return;
         if (look.Tables.MakersOf(item).FirstOrDefault(Stands) is not { } maker)
         {
             if (look.Tables.SourcesOf(item).Any()) Add(Gather, item, count);
@@ -65,9 +65,9 @@ internal sealed class Plan
             case BuildType.Melt:
                 Add(Make, item, count);
                 int ore = maker.melt_from[0];
-                Want(ore, count * maker.melt_point / look.Tables.Item.Find(ore)!.energy_value);
+                Want(ore, count * maker.melt_point / look.Tables.Find<ItemConfig>(ore)!.energy_value);
                 break;
-            case BuildType.Compose or BuildType.PanFried when look.Tables.ItemCompose.Find(item) is { } recipe:
+            case BuildType.Compose or BuildType.PanFried when look.Tables.Find<ItemComposeConfig>(item) is { } recipe:
                 Add(Make, item, count);
                 foreach (var (stuff, needed) in recipe.cost_id.Zip(recipe.cost_num)) Want(stuff, needed * count);
                 break;

@@ -22,7 +22,7 @@ internal sealed class Rewards(Session session)
         from it in Tasks
         from part in it.Book.SubTasks
         where !part.IsFinish && it.Task.SubTaskIds!.Contains(part.Id)
-        let goal = Look.Tables.TaskSub.Find(part.ConfigId)!
+        let goal = Look.Tables.Find<TaskSubConfig>(part.ConfigId)!
         select new Aim(goal, goal.goto_map_id != 0 ? goal.goto_map_id : it.Task.MapId, goal.demand - part.CurrentProgress);
 
     public void Think(Plan plan)
@@ -36,7 +36,7 @@ internal sealed class Rewards(Session session)
 
     public void Listen()
     {
-        while (Look.Tables.Stories.FirstOrDefault(it => !Look.HasHeard(it.id) && IsDue(it)) is { } story)
+        while (Look.Tables.All<StoryConfig>().FirstOrDefault(it => !Look.HasHeard(it.id) && IsDue(it)) is { } story)
         {
             session.Do("fte_save", ("p_node", story.id), ("map_id", story.map_id), ("is_finish", 0));
             session.Do("fte_save", ("p_node", story.id), ("map_id", story.map_id), ("is_finish", 1));
@@ -49,17 +49,17 @@ internal sealed class Rewards(Session session)
     {
         while (Tasks.FirstOrDefault(IsDone).Task is { } task) session.Do("task_get", ("task_id", task.Id));
 
-        foreach (var box in Look.Map(OpenMaps.Home).Items.Where(it => it.Status != 0 && Look.Tables.MapBuilding.Find(it.ResourceId)?.box_drop_list_id > 0
+        foreach (var box in Look.Map(OpenMaps.Home).Items.Where(it => it.Status != 0 && Look.Tables.Find<MapBuildingConfig>(it.ResourceId)?.box_drop_list_id > 0
             && Look.Get<BoxBuildingClaimed>($"box_building_claimed.{OpenMaps.Home}").ItemIdLists?.Contains(it.ItemId) != true).ToList())
             session.Do("claim_box_building", ("map_id", OpenMaps.Home), ("item_id", box.ItemId));
 
-        foreach (var row in Look.Tables.Achievements.Where(it => Look.Get<Player.AchievementList>("achievement_list").AchievementInfoes.Find(known => known.AchId == it.id) is { } known && it.CanClaim(known)).ToList())
+        foreach (var row in Look.Tables.All<AchievementConfig>().Where(it => Look.Get<Player.AchievementList>("achievement_list").AchievementInfoes.Find(known => known.AchId == it.id) is { } known && it.CanClaim(known)).ToList())
             session.Do("claim_achievement_rewards", ("ach_id", row.id));
 
-        while (Look.Get<Adventure>("adventure") is { Level: > 0 } adventure && Look.Tables.AdventureLevel.Find(adventure.Level) is { } level
+        while (Look.Get<Adventure>("adventure") is { Level: > 0 } adventure && Look.Tables.Find<AdventureLevelConfig>(adventure.Level) is { } level
             && Enumerable.Range(0, level.rewards.Count).FirstOrDefault(it => level.CanClaim(it, adventure), -1) is >= 0 and var gift && session.Do("adventure_reward", ("reward_index", gift))) { }
 
-        foreach (int map in Look.Tables.MapIds.Where(it => Look.Tables.ResourceTask.Find(it) != null && Look.HasEntered(it)).ToList()) TakeClearing(map);
+        foreach (int map in Look.Tables.MapIds.Where(it => Look.Tables.Find<ResourceTaskConfig>(it) != null && Look.HasEntered(it)).ToList()) TakeClearing(map);
 
         foreach (var prize in Look.Get<PrizeList>("prize_list").Prizes.ToList())
         {
@@ -72,12 +72,12 @@ internal sealed class Rewards(Session session)
     private void TakeClearing(int map)
     {
         var list = Look.Get<Player.ResourceTaskList>($"resource_task_list.{map}").ResourceTasks;
-        int[] reached = [.. Look.Tables.ResourceTask.Find(map)!.achieve_target.Where(it => list.Exists(task => task.GroupId == it.group_id && task.IsDraw == 0 && task.CurrentNum >= it.count)).Select(static it => it.group_id)];
+        int[] reached = [.. Look.Tables.Find<ResourceTaskConfig>(map)!.achieve_target.Where(it => list.Exists(task => task.GroupId == it.group_id && task.IsDraw == 0 && task.CurrentNum >= it.count)).Select(static it => it.group_id)];
         if (reached.Length > 0) session.Do("resource_task_claim", ("group_id", reached), ("map_id", map));
     }
 
     private bool IsDone((MainTask Task, TaskList Book) it) => it.Task.SubTaskIds!.All(id => it.Book.SubTasks.Find(part => part.Id == id) is { } part
-        && (Look.Tables.TaskSub.Find(part.ConfigId) is { Kind: GoalKind.HandIn } goal ? Look.Count(goal.Target) >= goal.demand : part.IsFinish));
+        && (Look.Tables.Find<TaskSubConfig>(part.ConfigId) is { Kind: GoalKind.HandIn } goal ? Look.Count(goal.Target) >= goal.demand : part.IsFinish));
 
     private bool IsDue(StoryConfig story) => Look.HasEntered(story.map_id) && (StoryTriggerType)story.trigger_type switch
     {

@@ -32,7 +32,7 @@ internal sealed class Trader(Session session)
     {
         foreach (var place in Cargo) plan.Want(place.ItemId, place.ItemNum);
         foreach (var line in Orders.OrderBy(Missing).SelectMany(static it => it.OrderLists)) plan.Want(line.ItemId, line.ItemNum);
-        foreach (var good in Look.Tables.Orderable) plan.Want(good.id, Stock);
+        foreach (var good in Look.Tables.All<ItemOrderConfig>()) plan.Want(good.id, Stock);
     }
 
     public void Trade(Plan plan)
@@ -65,7 +65,7 @@ internal sealed class Trader(Session session)
 
     private void RunTrains(Plan plan)
     {
-        var next = Look.Tables.MapBuilding.Find(Shared.Trains.Rows.ElementAtOrDefault(Trains.Count()));
+        var next = Look.Tables.Find<MapBuildingConfig>(Shared.Trains.Rows.ElementAtOrDefault(Trains.Count()));
         if (next != null && Look.Player.Level >= next.unlock[0] && Look.Count(ItemIds.Gold) >= next.price[0]) session.Do("train_unlock");
         foreach (int id in Trains.Select(static it => it.Id).ToList())
         {
@@ -78,7 +78,7 @@ internal sealed class Trader(Session session)
     }
 
     /// <summary>Gold that the goods are worth which an order still waits for.</summary>
-    private int Missing(OrderInfo order) => order.OrderLists.Sum(it => Math.Max(0, it.ItemNum - Look.Count(it.ItemId)) * Look.Tables.ItemOrder.Find(it.ItemId)!.gold_num);
+    private int Missing(OrderInfo order) => order.OrderLists.Sum(it => Math.Max(0, it.ItemNum - Look.Count(it.ItemId)) * Look.Tables.Find<ItemOrderConfig>(it.ItemId)!.gold_num);
 
     private Train Find(int id) => Trains.First(it => it.Id == id);
 

@@ -87,9 +87,9 @@ internal sealed class Workshops(Session session)
             && session.Do("pan_fried_receive", map, building);
     }
 
-    private List<(int Item, int Count)> CostOf(int product) => Composing.CostOf(Look.Tables.ItemCompose.Find(product)!, Look.Tables.Item.Find);
+    private List<(int Item, int Count)> CostOf(int product) => Composing.CostOf(Look.Tables.Find<ItemComposeConfig>(product)!, Look.Tables.Find<ItemConfig>);
 
-    private MapBuildingConfig RowOf(MapItem building) => Look.Tables.MapBuilding.Find(building.ResourceId)!;
+    private MapBuildingConfig RowOf(MapItem building) => Look.Tables.Find<MapBuildingConfig>(building.ResourceId)!;
 
     private int PlacesOf(MapItem workshop) => RowOf(workshop).PlacesOf(workshop.QueueNum);
 

@@ -13,9 +13,5 @@ public sealed class SpecialCollectionDataManager : SessionSingleton<SpecialColle
         if (data.mapItems.Exists(static it => it.ResourceId == TreasureNook)) UtilsFunc.SetInt("HOME_EXIST_SPECIAL_COLLECT_BUILDING", 1);
     }
 
-    public bool IsSpecialItem(int item_id)
-    {
-        if (!SpecialCollectionConfig.is_init) SpecialCollectionConfig.Init();
-        return SpecialCollectionConfig.GetRowByItemID(item_id) != null;
-    }
+    public bool IsSpecialItem(int item_id) => SpecialCollectionConfig.GetRowByItemID(item_id) != null;
 }

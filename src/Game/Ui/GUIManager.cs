@@ -139,7 +139,6 @@ public sealed class GUIManager
     /// <summary>Adds the bundles of the views that the player's level has opened or soon will.</summary>
     public void CheckUIDepend(HashSet<string> handled_res)
     {
-        if (!UIConfig.is_init) UIConfig.Init();
         int level = (PlayerDataManager.Instance.Player?.Level ?? 0) + LevelsAhead;
         foreach (var row in UIConfig.config.Values)
         {

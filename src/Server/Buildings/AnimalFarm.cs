@@ -27,7 +27,7 @@ internal sealed class AnimalFarm : IFarm
     private IEnumerable<(MapItem Item, MapBuildingConfig Row)> Buildings =>
         from item in map.Items
         where item.ResourceType == (int)OBJECT_TYPE.BUILD && item.Status == 0
-        let row = call.Tables.MapBuilding.Find(item.ResourceId)
+        let row = call.Tables.Find<MapBuildingConfig>(item.ResourceId)
         where row != null
         orderby item.ItemId
         select (item, row);
@@ -49,16 +49,16 @@ internal sealed class AnimalFarm : IFarm
 
     public Producer KindOf(int building)
     {
-        var row = call.Tables.MapBuilding.Find(building)!;
+        var row = call.Tables.Find<MapBuildingConfig>(building)!;
         var product = row.compose_item_id.FirstOrDefault();
-        return new Producer(row, call.Tables.ItemCompose.Find(product), call.Tables.ItemComposeAuto.Find(product));
+        return new Producer(row, call.Tables.Find<ItemComposeConfig>(product), call.Tables.Find<ItemComposeAutoConfig>(product));
     }
 
     /// <summary>What so many cycles bring.</summary>
     public StructIDNum ProductsOf(int building, int cycles)
     {
         var kind = KindOf(building);
-        var pieces = Growth.PiecesOf(kind.ProductsOfACycle, Buffs.OutputFactor(call.RunningBuffs, call.Tables.Laboratory.Find, building));
+        var pieces = Growth.PiecesOf(kind.ProductsOfACycle, Buffs.OutputFactor(call.RunningBuffs, call.Tables.Find<LaboratoryConfig>, building));
         return new StructIDNum { ItemId = kind.Product, ItemNum = pieces * cycles };
     }
 

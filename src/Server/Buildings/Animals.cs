@@ -13,21 +13,21 @@ internal static class Animals
     [Hears]
     public static void OnPlaced(Call call, Placed placed)
     {
-        var row = call.Tables.MapBuilding.Find(placed.Building.ResourceId)!;
+        var row = call.Tables.Find<MapBuildingConfig>(placed.Building.ResourceId)!;
         if (row.IsFeed)
             placed.Building.LeftCost = row.total_cost;
         Look(call, placed.MapId, row);
     }
 
     [Hears]
-    public static void OnBuilt(Call call, Built built) => Look(call, built.MapId, call.Tables.MapBuilding.Find(built.Building.ResourceId)!);
+    public static void OnBuilt(Call call, Built built) => Look(call, built.MapId, call.Tables.Find<MapBuildingConfig>(built.Building.ResourceId)!);
 
     /// <summary>Nothing is carried away that carries something.</summary>
     [Hears]
     public static void OnTakenUp(Call call, TakenUp taken)
     {
         var building = taken.Building;
-        if (building.Status > 0 || !Matters(call.Tables.MapBuilding.Find(building.ResourceId)!))
+        if (building.Status > 0 || !Matters(call.Tables.Find<MapBuildingConfig>(building.ResourceId)!))
             return;
         var farm = new AnimalFarm(call, taken.MapId);
         var one = farm.Find(building.ItemId);
@@ -81,7 +81,7 @@ internal static class Animals
             call.Take(WarmMash, 1);
         else
         {
-            var price = kind.PriceOf(left, call.Tables.Item.Find(kind.Product));
+            var price = kind.PriceOf(left, call.Tables.Find<ItemConfig>(kind.Product));
             call.Require(cost_type == ItemIds.Gem && price > 0, $"{item_id} cannot be hurried with {cost_type}");
             call.Take(ItemIds.Gem, price);
         }
@@ -97,7 +97,7 @@ internal static class Animals
         var old = farm.Reach(item_id);
         call.Require(farm.KindOf(old.ResourceId).IsGoldChest(old), $"{item_id} is not old enough");
 
-        call.Drop(DropOutType.Chest, call.Tables.MapChest.Find(call.Tables.MapBuilding.Find(old.ResourceId)!.TurnsInto)?.Contents ?? []);
+        call.Drop(DropOutType.Chest, call.Tables.Find<MapChestConfig>(call.Tables.Find<MapBuildingConfig>(old.ResourceId)!.TurnsInto)?.Contents ?? []);
         farm.Remove(old, forGood: true);
         call.Map(map_id).Remove(call.Map(map_id).Reach(item_id, OBJECT_TYPE.BUILD));
         farm.Tell(call);

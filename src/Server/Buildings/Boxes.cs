@@ -13,7 +13,7 @@ internal static class Boxes
     public static void Claim(Call call, int map_id, int item_id)
     {
         var box = call.Map(map_id).Reach(item_id, OBJECT_TYPE.BUILD);
-        var present = call.Tables.OrderReward.Find(call.Tables.MapBuilding.Find(box.ResourceId)!.box_drop_list_id);
+        var present = call.Tables.Find<OrderRewardConfig>(call.Tables.Find<MapBuildingConfig>(box.ResourceId)!.box_drop_list_id);
         var claimed = ClaimedOn(call, map_id);
         call.Require(present != null && box.Status != 0 && claimed.ItemIdLists?.Contains(item_id) != true, $"{item_id} holds nothing");
 

@@ -34,6 +34,6 @@ internal static class Changing
     {
         var map = call.Map(mapId);
         var building = map.Reach(itemId, OBJECT_TYPE.BUILD);
-        return (map, building, call.Tables.MapBuilding.Find(building.ResourceId)!);
+        return (map, building, call.Tables.Find<MapBuildingConfig>(building.ResourceId)!);
     }
 }

@@ -18,7 +18,7 @@ internal static class Construction
     {
         var map = call.Map(map_id);
         var building = map.Reach(item_id, OBJECT_TYPE.BUILD);
-        var row = call.Tables.MapBuilding.Find(building.ResourceId)!;
+        var row = call.Tables.Find<MapBuildingConfig>(building.ResourceId)!;
         call.Require(status > 0 && building.Status == status && row.IsBuiltInSteps, $"{item_id} has no step {status} to pay");
         var steps = StepsOf(call, map, row);
         call.Pay(steps.CostOf(status));
@@ -37,7 +37,7 @@ internal static class Construction
         var map = call.Map(map_id);
         var person = map.Reach(item_id, OBJECT_TYPE.ACTOR);
         call.Require(person.Status > 0, $"{person.ResourceId} asks for nothing");
-        var row = call.Tables.NPC.Find(person.ResourceId)!;
+        var row = call.Tables.Find<NPCConfig>(person.ResourceId)!;
         call.Pay(row.item_cost);
 
         person.Status = 0;
@@ -63,7 +63,7 @@ internal static class Construction
         /// <summary>Takes the goods that a step of work costs.</summary>
         public void Pay(int cost)
         {
-            var row = call.Tables.MapBuildingCost.Find(cost);
+            var row = call.Tables.Find<MapBuildingCostConfig>(cost);
             call.Require(row != null, $"There is no cost {cost}");
             foreach (var (item, count) in row.cost_ids.Zip(row.cost_nums))
                 call.Take(item, count);
@@ -87,8 +87,8 @@ internal static class Construction
     private static void Finish(Call call, PlayerMap map, MapItem building, MapBuildingConfig row)
     {
         List<MapItem> free = row.unlock_fog == 0
-            ? [.. map.Items.Where(it => row.change_id.Contains(it.ResourceId) && call.Tables.MapBuilding.Find(it.ResourceId)?.unlock_fog > 0)]
-            : call.Tables.MapResource.Find(row.TurnsInto) == null ? [building] : [];
+            ? [.. map.Items.Where(it => row.change_id.Contains(it.ResourceId) && call.Tables.Find<MapBuildingConfig>(it.ResourceId)?.unlock_fog > 0)]
+            : call.Tables.Find<MapResourceConfig>(row.TurnsInto) == null ? [building] : [];
         foreach (var keeper in free)
             map.OpenFog(keeper);
         call.Transform(map, building, row.change_id, row.change_to_id, row.chest_model_id);

@@ -27,8 +27,8 @@ internal static class Crops
     [ServerAction("seed")]
     public static void Sow(Call call, int[] item_id, int crop_id, int map_id)
     {
-        var recipe = call.Tables.ItemCompose.Find(crop_id);
-        call.Require(recipe is { cost_num: [_, ..] } && (call.Tables.Item.Find(crop_id)?.unlock ?? 0) <= call.Player.Level, $"{crop_id} cannot be sown yet");
+        var recipe = call.Tables.Find<ItemComposeConfig>(crop_id);
+        call.Require(recipe is { cost_num: [_, ..] } && (call.Tables.Find<ItemConfig>(crop_id)?.unlock ?? 0) <= call.Player.Level, $"{crop_id} cannot be sown yet");
         foreach (var id in item_id)
         {
             var field = new Field(call, map_id, id);
@@ -36,9 +36,9 @@ internal static class Crops
             call.Take(ItemIds.Gold, recipe.cost_num[0]);
 
             field.Crop.CropId = crop_id;
-            field.Crop.TotalTime = Growth.SecondsOf(recipe.cost_time, Buffs.TimeFactor(call.RunningBuffs, call.Tables.Laboratory.Find, field.Row.id));
+            field.Crop.TotalTime = Growth.SecondsOf(recipe.cost_time, Buffs.TimeFactor(call.RunningBuffs, call.Tables.Find<LaboratoryConfig>, field.Row.id));
             field.Crop.EndTime = call.Now + field.Crop.TotalTime;
-            field.Crop.LeftCost = call.Tables.MapResource.Find(crop_id)?.cost ?? 0;
+            field.Crop.LeftCost = call.Tables.Find<MapResourceConfig>(crop_id)?.cost ?? 0;
             field.Crop.Times++;
             field.Tell();
         }
@@ -70,7 +70,7 @@ internal static class Crops
 
         if (cost_type == ItemIds.Gem)
         {
-            call.Take(ItemIds.Gem, Growth.GemsToFinish(left, crop.TotalTime, call.Tables.ItemCompose.Find(crop.CropId)?.speedup_cost_gem ?? 1, pieces));
+            call.Take(ItemIds.Gem, Growth.GemsToFinish(left, crop.TotalTime, call.Tables.Find<ItemComposeConfig>(crop.CropId)?.speedup_cost_gem ?? 1, pieces));
         }
         else
         {
@@ -94,7 +94,7 @@ internal static class Crops
             this.call = call;
             this.mapId = mapId;
             var item = call.Map(mapId).Reach(itemId, OBJECT_TYPE.BUILD);
-            Row = call.Tables.MapBuilding.Find(item.ResourceId)!;
+            Row = call.Tables.Find<MapBuildingConfig>(item.ResourceId)!;
             call.Require(item.Status == 0 && (BuildType)Row.type is BuildType.Plant or BuildType.PlantMine, $"{itemId} is no field");
 
             var known = CropsOf(call, mapId).CropDatas;
@@ -109,7 +109,7 @@ internal static class Crops
         public void Reap()
         {
             var goods = Crop.CropId;
-            var count = Growth.PiecesOf(Row.CountOf(goods), Buffs.OutputFactor(call.RunningBuffs, call.Tables.Laboratory.Find, Row.id));
+            var count = Growth.PiecesOf(Row.CountOf(goods), Buffs.OutputFactor(call.RunningBuffs, call.Tables.Find<LaboratoryConfig>, Row.id));
             Crop.CropId = 0;
             call.Give(goods, count);
             call.Happened(new Harvested(mapId, goods, count));
@@ -120,7 +120,7 @@ internal static class Crops
             Crop.LeftCost -= call.Work(power, Crop.LeftCost);
             if (Crop.LeftCost > 0)
                 return;
-            var row = call.Tables.MapResource.Find(Crop.CropId)!;
+            var row = call.Tables.Find<MapResourceConfig>(Crop.CropId)!;
             Crop.CropId = 0;
             call.DropFrom(row);
             call.Happened(new Mined(mapId, row.id, Crop.ItemId));

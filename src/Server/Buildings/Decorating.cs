@@ -43,7 +43,7 @@ internal static class Decorating
     {
         var map = call.Map(mapId);
         var building = map.Reach(itemId, OBJECT_TYPE.BUILD);
-        var row = call.Tables.MapBuildingDecorate.Find(building.ResourceId);
+        var row = call.Tables.Find<MapBuildingDecorateConfig>(building.ResourceId);
         call.Require(row != null && building.Status == status, $"{itemId} is not at look {status}");
         return (map, building, row);
     }

@@ -39,7 +39,7 @@ internal static class SharedBuildings
 
     private static (GloballySharedResourceConfig Row, GloballyResource State) Find(Call call, int mapId, int itemId)
     {
-        var row = call.Tables.GloballySharedResource.Find(call.Map(mapId).Reach(itemId, OBJECT_TYPE.BUILD).ResourceId);
+        var row = call.Tables.Find<GloballySharedResourceConfig>(call.Map(mapId).Reach(itemId, OBJECT_TYPE.BUILD).ResourceId);
         call.Require(row != null, $"Nothing is brought to {itemId}");
         var known = StatesOn(call, mapId).GloballyResources;
         var state = known.Find(it => it.ItemId == itemId) ?? new GloballyResource { MapId = mapId, ItemId = itemId };

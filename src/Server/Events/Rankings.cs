@@ -21,7 +21,7 @@ internal static class Rankings
     [Hears]
     public static void OnGained(Call call, Gained deed)
     {
-        if (call.Contest is not { } run || call.Tables.RankActivity.Find(run.Event.rank_activity_id) is not { show_shop: not 0 } row || row.shop_cost_item_id != deed.ItemId)
+        if (call.Contest is not { } run || call.Tables.Find<RankActivityConfig>(run.Event.rank_activity_id) is not { show_shop: not 0 } row || row.shop_cost_item_id != deed.ItemId)
             return;
         RecordOf(call, run).ShopScore += deed.Count;
         Tell(call);

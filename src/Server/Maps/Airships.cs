@@ -17,7 +17,7 @@ internal static class Airships
     {
         var map = call.Map(map_id);
         var next = call.Get<AirshipInfo>("airship_info");
-        call.Require(call.Tables.Map.Find(map_id)!.TakesAirships && next.AppearTime > 0 && next.AppearTime <= call.Now, "No airship is due here");
+        call.Require(call.Tables.Find<MapConfig>(map_id)!.TakesAirships && next.AppearTime > 0 && next.AppearTime <= call.Now, "No airship is due here");
         call.Require(Find(map) == null, "One stands there already");
 
         var ship = map.Build(Airship, new(x, y));
@@ -35,7 +35,7 @@ internal static class Airships
         if (entered.MapId != OpenMaps.Home && Find(call.Map(entered.MapId)) is { LeftCost: < DropsOfVisit } gone)
             call.Map(entered.MapId).Remove(gone);
 
-        if (call.Tables.MapBuilding.Find(Airship) is not { } ship || call.Player.Level < ship.unlock.FirstOrDefault())
+        if (call.Tables.Find<MapBuildingConfig>(Airship) is not { } ship || call.Player.Level < ship.unlock.FirstOrDefault())
             return;
         var next = call.Get<AirshipInfo>("airship_info");
         if (next.AppearTime == 0)

@@ -18,7 +18,7 @@ internal static class Bombs
     public static void Explode(Call call, int map_id, int bomb_id, int[] bomb_area_ids, int[] bomb_area_nums, int bomb_delete = 0)
     {
         var map = call.Map(map_id);
-        var bomb = call.Tables.Bombs.FirstOrDefault(it => it.type == bomb_id);
+        var bomb = call.Tables.All<BombConfig>().FirstOrDefault(it => it.type == bomb_id);
         call.Require(bomb != null, $"There is no bomb {bomb_id}");
         call.Require(bomb_area_ids.Length == bomb_area_nums.Length && bomb_area_ids.Distinct().Count() == bomb_area_ids.Length, "The hits cannot be read");
         call.Require(bomb_area_nums.All(hit => hit >= 0) && bomb_area_nums.Sum(hit => (long)hit) is var used && used > 0 && used <= bomb.power, $"A bomb of {bomb.power} cannot do that");
@@ -52,7 +52,7 @@ internal static class Bombs
             return;
         }
         var barrel = map.Reach(barrelId, OBJECT_TYPE.BUILD);
-        call.Require((BuildType?)call.Tables.MapBuilding.Find(barrel.ResourceId)?.type == BuildType.Bomb_Static, $"{barrelId} does not explode");
+        call.Require((BuildType?)call.Tables.Find<MapBuildingConfig>(barrel.ResourceId)?.type == BuildType.Bomb_Static, $"{barrelId} does not explode");
         if (map.Id != MapOfBarrels)
             call.Take(bomb.cost_id, bomb.cost_num);
         map.Remove(barrel);
@@ -61,7 +61,7 @@ internal static class Bombs
     private static void UnlockPoppers(Call call)
     {
         var once = call.Get<Player.SingleUse>("single_use");
-        if (once.BombUnlock == 1 || call.Tables.MapBuilding.Find(PlacedPopper) is not { } popper || call.Player.Level < popper.unlock.FirstOrDefault())
+        if (once.BombUnlock == 1 || call.Tables.Find<MapBuildingConfig>(PlacedPopper) is not { } popper || call.Player.Level < popper.unlock.FirstOrDefault())
             return;
         once.BombUnlock = 1;
         call.Reply("single_use", once);

@@ -25,7 +25,7 @@ internal static class ChangingMaps
     extension(Call call)
     {
         /// <summary>What an island is this time; null for those that stay what they are.</summary>
-        public RiftMapData? FormOf(int mapId) => (MapType?)call.Tables.Map.Find(mapId)?.type switch
+        public RiftMapData? FormOf(int mapId) => (MapType?)call.Tables.Find<MapConfig>(mapId)?.type switch
         {
             MapType.RIFT => call.Get<RiftMapData>(Rift),
             MapType.MAZE => call.Get<RiftMapData>(Maze),

@@ -12,7 +12,7 @@ internal static class Chests
     {
         var map = call.Map(map_id);
         var chest = map.Reach(item_id, OBJECT_TYPE.CHEST);
-        var row = call.Tables.MapChest.Find(chest.ChestId)!;
+        var row = call.Tables.Find<MapChestConfig>(chest.ChestId)!;
 
         call.Drop(DropOutType.Chest, row.Contents);
         map.Remove(chest);

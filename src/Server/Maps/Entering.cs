@@ -16,7 +16,7 @@ internal static class Entering
     /// <summary>The client is about to load the map's files.</summary>
     [ServerAction("pre_enter")]
     public static void Announce(Call call, int map_id) =>
-        call.Require(call.Tables.Map.Find(map_id) != null, $"There is no map {map_id}");
+        call.Require(call.Tables.Find<MapConfig>(map_id) != null, $"There is no map {map_id}");
 
     [ServerAction("enter_map")]
     public static void Enter(Call call, int map_id)
@@ -46,7 +46,7 @@ internal static class Entering
 
         // each of them, full-grown or not: the client may still remember those of another player's home
         call.Reply<InfiniteList>("infinite_list").Infinites.AddRange(map.Items
-            .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Tables.MapResource.Find(it.ResourceId) is { GrowsAgain: true })
+            .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Tables.Find<MapResourceConfig>(it.ResourceId) is { GrowsAgain: true })
             .Select(it => new Infinite { MapId = mapId, ItemId = it.ItemId, RepairTime = map.GrowsUntil(it.ItemId) }));
         return data;
     }

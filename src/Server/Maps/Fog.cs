@@ -25,7 +25,7 @@ internal static class Fog
         var map = call.Map(map_id);
         var target = map.Items.FirstOrDefault(it => it.ItemId == item_id && it.ResourceType == (int)OBJECT_TYPE.RESOURCE);
         call.Require(target != null, $"There is no {item_id} on map {map_id}");
-        var row = call.Tables.MapResource.Find(target.ResourceId)!;
+        var row = call.Tables.Find<MapResourceConfig>(target.ResourceId)!;
         call.LiftFogAround(map, target, row);
         call.TakeAway(map, target, row);
     }

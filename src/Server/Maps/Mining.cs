@@ -24,7 +24,7 @@ internal static class Mining
         public MapItem Clearable(PlayerMap map, int itemId)
         {
             var target = map.Reach(itemId, OBJECT_TYPE.RESOURCE);
-            call.Require(call.Tables.MapResource.Find(target.ResourceId)!.mine_type != 0, $"{target.ResourceId} cannot be cleared");
+            call.Require(call.Tables.Find<MapResourceConfig>(target.ResourceId)!.mine_type != 0, $"{target.ResourceId} cannot be cleared");
             call.Require(map.GrowsUntil(itemId) <= call.Now, $"{itemId} has not grown back");
             return target;
         }
@@ -47,7 +47,7 @@ internal static class Mining
             if (target.LeftCost > 0)
                 map.Change(target);
             else
-                Clear(call, map, target, call.Tables.MapResource.Find(target.ResourceId)!);
+                Clear(call, map, target, call.Tables.Find<MapResourceConfig>(target.ResourceId)!);
         }
 
         /// <summary>What lies or grows there falls out of it.</summary>
@@ -59,7 +59,7 @@ internal static class Mining
         {
             if (row.unlock_fog > 0)
                 map.OpenFog(target);
-            foreach (var building in map.Items.Where(it => row.change_id.Contains(it.ResourceId) && call.Tables.MapBuilding.Find(it.ResourceId)?.unlock_fog > 0))
+            foreach (var building in map.Items.Where(it => row.change_id.Contains(it.ResourceId) && call.Tables.Find<MapBuildingConfig>(it.ResourceId)?.unlock_fog > 0))
                 map.OpenFog(building);
         }
 

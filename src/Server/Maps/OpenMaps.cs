@@ -33,7 +33,7 @@ internal static class OpenMaps
     [Hears]
     public static void OnDid(Call call, Did deed)
     {
-        if (deed.Kind == GoalKind.FinishTask && call.Tables.Map.Find(call.Tables.TaskMain.Find(deed.Target)!.map_id)?.final_task == deed.Target)
+        if (deed.Kind == GoalKind.FinishTask && call.Tables.Find<MapConfig>(call.Tables.Find<TaskMainConfig>(deed.Target)!.map_id)?.final_task == deed.Target)
             call.TellMaps();
     }
 
@@ -43,7 +43,7 @@ internal static class OpenMaps
     public static void Lead(Call call, int map_id, string main_actors)
     {
         call.Require(call.IsMapOpen(map_id), $"Map {map_id} is not open");
-        call.Require(call.Tables.Stories.Any(it => it.map_id == map_id && it.change_actor == main_actors && call.HasBegun(it.id))
+        call.Require(call.Tables.All<StoryConfig>().Any(it => it.map_id == map_id && it.change_actor == main_actors && call.HasBegun(it.id))
             || call.Tables.StorySteps.Any(it => it.Leads == (map_id, main_actors) && call.HasBegun(it.Story.id)), $"No story has {main_actors} lead");
         call.ChosenFor(map_id).MainActors = main_actors;
         call.TellMaps();
@@ -61,12 +61,12 @@ internal static class OpenMaps
             before.Timestamp = call.Now + Day;
         call.TellMaps();
 
-        bool IsOfChapter(int mapId) => (MapType?)call.Tables.Map.Find(mapId)?.type == MapType.NORMAL;
+        bool IsOfChapter(int mapId) => (MapType?)call.Tables.Find<MapConfig>(mapId)?.type == MapType.NORMAL;
     }
 
     extension(Call call)
     {
-        public bool IsMapOpen(int mapId) => call.Tables.FindMap(mapId) != null && call.Tables.Map.Find(mapId) is { } map && (MapType)map.type switch
+        public bool IsMapOpen(int mapId) => call.Tables.FindMap(mapId) != null && call.Tables.Find<MapConfig>(mapId) is { } map && (MapType)map.type switch
         {
             MapType.HOME => mapId == Home,
             // nobody is sent away: a map closes behind those who leave it
@@ -117,12 +117,12 @@ internal static class OpenMaps
 
         /// <summary>The chapters' maps follow each other; home is never done, and need not be.</summary>
         private bool IsDoneWith(int mapId) =>
-            call.Tables.Map.Find(mapId) is not { type: (int)MapType.NORMAL, final_task: not 0 and var last } || call.HasFinished(last);
+            call.Tables.Find<MapConfig>(mapId) is not { type: (int)MapType.NORMAL, final_task: not 0 and var last } || call.HasFinished(last);
 
         /// <summary>Whom the player leads there: those of a story, else from some level on two, who work side by side.</summary>
         private string MainActorsOf(int mapId)
         {
-            var first = call.Tables.Map.Find(mapId)!.player_id;
+            var first = call.Tables.Find<MapConfig>(mapId)!.player_id;
             // a story that gives the map back to its own person ends the choice
             if (call.ChosenFor(mapId).MainActors is not "" and var chosen && chosen != $"{first}")
                 return chosen;

@@ -37,7 +37,7 @@ internal static class Placing
         var map = call.Map(map_id);
         var building = Lift(call, map, item_id);
         call.Require(
-            rotate == building.Rotate || (rotate is 0 or 1 && call.Tables.MapBuilding.Find(building.ResourceId) is { rotatable: not 0 }),
+            rotate == building.Rotate || (rotate is 0 or 1 && call.Tables.Find<MapBuildingConfig>(building.ResourceId) is { rotatable: not 0 }),
             $"{building.ResourceId} cannot be turned");
 
         building.X = x;
@@ -52,7 +52,7 @@ internal static class Placing
     {
         var map = call.Map(map_id);
         var building = Lift(call, map, item_id);
-        call.Require(call.Tables.MapBuilding.Find(building.ResourceId) is { storable: not 0 }, $"{building.ResourceId} cannot be stored");
+        call.Require(call.Tables.Find<MapBuildingConfig>(building.ResourceId) is { storable: not 0 }, $"{building.ResourceId} cannot be stored");
 
         TakeUp(call, map, building);
         call.Give(building.ResourceId, 1);
@@ -63,7 +63,7 @@ internal static class Placing
     {
         var map = call.Map(map_id);
         var building = Lift(call, map, item_id);
-        var price = call.Tables.MapBuilding.Find(building.ResourceId)?.sale_price ?? 0;
+        var price = call.Tables.Find<MapBuildingConfig>(building.ResourceId)?.sale_price ?? 0;
         call.Require(price > 0, $"Nobody buys {building.ResourceId}");
 
         TakeUp(call, map, building);
@@ -78,7 +78,7 @@ internal static class Placing
 
     private static void Buy(Call call, int id, int standing)
     {
-        var building = call.Tables.MapBuilding.Find(id);
+        var building = call.Tables.Find<MapBuildingConfig>(id);
         call.Require(building != null && BuildingShop.Sells(building, call.Player.Level, standing, call.Now), $"{id} is not for sale");
         call.Take(building.price_type, BuildingShop.Price(building, standing));
     }
@@ -86,8 +86,8 @@ internal static class Placing
     /// <summary>A building, or a chest.</summary>
     public static void Put(Call call, PlayerMap map, int id, Cell at)
     {
-        var chest = call.Tables.MapChest.Find(id);
-        call.Require(chest != null || call.Tables.MapBuilding.Find(id) != null, $"{id} is nothing to put up");
+        var chest = call.Tables.Find<MapChestConfig>(id);
+        call.Require(chest != null || call.Tables.Find<MapBuildingConfig>(id) != null, $"{id} is nothing to put up");
         var placed = chest != null ? map.PutChest(chest, at) : map.Build(id, at);
         call.Require(map.HasRoomFor(placed), $"There is no room for {id} at {at}");
         if (chest == null)

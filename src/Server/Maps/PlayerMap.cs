@@ -113,8 +113,8 @@ internal sealed class PlayerMap
     {
         ResourceId = building,
         ResourceType = (int)OBJECT_TYPE.BUILD,
-        Status = call.Tables.MapBuilding.Find(building)!.FirstStage,
-        LeftCost = call.Tables.MapBuilding.Find(building)!.total_cost,
+        Status = call.Tables.Find<MapBuildingConfig>(building)!.FirstStage,
+        LeftCost = call.Tables.Find<MapBuildingConfig>(building)!.total_cost,
         CanEdit = true,
     }, at);
 
@@ -188,8 +188,8 @@ internal sealed class PlayerMap
             ChestId = made.chest_id,
             LeftCost = made.type switch
             {
-                OBJECT_TYPE.RESOURCE => call.Tables.MapResource.Find(row)!.cost,
-                OBJECT_TYPE.BUILD => call.Tables.MapBuilding.Find(row)?.total_cost ?? 0,
+                OBJECT_TYPE.RESOURCE => call.Tables.Find<MapResourceConfig>(row)!.cost,
+                OBJECT_TYPE.BUILD => call.Tables.Find<MapBuildingConfig>(row)?.total_cost ?? 0,
                 _ => 0,
             },
         };
@@ -197,11 +197,11 @@ internal sealed class PlayerMap
 
     /// <summary>What has to be cleared keeps the fog around it, but not what grows again: nobody gets rid of that.</summary>
     private bool KeepsFog(MapItem item) =>
-        item.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Tables.MapResource.Find(item.ResourceId) is not { GrowsAgain: true } || IsUnbuilt(item);
+        item.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Tables.Find<MapResourceConfig>(item.ResourceId) is not { GrowsAgain: true } || IsUnbuilt(item);
 
     /// <summary>A bridge or a lighthouse keeps the fog around it until it is built.</summary>
     private bool IsUnbuilt(MapItem item) =>
-        item.ResourceType == (int)OBJECT_TYPE.BUILD && call.Tables.MapBuilding.Find(item.ResourceId)?.unlock_fog > 0;
+        item.ResourceType == (int)OBJECT_TYPE.BUILD && call.Tables.Find<MapBuildingConfig>(item.ResourceId)?.unlock_fog > 0;
 
     private bool IsInThinFog(MapItem item) => fog.IsInReach(TileOf(item), tile => Items.Any(it => TileOf(it) == tile && IsUnbuilt(it)));
 

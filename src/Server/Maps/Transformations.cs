@@ -33,9 +33,9 @@ internal static class Transformations
 
         private MapItem Put(PlayerMap map, int id, Cell at)
         {
-            if (call.Tables.MapBuilding.Find(id) != null)
+            if (call.Tables.Find<MapBuildingConfig>(id) != null)
                 return map.Build(id, at);
-            return call.Tables.MapChest.Find(id) is { } chest ? map.PutChest(chest, at) : map.PutResource(call.Tables.MapResource.Find(id)!, at);
+            return call.Tables.Find<MapChestConfig>(id) is { } chest ? map.PutChest(chest, at) : map.PutResource(call.Tables.Find<MapResourceConfig>(id)!, at);
         }
     }
 }

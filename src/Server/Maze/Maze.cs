@@ -13,7 +13,7 @@ internal static class Maze
     public static void Prepare(Call call)
     {
         call.Require(call.RunOn(Map)?.IsOn(call.Now) == true, "There is no maze this week");
-        call.Require(call.Player.Level >= call.Tables.Map.Find(Map)!.unlock, "The maze is not for this level yet");
+        call.Require(call.Player.Level >= call.Tables.Find<MapConfig>(Map)!.unlock, "The maze is not for this level yet");
         var maze = call.Get<RiftMapData>(ChangingMaps.Maze);
         if (!call.IsMazeOpen)
             call.Renew(Map, ChangingMaps.Deal([.. ChangingMaps.Usual]));
@@ -32,7 +32,7 @@ internal static class Maze
     [Hears]
     public static void OnDid(Call call, Did deed)
     {
-        if (deed.Kind != GoalKind.FinishTask || call.Tables.TaskMain.Find(deed.Target) is not { Kind: TaskKind.Maze } task) return;
+        if (deed.Kind != GoalKind.FinishTask || call.Tables.Find<TaskMainConfig>(deed.Target) is not { Kind: TaskKind.Maze } task) return;
         foreach (var (prize, count) in task.task_reward_id.Zip(task.task_reward_num)) call.Award(prize, count);
     }
 

@@ -25,8 +25,8 @@ internal static class MazeTrades
         var shop = call.Get<MazeShop>(Shop);
         var offer = shop.TradeInfoes.ElementAtOrDefault(index);
         call.Require(offer is { ItemNum: > 0 }, $"There is no offer {index}");
-        var trade = call.Tables.ActivityMarket.Find(offer.ItemId)!;
-        call.Take(call.Tables.RankActivity.Find(call.RunOn(Maze.Map)!.Value.Event.rank_activity_id)!.shop_cost_item_id, trade.cost_num);
+        var trade = call.Tables.Find<ActivityMarketConfig>(offer.ItemId)!;
+        call.Take(call.Tables.Find<RankActivityConfig>(call.RunOn(Maze.Map)!.Value.Event.rank_activity_id)!.shop_cost_item_id, trade.cost_num);
         offer.ItemNum = 0;
         call.Drop(DropOutType.ClaimRewards, trade.trade_info.Select(static it => new StructIDNum { ItemId = it.item_id, ItemNum = it.item_num }));
         call.Reply(Shop, shop);
@@ -47,7 +47,7 @@ internal static class MazeTrades
 
     private static void Restock(Call call, MazeShop shop)
     {
-        var trades = call.Tables.MazeTrades.OrderBy(static it => it.cost_num).Select(static it => it.id).ToArray();
+        var trades = call.Tables.All<ActivityMarketConfig>().OrderBy(static it => it.cost_num).Select(static it => it.id).ToArray();
         var before = shop.TradeInfoes.Select(static it => it.ItemId).ToList();
         shop.TradeInfoes.Clear();
         foreach (int[] alike in trades.Chunk(trades.Length / Places).Take(Places))

@@ -55,8 +55,8 @@ internal static class BusinessmanMarket
     {
         var market = call.MarketOf(id);
         int place = market.MarketBlocks.Count;
-        call.Require(place < call.Tables.RoleLevel.Find(call.Player.Level)!.bm_block, $"There is no room for block {place + 1} yet");
-        call.Take(ItemIds.Gem, call.Tables.BusinessmanMarketBlock.Find(place + 1)!.num);
+        call.Require(place < call.Tables.Find<RoleLevelConfig>(call.Player.Level)!.bm_block, $"There is no room for block {place + 1} yet");
+        call.Take(ItemIds.Gem, call.Tables.Find<BusinessmanMarketBlockConfig>(place + 1)!.num);
         market.MarketBlocks.Add(new MarketStock(call, market).Goods(place));
         call.Tell(market);
     }
@@ -86,7 +86,7 @@ internal static class BusinessmanMarket
     public static void Search(Call call, int id, int item)
     {
         var market = call.MarketOf(id);
-        if (!market.IsHired(call.Now) || market.IsResting(call.Now) || call.Tables.BusinessmanMarket.Find(item) is not { IsSearchable: true } good || !call.IsKnown(good))
+        if (!market.IsHired(call.Now) || market.IsResting(call.Now) || call.Tables.Find<BusinessmanMarketConfig>(item) is not { IsSearchable: true } good || !call.IsKnown(good))
             throw new Refusal($"Silas does not look for {item} now", NothingFound);
         market.BusinessmanBlocks.Clear();
         market.BusinessmanBlocks.AddRange(new MarketStock(call, market).Lots(good));
@@ -104,7 +104,7 @@ internal static class BusinessmanMarket
         else if (buy_id == BusinessmanMarkets.ByAdvert) call.Redeem(ad_id, AdsUIType.BusinessmanMarket, 0);
         else
         {
-            var offer = call.Tables.GemBuying.Find(buy_id);
+            var offer = call.Tables.Find<GemBuyingConfig>(buy_id);
             call.Require(offer is { gem: > 0, item_id: BusinessmanMarkets.HireToken }, $"Silas cannot be hired for {buy_id}");
             call.Take(ItemIds.Gem, BusinessmanMarkets.HirePrice(offer, market.DiscountLeft(call.ClientNow, call.Tables.Number("bm_discount_time") + OnTheWay) > 0));
             days = offer.item_num;
@@ -133,11 +133,11 @@ internal static class BusinessmanMarket
     {
         /// <summary>Whether players of this level have heard of something. Who has a market early is not too young for its goods.</summary>
         public bool IsKnown(BusinessmanMarketConfig good) =>
-            call.Tables.Item.Find(good.item_id) is { } item && item.unlock <= Math.Max(call.Player.Level, call.Tables.MapBuilding.Find(BusinessmanMarkets.Building)!.unlock[0]);
+            call.Tables.Find<ItemConfig>(good.item_id) is { } item && item.unlock <= Math.Max(call.Player.Level, call.Tables.Find<MapBuildingConfig>(BusinessmanMarkets.Building)!.unlock[0]);
 
         private Player.BusinessmanMarket Kept => call.Get<Player.BusinessmanMarket>(Key);
 
-        private BusinessmanMarketConfig Good(int row) => call.Tables.BusinessmanMarket.Find(row)!;
+        private BusinessmanMarketConfig Good(int row) => call.Tables.Find<BusinessmanMarketConfig>(row)!;
 
         private Player.BusinessmanMarket MarketOf(int id)
         {
@@ -150,7 +150,7 @@ internal static class BusinessmanMarket
         private void Tell(Player.BusinessmanMarket market) => call.Reply(Key, market);
 
         /// <summary>The end of a wait that begins now.</summary>
-        private int After(int seconds, BuffType wait) => call.Now + (int)(seconds * Buffs.MarketFactor(call.RunningBuffs, call.Tables.Laboratory.Find, wait));
+        private int After(int seconds, BuffType wait) => call.Now + (int)(seconds * Buffs.MarketFactor(call.RunningBuffs, call.Tables.Find<LaboratoryConfig>, wait));
 
         /// <summary>A buff that has begun shortens what is left of a wait; when it is over, the rest takes its full time again.</summary>
         private void CountBuffs(Player.BusinessmanMarket market)
@@ -162,7 +162,7 @@ internal static class BusinessmanMarket
             counted.Clear();
             counted.AddRange(running);
 
-            LaboratoryConfig Row(Buff buff) => call.Tables.Laboratory.Find(buff.BuffId)!;
+            LaboratoryConfig Row(Buff buff) => call.Tables.Find<LaboratoryConfig>(buff.BuffId)!;
             static Predicate<Buff> IsSame(Buff a) => b => (a.BuffId, a.EndTime) == (b.BuffId, b.EndTime);
         }
     }

@@ -55,7 +55,7 @@ internal static class Cargo
         {
             int held = Math.Min(goods.ItemNum, call.Count(goods.ItemId));
             call.Take(goods.ItemId, held);
-            call.Take(ItemIds.Gem, (goods.ItemNum - held) * Prices.OfMissing(call.Tables.Item.Find(goods.ItemId)!, call.Tables.Number("taskprop_clean_time")));
+            call.Take(ItemIds.Gem, (goods.ItemNum - held) * Prices.OfMissing(call.Tables.Find<ItemConfig>(goods.ItemId)!, call.Tables.Number("taskprop_clean_time")));
         }
 
         /// <summary>Pays for the rest of a voyage: with what calls a ship, a train or a boat back, with the advert that was offered for it, or with gems.</summary>

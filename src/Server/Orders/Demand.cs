@@ -41,6 +41,6 @@ internal sealed class Demand(Call call)
     private static List<(ItemOrderConfig Row, int Most)> Known(Call call)
     {
         var goods = new Goods(call);
-        return [.. call.Tables.Orderable.Select(row => (Row: row, Most: Math.Min(MostOfOne, goods.Most(row.id)))).Where(static it => it.Most > 0)];
+        return [.. call.Tables.All<ItemOrderConfig>().Select(row => (Row: row, Most: Math.Min(MostOfOne, goods.Most(row.id)))).Where(static it => it.Most > 0)];
     }
 }

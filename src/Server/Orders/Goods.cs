@@ -18,16 +18,16 @@ internal sealed class Goods(Call call)
     /// <summary>How many of an item the player can make until the next visit; 0 = none, however long it takes.</summary>
     public int Most(int item) => !IsUnlocked(item) ? 0 : call.Tables.MakersOf(item).Where(Stands).Where(maker => StuffFor(maker, item).All(CanGet)).Sum(maker =>
     {
-        int seconds = call.Tables.ItemCompose.Find(item)?.cost_time ?? maker.melt_cd, rounds = Math.Max(1, Visit / Math.Max(1, seconds));
+        int seconds = call.Tables.Find<ItemComposeConfig>(item)?.cost_time ?? maker.melt_cd, rounds = Math.Max(1, Visit / Math.Max(1, seconds));
         // a workshop makes no more than its queue holds
         return maker.CountOf(item) * standing[maker.id].Sum(it => maker.type == (int)BuildType.Compose ? Math.Min(rounds, maker.PlacesOf(it.QueueNum)) : rounds);
     });
 
     private bool Stands(MapBuildingConfig building) => standing.Contains(building.id);
 
-    private bool IsUnlocked(int item) => call.Tables.Item.Find(item) is { } row && row.unlock <= call.Player.Level;
+    private bool IsUnlocked(int item) => call.Tables.Find<ItemConfig>(item) is { } row && row.unlock <= call.Player.Level;
 
-    private bool CanGet(int item) => Most(item) > 0 || IsUnlocked(item) && call.Tables.Item.Find(item)!.type != ItemConfig.MadeGoods && call.Tables.SourcesOf(item).Any(CanClear);
+    private bool CanGet(int item) => Most(item) > 0 || IsUnlocked(item) && call.Tables.Find<ItemConfig>(item)!.type != ItemConfig.MadeGoods && call.Tables.SourcesOf(item).Any(CanClear);
 
     /// <summary>Some things grow only where a building has them grow; the others last until they are cleared away.</summary>
     private bool CanClear(int resource) => inReach.Contains(resource) || call.Tables.MakersOf(resource).Any(Stands);
@@ -37,6 +37,6 @@ internal sealed class Goods(Call call)
     {
         BuildType.Plant or BuildType.Poultry or BuildType.Livestock => [],
         BuildType.Melt => maker.melt_from,
-        _ => call.Tables.ItemCompose.Find(item)?.cost_id ?? [],
+        _ => call.Tables.Find<ItemComposeConfig>(item)?.cost_id ?? [],
     };
 }

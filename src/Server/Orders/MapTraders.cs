@@ -78,7 +78,7 @@ internal static class MapTraders
         }
 
         /// <summary>What somebody on a map buys; null for who is no trader.</summary>
-        private OrderBusinessmanConfig? WishesOf(int map, int id) => call.Tables.OrderBusinessman.Find(call.Tables.FindMap(map)?.Find(id)?.trader_id ?? 0);
+        private OrderBusinessmanConfig? WishesOf(int map, int id) => call.Tables.Find<OrderBusinessmanConfig>(call.Tables.FindMap(map)?.Find(id)?.trader_id ?? 0);
 
         /// <summary>Those whom the player has met.</summary>
         private List<BusinessmanInfo> TradersOn(int map) => call.Get<BusinessmanList>($"businessman_list.{map}").BusinessmanInfoes;

@@ -11,7 +11,7 @@ internal sealed class MarketStock(Call call, Player.BusinessmanMarket market)
     /// <summary>Percent of the price, for one, two and three times as many.</summary>
     private static readonly int[] haggled = [100, 90, 80];
 
-    private readonly List<BusinessmanMarketConfig> goods = [.. call.Tables.MarketGoods.Where(call.IsKnown).Shuffle().OrderBy(it => market.MarketBlocks.Exists(old => old.Item == it.id))];
+    private readonly List<BusinessmanMarketConfig> goods = [.. call.Tables.All<BusinessmanMarketConfig>().Where(call.IsKnown).Shuffle().OrderBy(it => market.MarketBlocks.Exists(old => old.Item == it.id))];
 
     /// <summary>For all places: a chest, a bargain, and plain goods.</summary>
     public BusinessmanMarketBlock[] All(int places)

@@ -116,7 +116,7 @@ internal static class MerchantShip
     /// <summary>Who loads a place is paid for it, whosever ship it is.</summary>
     private static void Pay(Call call, StructIDNum goods, Call owner, OrderHelp place)
     {
-        var (worth, ship) = (call.Tables.ItemOrder.Find(goods.ItemId)!, owner.ShipInPort());
+        var (worth, ship) = (call.Tables.Find<ItemOrderConfig>(goods.ItemId)!, owner.ShipInPort());
         if (ship.IsFull) owner.Happened(new Did(GoalKind.FillOrder, MerchantShips.Harbour));
         call.HandOver(owner, place);
         call.Reply("order_ship_info", ship);
@@ -140,7 +140,7 @@ internal static class MerchantShip
         ship.OrderHelps.Clear();
         ship.OrderHelps.AddRange(cargo);
         ship.RewardIds.Clear();
-        ship.RewardIds.AddRange(pay.Select(bundle => Random.Shared.GetItems(call.Tables.OrderReward.Find(bundle)!.Contents.ToArray(), 1)[0]));
+        ship.RewardIds.AddRange(pay.Select(bundle => Random.Shared.GetItems(call.Tables.Find<OrderRewardConfig>(bundle)!.Contents.ToArray(), 1)[0]));
     }
 
     extension(Call call)

@@ -76,12 +76,12 @@ internal static class OrderBoard
     private static void Pay(Call call, OrderInfo order, PlayerMap map)
     {
         call.Require(map.Items.Any(static it => it.ResourceId == Orders.Board), $"There is no order board on map {map.Id}");
-        float laboratory = Buffs.OutputFactor(call.RunningBuffs, call.Tables.Laboratory.Find, Orders.Board);
+        float laboratory = Buffs.OutputFactor(call.RunningBuffs, call.Tables.Find<LaboratoryConfig>, Orders.Board);
         int vip = call.IsVip ? call.Tables.Number("vip_order_gold_up") : 0;
         var (gold, exp) = (default(OrderPay), default(OrderPay));
         foreach (var line in order.OrderLists)
         {
-            var worth = call.Tables.ItemOrder.Find(line.ItemId)!;
+            var worth = call.Tables.Find<ItemOrderConfig>(line.ItemId)!;
             int maker = call.MakerOn(map, line.ItemId);
             gold += Orders.GoldFor(worth, line.ItemNum, call.AcademyFactor(maker, AcademyUpgrade.Gold), laboratory, vip);
             exp += Orders.ExpFor(worth, line.ItemNum, call.AcademyFactor(maker, AcademyUpgrade.Exp));

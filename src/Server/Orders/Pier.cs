@@ -36,7 +36,7 @@ internal static class Pier
     [ServerAction("pier_unlock_island")]
     public static void OpenIsland(Call call, int pier_id, int island_config_id)
     {
-        var (pier, island) = (call.PierOf(pier_id), call.Tables.Island.Find(island_config_id));
+        var (pier, island) = (call.PierOf(pier_id), call.Tables.Find<IslandConfig>(island_config_id));
         call.Require(island != null && call.Player.Level >= island.unlock_level && !call.IsIslandOpen(island.id), $"Island {island_config_id} cannot be opened now");
         foreach (var cost in island.unlock_cost) call.Take(cost.id, cost.num);
         pier.Islands = [.. pier.Islands ?? [], island.id];
@@ -62,7 +62,7 @@ internal static class Pier
         var pier = call.PierOf(pier_id);
         var boat = call.BoatOf(pier, ship_id);
         call.Require(boat.IsIdle && call.IsIslandOpen(island_config_id) && call.IdleWorkers() >= call.Boat.worker_num, $"Boat {ship_id} cannot leave for {island_config_id}");
-        var island = call.Tables.Island.Find(island_config_id)!;
+        var island = call.Tables.Find<IslandConfig>(island_config_id)!;
         call.Take(ItemIds.Gold, island.gold_cost);
         if (addition_item_id != 0)
         {
@@ -71,9 +71,9 @@ internal static class Pier
         }
         boat.IslandConfigId = island.id;
         boat.StartTime = call.Now;
-        boat.FinishTime = call.Now + Trips.TimeTo(island, call.AcademyOf(island.id)?.TripTimeFactor(call.Tables.Academy.Find(island.id)) ?? 1);
+        boat.FinishTime = call.Now + Trips.TimeTo(island, call.AcademyOf(island.id)?.TripTimeFactor(call.Tables.Find<AcademyConfig>(island.id)) ?? 1);
         boat.AdditionItemId = addition_item_id;
-        boat.BuffStatus = Buffs.OutputFactor(call.RunningBuffs, call.Tables.Laboratory.Find, Trips.Pier) == 1 ? 0 : 1;
+        boat.BuffStatus = Buffs.OutputFactor(call.RunningBuffs, call.Tables.Find<LaboratoryConfig>, Trips.Pier) == 1 ? 0 : 1;
         call.Happened(new Did(GoalKind.Sail, Trips.Pier, Group: island.id));
         call.Tell(pier, boat);
     }
@@ -86,7 +86,7 @@ internal static class Pier
         var pier = call.PierOf(pier_id);
         var boat = call.BoatOf(pier, ship_id);
         call.Require(boat.IsAway(call.Now), $"Boat {ship_id} is not away");
-        call.PayToSkip(boat.GemsToSkip(call.Tables.Island.Find(boat.IslandConfigId)!, call.Now), status, cost_id, ad_id, AdsUIType.Island, ship_id);
+        call.PayToSkip(boat.GemsToSkip(call.Tables.Find<IslandConfig>(boat.IslandConfigId)!, call.Now), status, cost_id, ad_id, AdsUIType.Island, ship_id);
         boat.FinishTime = call.Now;
         call.Tell(pier, boat);
     }
@@ -127,7 +127,7 @@ internal static class Pier
             return call.Kept;
         }
 
-        private MapBuildingConfig Boat => call.Tables.MapBuilding.Find(IslandConfigEx.ship_id)!;
+        private MapBuildingConfig Boat => call.Tables.Find<MapBuildingConfig>(IslandConfigEx.ship_id)!;
 
         private Player.Pier Kept => call.Get<Player.Pier>(Key);
 
@@ -140,15 +140,19 @@ internal static class Pier
 
         private void Tell(Player.Pier pier, PierShip changed) => call.Reply(Key, new Player.Pier { Id = pier.Id, Ships = { changed } });
 
+        /// <summary>What the laboratory makes of the luck that a boat takes along.</summary>
+        private float LaboratoryLuck => call.Tables.All<LaboratoryConfig>()
+            .Where(static it => (BuffType)it.type == BuffType.OutputBonus && it.target.Contains(Trips.Pier)).Aggregate(1f, static (all, it) => all * it.Factor);
+
         private IEnumerable<StructIDNum> Cargo(PierShip boat)
         {
-            var island = call.Tables.Island.Find(boat.IslandConfigId)!;
-            int academy = call.AcademyOf(island.id)?.Worth(AcademyUpgrade.PierRare, call.Tables.Academy.Find(island.id)) ?? 0;
-            int[] odds = Trips.OddsAt(island, academy, call.Tables.ItemExProbabilityUp.Find(boat.AdditionItemId), boat.BuffStatus == 1 ? call.Tables.PierBuff : 1);
+            var island = call.Tables.Find<IslandConfig>(boat.IslandConfigId)!;
+            int academy = call.AcademyOf(island.id)?.Worth(AcademyUpgrade.PierRare, call.Tables.Find<AcademyConfig>(island.id)) ?? 0;
+            int[] odds = Trips.OddsAt(island, academy, call.Tables.Find<ItemExProbabilityUpConfig>(boat.AdditionItemId), boat.BuffStatus == 1 ? call.LaboratoryLuck : 1);
             bool[] lucky = [.. odds.Select(static it => Random.Shared.Next(100) < it)];
             foreach (var (i, reward) in island.reward.Index())
                 yield return new StructIDNum { ItemId = reward.id, ItemNum = lucky[i] ? Random.Shared.Next(reward.num_min, reward.num_max + 1) : reward.defalut_num };
-            if (lucky[^1] && call.Tables.OrderReward.Find(island.reward_drop_list) is { } box)
+            if (lucky[^1] && call.Tables.Find<OrderRewardConfig>(island.reward_drop_list) is { } box)
                 foreach (var extra in box.Contents) yield return extra;
         }
     }

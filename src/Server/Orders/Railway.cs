@@ -52,7 +52,7 @@ internal static class Railway
     {
         var trains = call.Get<OrderTrainList>("order_train_list").Trains;
         call.Require(trains.Count < Trains.Rows.Length && call.StandsAtHome(Trains.Station), "There is no room for another train");
-        var row = call.Tables.MapBuilding.Find(Trains.Rows[trains.Count])!;
+        var row = call.Tables.Find<MapBuildingConfig>(Trains.Rows[trains.Count])!;
         call.Require(call.Player.Level >= row.unlock[0], $"Train {row.id} comes at level {row.unlock[0]}");
         call.Take(ItemIds.Gold, row.price[0]);
         Tell(call, Add(call));
@@ -66,12 +66,12 @@ internal static class Railway
         var train = owner.StandingTrain(id);
         var car = owner.CarOf(train, index);
         var loaded = call.Load(car, use_voucher == 1);
-        var (worth, row) = (call.Tables.ItemOrder.Find(loaded.ItemId)!, RowOf(train));
+        var (worth, row) = (call.Tables.Find<ItemOrderConfig>(loaded.ItemId)!, RowOf(train));
         int exp = Trains.ExpFor(worth, loaded.ItemNum, call.AcademyFactor(MakerOf(call), AcademyUpgrade.Exp), call.AcademyFactor(row, AcademyUpgrade.Exp));
 
         // the city pays the train's owner for the goods, when it has them
         if (train.RewardsInfoes.Count == 0) train.RewardsInfoes.Add(new StructIDNum { ItemId = ItemIds.Gold });
-        float laboratory = Buffs.OutputFactor(owner.RunningBuffs, call.Tables.Laboratory.Find, Trains.Rows[0]);
+        float laboratory = Buffs.OutputFactor(owner.RunningBuffs, call.Tables.Find<LaboratoryConfig>, Trains.Rows[0]);
         float academy = owner.AcademyFactor(MakerOf(owner), AcademyUpgrade.Gold) - 1 + owner.AcademyFactor(row, AcademyUpgrade.Gold);
         train.RewardsInfoes[0].ItemNum += Orders.GoldFor(worth, loaded.ItemNum, academy, laboratory, vip: 0).Total;
 
@@ -162,7 +162,7 @@ internal static class Railway
         var trip = trips[train.Id - 1];
         foreach (int material in academyMaterials.Shuffle().Take(trip.Cars - 1)) train.RewardsInfoes.Add(new StructIDNum { ItemId = material, ItemNum = trip.Haul });
         train.CityId = Random.Shared.Next(Cities) + 1;
-        train.BackTime = call.Now + Trains.TripSeconds(train.CostTime, call.AcademyOf(RowOf(train))?.TripTimeFactor(call.Tables.Academy.Find(RowOf(train))) ?? 1);
+        train.BackTime = call.Now + Trains.TripSeconds(train.CostTime, call.AcademyOf(RowOf(train))?.TripTimeFactor(call.Tables.Find<AcademyConfig>(RowOf(train))) ?? 1);
         call.Happened(new Did(GoalKind.FillOrder, Trains.Station));
     }
 

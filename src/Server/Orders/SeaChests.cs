@@ -14,7 +14,7 @@ internal static class SeaChests
     {
         var pier = call.Get<Player.Pier>(Pier.Key);
         var chest = pier.Chests.Find(it => it.Id == chest_id);
-        var row = call.Tables.IslandChest.Find(chest?.ConfigId ?? 0);
+        var row = call.Tables.Find<IslandChestConfig>(chest?.ConfigId ?? 0);
         call.Require(chest != null && row != null && chest.Drifts(row, call.Now), $"Chest {chest_id} does not drift by");
         chest.Count = chest.TakenToday(call.Now) + 1;
         chest.ClaimTime = call.Now;
@@ -24,7 +24,7 @@ internal static class SeaChests
         {
             call.Require(c == Bought || row.cost.Count == 0, "It is not free");
             foreach (var cost in row.cost) call.Take(cost.id, cost.num);
-            taken.Rewards.AddRange(call.Tables.OrderReward.Find(Random.Shared.GetItems(row.reward, 1)[0])!.Contents);
+            taken.Rewards.AddRange(call.Tables.Find<OrderRewardConfig>(Random.Shared.GetItems(row.reward, 1)[0])!.Contents);
             foreach (var item in taken.Rewards) call.Award(item.ItemId, item.ItemNum);
         }
         call.Reply(Pier.Key, new Player.Pier { Id = pier.Id, Chests = { taken } });
@@ -33,7 +33,7 @@ internal static class SeaChests
     /// <summary>One of each kind drifts near every pier.</summary>
     public static void AddTo(Player.Pier pier, ServerTables tables)
     {
-        foreach (var row in tables.SeaChests.Where(row => !pier.Chests.Exists(it => it.ConfigId == row.id)))
+        foreach (var row in tables.All<IslandChestConfig>().Where(row => !pier.Chests.Exists(it => it.ConfigId == row.id)))
             pier.Chests.Add(new PierChest { Id = row.id, ConfigId = row.id });
     }
 }

@@ -14,12 +14,12 @@ internal static class AcademyLessons
     [ServerAction("academy_update")]
     public static void Upgrade(Call call, int resource_id, int type)
     {
-        var row = call.Tables.Academy.Find(resource_id);
+        var row = call.Tables.Find<AcademyConfig>(resource_id);
         call.Require(row != null && call.StandsAtHome(AcademyBuilding) && CanBeTaught(call, row), $"The academy cannot teach {resource_id}");
         var (levels, upgrade) = (call.AcademyOf(resource_id) ?? new Academy { ResourceId = resource_id }, (AcademyUpgrade)type);
         call.Require(levels.CanRaise(upgrade, row), $"{upgrade} of {resource_id} waits for a higher level");
 
-        var needs = call.Tables.AcademyNeeds.Find(row.upgrade_needs_id[levels.Level - 1])!;
+        var needs = call.Tables.Find<AcademyNeedsConfig>(row.upgrade_needs_id[levels.Level - 1])!;
         foreach (var (item, count) in needs.item_id.Zip(needs.item_num))
             call.Take(item, count);
         var all = call.Get<Player.AcademyList>("academy_list").Academies;
@@ -29,5 +29,5 @@ internal static class AcademyLessons
     }
 
     private static bool CanBeTaught(Call call, AcademyConfig row) =>
-        row.IsIsland ? call.IsIslandOpen(row.id) : call.Tables.MapBuilding.Find(row.id) is { } building && call.Player.Level >= building.unlock.FirstOrDefault();
+        row.IsIsland ? call.IsIslandOpen(row.id) : call.Tables.Find<MapBuildingConfig>(row.id) is { } building && call.Player.Level >= building.unlock.FirstOrDefault();
 }

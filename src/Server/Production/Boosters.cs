@@ -13,7 +13,7 @@ internal static class Boosters
 
         /// <summary>What an upgrade of the academy makes of the gold or the experience that a building brings.</summary>
         public float AcademyFactor(int building, AcademyUpgrade upgrade) =>
-            (call.AcademyOf(building)?.Worth(upgrade, call.Tables.Academy.Find(building)) ?? 0) / 100f + 1;
+            (call.AcademyOf(building)?.Worth(upgrade, call.Tables.Find<AcademyConfig>(building)) ?? 0) / 100f + 1;
 
         /// <summary>The row of the building on a map that makes an item; 0 when none does.</summary>
         public int MakerOn(PlayerMap map, int item) =>

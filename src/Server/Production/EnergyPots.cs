@@ -30,7 +30,7 @@ internal static class EnergyPots
     {
         var pot = Open(call);
         call.Require(pot.EnergyPotLevel == current_level && pot.EnergyPotStatus == current_status, $"Step {current_status} of level {current_level} is not the next");
-        int[] steps = call.Tables.EnergyPotLevel.Find(current_level + 1)?.levelup_cost ?? [];
+        int[] steps = call.Tables.Find<EnergyPotLevelConfig>(current_level + 1)?.levelup_cost ?? [];
         call.Require(current_status < steps.Length, $"Nothing comes after level {current_level}");
         call.Pay(steps[current_status]);
 
@@ -82,7 +82,7 @@ internal static class EnergyPots
         return pot;
     }
 
-    private static EnergyPotLevelConfig RowOf(Call call, EnergyPot pot) => call.Tables.EnergyPotLevel.Find(pot.EnergyPotLevel)!;
+    private static EnergyPotLevelConfig RowOf(Call call, EnergyPot pot) => call.Tables.Find<EnergyPotLevelConfig>(pot.EnergyPotLevel)!;
 
     private static int FillsSince(Call call, EnergyPot pot) => pot.EnergyPotTime != 0 ? pot.EnergyPotTime : call.EnergyFullAt;
 

@@ -23,7 +23,7 @@ internal static class Laboratory
     [ServerAction("laboratory_buy")]
     public static void Start(Call call, int buff_config_id)
     {
-        var row = call.Tables.Laboratory.Find(buff_config_id);
+        var row = call.Tables.Find<LaboratoryConfig>(buff_config_id);
         call.Require(row != null && call.StandsAtHome(LaboratoryBuilding) && Buffs.IsUnlocked(row, call.StandsAtHome), $"Buff {buff_config_id} cannot be mixed yet");
         call.Require(call.RunningBuffs.Count < Buffs.Most && !call.RunningBuffs.Exists(it => it.BuffId == row.buff_id), $"There is no room for buff {buff_config_id}");
 

@@ -23,7 +23,7 @@ internal static class Melt
         call.Require(Enumerable.Range(0, Melting.Passes).Any(pass => furnace.IsFree(pass, now)), $"{item_id} cools down");
 
         call.Take(ingredients_id, 1);
-        var full = furnace.Feed(call.Tables.Item.Find(ingredients_id)!.energy_value, row.melt_point, now, call.Now + row.melt_cd);
+        var full = furnace.Feed(call.Tables.Find<ItemConfig>(ingredients_id)!.energy_value, row.melt_point, now, call.Now + row.melt_cd);
         if (full > 0)
         {
             call.Give(row.compose_item_id[0], full * row.compose_item_num[0]);
@@ -61,7 +61,7 @@ internal static class Melt
         private MapBuildingConfig RowOfFurnace(int mapId, int itemId)
         {
             var building = call.Map(mapId).Reach(itemId, OBJECT_TYPE.BUILD);
-            var row = call.Tables.MapBuilding.Find(building.ResourceId)!;
+            var row = call.Tables.Find<MapBuildingConfig>(building.ResourceId)!;
             call.Require(building.Status == 0 && row.type == (int)BuildType.Melt, $"{itemId} is no furnace");
             return row;
         }

@@ -10,12 +10,12 @@ internal static class PanFry
     public static void Begin(Call call, int building_id, int map_id, int item_id)
     {
         var pan = PanOf(call, map_id, building_id, PanFriedState.Prepare);
-        var row = call.Tables.MapBuilding.Find(call.Map(map_id).Reach(building_id, OBJECT_TYPE.BUILD).ResourceId)!;
-        var recipe = call.Tables.ItemCompose.Find(item_id);
+        var row = call.Tables.Find<MapBuildingConfig>(call.Map(map_id).Reach(building_id, OBJECT_TYPE.BUILD).ResourceId)!;
+        var recipe = call.Tables.Find<ItemComposeConfig>(item_id);
         call.Require(
-            recipe != null && row.compose_item_id.Contains(item_id) && call.Tables.Item.Find(item_id)!.unlock <= call.Player.Level,
+            recipe != null && row.compose_item_id.Contains(item_id) && call.Tables.Find<ItemConfig>(item_id)!.unlock <= call.Player.Level,
             $"{building_id} does not fry {item_id}");
-        foreach (var (item, count) in Composing.CostOf(recipe, call.Tables.Item.Find))
+        foreach (var (item, count) in Composing.CostOf(recipe, call.Tables.Find<ItemConfig>))
             call.Take(item, count);
 
         (pan.ItemId, pan.ResetTimes) = (item_id, 0);
@@ -54,7 +54,7 @@ internal static class PanFry
     public static void BeginAgain(Call call, int building_id, int map_id)
     {
         var pan = PanOf(call, map_id, building_id, PanFriedState.CookEnd);
-        var dish = call.Tables.ItemPanFried.Find(pan.ItemId)!;
+        var dish = call.Tables.Find<ItemPanFriedConfig>(pan.ItemId)!;
         call.Require(PanFrying.MayReset(dish, Rate(call, pan).Points, pan.ResetTimes), $"{pan.ItemId} is done");
         call.Take(ItemIds.Gem, dish.reset_cost_gem[pan.ResetTimes]);
         pan.ResetTimes++;
@@ -72,7 +72,7 @@ internal static class PanFry
     {
         var building = call.Map(mapId).Reach(buildingId, OBJECT_TYPE.BUILD);
         call.Require(
-            building.Status == 0 && call.Tables.MapBuilding.Find(building.ResourceId)!.type == (int)BuildType.PanFried, $"{buildingId} is no pan");
+            building.Status == 0 && call.Tables.Find<MapBuildingConfig>(building.ResourceId)!.type == (int)BuildType.PanFried, $"{buildingId} is no pan");
         var pan = AllPans(call).Find(it => it.MapId == mapId && it.BuildingId == buildingId);
         if (pan == null)
             AllPans(call).Add(pan = new PanFriedData { MapId = mapId, BuildingId = buildingId });
@@ -86,6 +86,6 @@ internal static class PanFry
     private static (int LevelScore, int Points) Rate(Call call, PanFriedData pan)
     {
         int levelScore = call.Tables.Numbers("steak_cooked_score_levels")[pan.Score];
-        return (levelScore, PanFrying.Points(levelScore, call.Tables.ItemPanFried.Find(pan.ItemId)!, pan.Milliseconds));
+        return (levelScore, PanFrying.Points(levelScore, call.Tables.Find<ItemPanFriedConfig>(pan.ItemId)!, pan.Milliseconds));
     }
 }

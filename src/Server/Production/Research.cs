@@ -16,11 +16,11 @@ internal static class Research
         call.Require(!plant.IsUnderWay(), $"{plant.ResourceId} is still in the shed");
         call.Require(call.Sheds.Any(shed => shed.compose_item_id.Contains(product_id)), $"No shed grows {product_id}");
 
-        var recipe = call.Tables.ItemCompose.Find(product_id)!;
+        var recipe = call.Tables.Find<ItemComposeConfig>(product_id)!;
         call.Take(ItemIds.Gold, recipe.cost_num[0]);
         plant.ResourceId = product_id;
         plant.EndTime = call.Now + recipe.cost_time;
-        plant.LeftCost = call.Tables.MapResource.Find(product_id)!.cost;
+        plant.LeftCost = call.Tables.Find<MapResourceConfig>(product_id)!.cost;
         Tell(call);
     }
 
@@ -42,7 +42,7 @@ internal static class Research
         call.Require(plant.IsReady(call.ClientNow), "Nothing is ready in the shed");
         plant.LeftCost -= call.Work(call.Count(ItemIds.Energy), plant.LeftCost);
         if (!plant.IsUnderWay())
-            call.DropFrom(call.Tables.MapResource.Find(plant.ResourceId)!);
+            call.DropFrom(call.Tables.Find<MapResourceConfig>(plant.ResourceId)!);
         Tell(call);
     }
 
@@ -55,7 +55,7 @@ internal static class Research
         private IEnumerable<MapBuildingConfig> Sheds =>
             from item in call.Map(OpenMaps.Home).Items
             where item is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }
-            let row = call.Tables.MapBuilding.Find(item.ResourceId)
+            let row = call.Tables.Find<MapBuildingConfig>(item.ResourceId)
             where row?.type == (int)BuildType.Research
             select row;
     }

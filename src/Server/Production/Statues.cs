@@ -27,7 +27,7 @@ internal static class Statues
         call.Require(index >= 0 && index < row.foundation.Length && !statue.ClaimedIndexs.Contains(index), $"There is no gift {index}");
         call.Require(row.OwnedPieces(call.Count) >= row.foundation[index] && row.IsNextGift(index, statue.ClaimedIndexs), $"Gift {index} has to wait");
 
-        var gift = call.Tables.OrderReward.Find(row.foundation_rewards_id[index])!;
+        var gift = call.Tables.Find<OrderRewardConfig>(row.foundation_rewards_id[index])!;
         if (row.PedestalOfGift(index) < 0)
             call.Drop(DropOutType.ClaimRewards, gift.Contents);
         else
@@ -45,7 +45,7 @@ internal static class Statues
         private (Trimming, TrimmingConfig) Find(int itemId, int mapId)
         {
             var building = call.Map(mapId).Reach(itemId, OBJECT_TYPE.BUILD);
-            var row = call.Tables.Trimming.Find(building.ResourceId);
+            var row = call.Tables.Find<TrimmingConfig>(building.ResourceId);
             call.Require(row != null && building.Status == 0, $"{itemId} is no statue");
             return (call.All.Trimmings.Find(it => it.ItemId == itemId) ?? new Trimming { ItemId = itemId, ItemIds = new int[row.trimming_ids.Count] }, row);
         }

@@ -25,7 +25,7 @@ internal static class Workers
             var hired = call.Get<UserWorkerList>("user_worker_list").UserWorkers.Where(it => it.Timestamp > call.Now).Sum(it => it.WorkerNum);
             var working = call.QueueOf(OpenMaps.Home).Where(it => it.EndTime > call.Now).Select(it => it.ItemId).ToHashSet();
             return hired - call.CrewsAway + call.Map(OpenMaps.Home).Items.Where(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Sum(building =>
-                call.Tables.MapBuilding.Find(building.ResourceId) switch
+                call.Tables.Find<MapBuildingConfig>(building.ResourceId) switch
                 {
                     { type: (int)BuildType.Worker } hut => hut.worker_num,
                     { type: (int)BuildType.Compose } workshop when working.Contains(building.ItemId) => -workshop.worker_num,

@@ -20,7 +20,7 @@ internal sealed class Workshop
     {
         (this.call, this.mapId) = (call, mapId);
         building = call.Map(mapId).Reach(itemId, OBJECT_TYPE.BUILD);
-        row = call.Tables.MapBuilding.Find(building.ResourceId)!;
+        row = call.Tables.Find<MapBuildingConfig>(building.ResourceId)!;
         call.Require(building.Status == 0 && row.type == (int)BuildType.Compose, $"{itemId} is no workshop");
         queue = call.QueueOf(mapId);
         lent = call.LentPlaces(mapId).AdQueueTimes;
@@ -39,10 +39,10 @@ internal sealed class Workshop
 
     public void Begin(int product)
     {
-        var recipe = call.Tables.ItemCompose.Find(product);
+        var recipe = call.Tables.Find<ItemComposeConfig>(product);
         call.Require(recipe != null && row.compose_item_id.Contains(product), $"{building.ItemId} does not make {product}");
-        var unlock = call.Tables.Item.Find(product)?.unlock ?? call.Tables.MapBuilding.Find(product)!.unlock.FirstOrDefault();
-        var cost = Composing.CostOf(recipe, call.Tables.Item.Find);
+        var unlock = call.Tables.Find<ItemConfig>(product)?.unlock ?? call.Tables.Find<MapBuildingConfig>(product)!.unlock.FirstOrDefault();
+        var cost = Composing.CostOf(recipe, call.Tables.Find<ItemConfig>);
         var obstacle = Composing.FindObstacle(
             unlock <= call.Player.Level, cost, call.Count, Unfinished.Any() || call.IdleWorkers() >= row.worker_num, Pieces.Count() < Places);
         call.Require(obstacle == ComposeObstacle.None, $"{building.ItemId} cannot begin {product}: {obstacle}");
@@ -121,8 +121,8 @@ internal sealed class Workshop
 
     private int TimeFor(ItemComposeConfig recipe) => Composing.Time(
         recipe,
-        call.AcademyOf(row.id)?.ProductTimeFactor(call.Tables.Academy.Find(row.id)) ?? 1,
-        Buffs.TimeFactor(call.RunningBuffs, call.Tables.Laboratory.Find, row.id));
+        call.AcademyOf(row.id)?.ProductTimeFactor(call.Tables.Find<AcademyConfig>(row.id)) ?? 1,
+        Buffs.TimeFactor(call.RunningBuffs, call.Tables.Find<LaboratoryConfig>, row.id));
 
     private void Tell(ComposeItem piece) => call.Reply<ComposeList>("compose_list").ComposeItems.Add(piece);
 }

@@ -59,11 +59,11 @@ internal static class Rift
     public static void OnMined(Call call, Mined mined)
     {
         var rift = call.Get<RiftMapData>(ChangingMaps.Rift);
-        var key = call.Tables.RiftKey.Find(rift.KeyId);
+        var key = call.Tables.Find<RiftKeyConfig>(rift.KeyId);
         if (mined.MapId != rift.MapId || call.Now >= rift.RewardUntil(key))
             return;
         var map = call.Map(rift.MapId);
-        if (!map.Items.Any(it => call.Tables.MapBuilding.Find(it.ResourceId)?.type == (int)BuildType.RiftEnd && map.IsClear(it)))
+        if (!map.Items.Any(it => call.Tables.Find<MapBuildingConfig>(it.ResourceId)?.type == (int)BuildType.RiftEnd && map.IsClear(it)))
             return;
 
         rift.Status = RIFT_STATUS.REWARDED;

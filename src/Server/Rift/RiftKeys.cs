@@ -41,7 +41,7 @@ internal static class RiftKeys
         public void TellRiftKeys()
         {
             var keys = call.Get<RiftKeyList>(List);
-            int places = call.Tables.MapIds.Where(call.HasEntered).Select(id => call.Tables.Map.Find(id)!.rift_key_num).DefaultIfEmpty().Max();
+            int places = call.Tables.MapIds.Where(call.HasEntered).Select(id => call.Tables.Find<MapConfig>(id)!.rift_key_num).DefaultIfEmpty().Max();
             var offered = call.Offered.ToList();
             // the first of them are the first in the table: everybody begins with one that they can afford
             for (int i = keys.RiftKeyInfoes.Count; i < places; i++)
@@ -53,7 +53,7 @@ internal static class RiftKeys
         public RiftKeyConfig BuyRiftKey(int index)
         {
             var place = call.ReadyKey(index);
-            var key = call.Tables.RiftKey.Find(place.KeyId)!;
+            var key = call.Tables.Find<RiftKeyConfig>(place.KeyId)!;
             call.Take(key.price_id, key.price_num);
             call.WashUp(place);
             return key;
@@ -62,14 +62,14 @@ internal static class RiftKeys
         /// <summary>Uses one out of the bag.</summary>
         public RiftKeyConfig TakeRiftKey(int item)
         {
-            var key = call.Tables.RiftKey.Find(item);
+            var key = call.Tables.Find<RiftKeyConfig>(item);
             call.Require(key != null, $"{item} is no key");
             call.Take(item, 1);
             return key;
         }
 
         /// <summary>Those without a price come in other ways.</summary>
-        private IEnumerable<RiftKeyConfig> Offered => call.Tables.RiftKeys.Where(static it => it.price_id != 0);
+        private IEnumerable<RiftKeyConfig> Offered => call.Tables.All<RiftKeyConfig>().Where(static it => it.price_id != 0);
 
         private RiftKeyInfo Place(int index)
         {
@@ -89,7 +89,7 @@ internal static class RiftKeys
         private void WashUp(RiftKeyInfo place)
         {
             place.KeyId = Random.Shared.GetItems([.. call.Offered], 1)[0].id;
-            place.RefreshTime = call.Now + call.Tables.RiftKey.Find(place.KeyId)!.refresh_time;
+            place.RefreshTime = call.Now + call.Tables.Find<RiftKeyConfig>(place.KeyId)!.refresh_time;
         }
     }
 }

@@ -50,7 +50,7 @@ internal static class People
     }
 
     private static void RequireInStory(this Call call, int map, int person) =>
-        call.Require(call.Tables.Stories.Any(it => it.map_id == map && it.npc_ids.Contains(person) && (call.HasHeard(it.id) || call.IsHearing(it.id))),
+        call.Require(call.Tables.All<StoryConfig>().Any(it => it.map_id == map && it.npc_ids.Contains(person) && (call.HasHeard(it.id) || call.IsHearing(it.id))),
             $"No story brings {person} to map {map}");
 
     private static bool IsPerson(MapItem item, int row) => item.ResourceType == (int)OBJECT_TYPE.ACTOR && item.ResourceId == row;

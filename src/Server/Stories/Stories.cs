@@ -23,7 +23,7 @@ internal static class Stories
     [ServerAction("fte_read")]
     public static void Read(Call call)
     {
-        foreach (var story in call.Tables.Stories)
+        foreach (var story in call.Tables.All<StoryConfig>())
         {
             if (story.trigger_type == (int)StoryTriggerType.FinishQuest && call.HasReached(story.trigger_param))
                 Note(call, story.id, isTold: false);
@@ -36,17 +36,17 @@ internal static class Stories
     [ServerAction("fte_save")]
     public static void Save(Call call, int p_node, int map_id, int task_id = 0)
     {
-        call.Require(call.Tables.Story.Find(p_node) != null, $"There is no story {p_node}");
+        call.Require(call.Tables.Find<StoryConfig>(p_node) != null, $"There is no story {p_node}");
         if (task_id == 0)
             return;
         call.Require(call.Tables.FindMap(map_id)?.Objects.Any(it => it.npc_task_id == task_id && it.npc_task_story_id == p_node) == true, $"Nobody asks for {task_id}");
-        call.BeginForNeighbour(call.Tables.TaskMain.Find(task_id)!);
+        call.BeginForNeighbour(call.Tables.Find<TaskMainConfig>(task_id)!);
     }
 
     [Hears]
     public static void OnDone(Call call, Done action)
     {
-        if (Number("p_node") is var story && call.Tables.Story.Find(story) != null)
+        if (Number("p_node") is var story && call.Tables.Find<StoryConfig>(story) != null)
             Note(call, story, isTold: Number("is_finish") == 1);
 
         int Number(string field) => int.TryParse(action.Form[field].LastOrDefault(), CultureInfo.InvariantCulture, out var number) ? number : 0;
@@ -63,7 +63,7 @@ internal static class Stories
     /// <summary>All but what neighbours tell when they are spoken to: with that they ask for something.</summary>
     public static void TellAll(Call call)
     {
-        foreach (var story in call.Tables.Stories.Where(it => it.trigger_type != 0))
+        foreach (var story in call.Tables.All<StoryConfig>().Where(it => it.trigger_type != 0))
             Note(call, story.id, isTold: true);
         Read(call);
     }

@@ -1,4 +1,5 @@
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -11,7 +12,7 @@ internal static class Achievements
     [Hears]
     public static void OnLogin(Call call, LoggedIn _)
     {
-        foreach (var row in call.Tables.Achievements)
+        foreach (var row in call.Tables.All<AchievementConfig>())
             call.Achievement(row.id);
         call.Reply(Key, call.Get<Player.AchievementList>(Key));
     }
@@ -19,7 +20,7 @@ internal static class Achievements
     [Hears]
     public static void OnDid(Call call, Did deed)
     {
-        foreach (var row in call.Tables.Achievements)
+        foreach (var row in call.Tables.All<AchievementConfig>())
         {
             if (row.Kind != deed.Kind || !deed.IsAboutAny(row.target_ids))
                 continue;
@@ -33,14 +34,14 @@ internal static class Achievements
     [ServerAction("claim_achievement_rewards")]
     public static void Claim(Call call, int ach_id)
     {
-        var row = call.Tables.Achievement.Find(ach_id);
+        var row = call.Tables.Find<AchievementConfig>(ach_id);
         call.Require(row != null, $"There is no achievement {ach_id}");
         var achievement = call.Achievement(ach_id);
         call.Require(row.CanClaim(achievement), $"Achievement {ach_id} has no reward to be taken");
 
         var stage = row.stage[achievement.ClaimedStage++];
         call.Tell(achievement);
-        call.Drop(DropOutType.AchievementRewards, call.Tables.AchievementStage.Find(stage.reward_id)!.reward
+        call.Drop(DropOutType.AchievementRewards, call.Tables.Find<AchievementStageConfig>(stage.reward_id)!.reward
             .Select(static it => new StructIDNum { ItemId = it.ids, ItemNum = it.nums }));
     }
 

@@ -1,4 +1,5 @@
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -13,7 +14,7 @@ internal static class Adventures
     [Hears]
     public static void OnDid(Call call, Did deed)
     {
-        foreach (var row in call.Tables.Adventures)
+        foreach (var row in call.Tables.All<AdventureConfig>())
         {
             if (row.Kind != deed.Kind || !deed.IsAboutAny(row.Targets))
                 continue;
@@ -32,15 +33,15 @@ internal static class Adventures
     public static void Claim(Call call, int reward_index)
     {
         var adventure = call.Adventure;
-        var level = call.Tables.AdventureLevel.Find(adventure.Level)!;
+        var level = call.Tables.Find<AdventureLevelConfig>(adventure.Level)!;
         call.Require(level.CanClaim(reward_index, adventure), $"Gift {reward_index} of level {level.lvel} cannot be taken");
         adventure.Rewards = [.. adventure.Rewards ?? [], reward_index];
         // the last gift lies at the level's end
-        if (adventure.Rewards.Length == level.rewards.Count && call.Tables.AdventureLevel.Find(level.lvel + 1) != null)
+        if (adventure.Rewards.Length == level.rewards.Count && call.Tables.Find<AdventureLevelConfig>(level.lvel + 1) != null)
             (adventure.Level, adventure.Rewards) = (level.lvel + 1, null);
         Tell(call);
 
-        var gift = call.Tables.AdventureReward.Find(level.rewards[reward_index].id)!;
+        var gift = call.Tables.Find<AdventureRewardConfig>(level.rewards[reward_index].id)!;
         call.Award(gift.item_id[0], gift.item_count[0]);
     }
 

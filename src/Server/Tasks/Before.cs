@@ -31,7 +31,7 @@ internal readonly struct Before
                 Count = goal.demand - On(call, mapId, OBJECT_TYPE.CHEST).Count(it => it.ChestId == goal.Target);
                 break;
             case GoalKind.Clear:
-                var left = On(call, mapId, OBJECT_TYPE.RESOURCE).Select(it => call.Tables.MapResource.Find(it.ResourceId)!)
+                var left = On(call, mapId, OBJECT_TYPE.RESOURCE).Select(it => call.Tables.Find<MapResourceConfig>(it.ResourceId)!)
                     .Where(row => new Did(GoalKind.Clear, row.id, Group: row.group).IsAbout(goal.Target)).ToList();
                 if (!left.Exists(static row => row.GrowsAgain))
                     Count = goal.demand - left.Count;

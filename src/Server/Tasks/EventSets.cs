@@ -1,4 +1,5 @@
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -15,7 +16,7 @@ internal static class EventSets
     public static void OnEntered(Call call, Entered deed)
     {
         var sets = call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes;
-        if (call.Tables.Map.Find(deed.MapId) is not { achieve_ids.Length: > 0 } || sets.Exists(it => it.IsOfMap(deed.MapId)))
+        if (call.Tables.Find<MapConfig>(deed.MapId) is not { achieve_ids.Length: > 0 } || sets.Exists(it => it.IsOfMap(deed.MapId)))
             return;
         var set = new ActivityAchievementInfo { MapId = deed.MapId, StartTime = call.Now };
         sets.Add(set);
@@ -27,7 +28,7 @@ internal static class EventSets
     {
         foreach (var set in call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes)
         {
-            if (call.Tables.Map.Find(set.MapId)?.achieve_ids.Contains(deed.ItemId) != true || set.GotItems?.Contains(deed.ItemId) == true)
+            if (call.Tables.Find<MapConfig>(set.MapId)?.achieve_ids.Contains(deed.ItemId) != true || set.GotItems?.Contains(deed.ItemId) == true)
                 continue;
             set.GotItems = [.. set.GotItems ?? [], deed.ItemId];
             Tell(call, set);
@@ -40,7 +41,7 @@ internal static class EventSets
     public static void Claim(Call call, int map_id, int act_id)
     {
         var set = call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes.Find(it => it.MapId == map_id && it.ActId == act_id);
-        var map = call.Tables.Map.Find(map_id);
+        var map = call.Tables.Find<MapConfig>(map_id);
         call.Require(set != null && map != null && set.CanClaim(map.achieve_ids.Length), $"Set {map_id} has no reward to be taken");
         set.ClaimedReward = true;
         Tell(call, set);

@@ -33,7 +33,7 @@ internal static class Goals
 {
     [Hears]
     public static void OnMined(Call call, Mined deed) =>
-        call.Happened(new Did(GoalKind.Clear, deed.ResourceId, Group: call.Tables.MapResource.Find(deed.ResourceId)?.group ?? 0, MapId: deed.MapId));
+        call.Happened(new Did(GoalKind.Clear, deed.ResourceId, Group: call.Tables.Find<MapResourceConfig>(deed.ResourceId)?.group ?? 0, MapId: deed.MapId));
 
     [Hears]
     public static void OnBuilt(Call call, Built deed)

@@ -1,4 +1,5 @@
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -10,15 +11,15 @@ internal static class ResourceTasks
     [Hears]
     public static void OnEntered(Call call, Entered deed)
     {
-        if (call.Tables.ResourceTask.Find(deed.MapId) != null)
+        if (call.Tables.Find<ResourceTaskConfig>(deed.MapId) != null)
             call.Reply(Key, call.Clearing(deed.MapId));
     }
 
     [Hears]
     public static void OnMined(Call call, Mined deed)
     {
-        int group = call.Tables.MapResource.Find(deed.ResourceId)?.group ?? 0;
-        if (call.Tables.ResourceTask.Find(deed.MapId)?.achieve_target.Exists(it => it.group_id == group) != true)
+        int group = call.Tables.Find<MapResourceConfig>(deed.ResourceId)?.group ?? 0;
+        if (call.Tables.Find<ResourceTaskConfig>(deed.MapId)?.achieve_target.Exists(it => it.group_id == group) != true)
             return;
         var list = call.Clearing(deed.MapId);
         list.Of(group).CurrentNum++;
@@ -30,7 +31,7 @@ internal static class ResourceTasks
     [ServerAction("resource_task_claim")]
     public static void Claim(Call call, string group_id, int map_id)
     {
-        var row = call.Tables.ResourceTask.Find(map_id);
+        var row = call.Tables.Find<ResourceTaskConfig>(map_id);
         call.Require(row != null, $"Map {map_id} does not want to be cleared");
         var list = call.Clearing(map_id);
         foreach (var group in group_id.Split('|'))
@@ -53,17 +54,17 @@ internal static class ResourceTasks
 
     extension(Call call)
     {
-        private ResourceTaskList Clearing(int mapId)
+        private Player.ResourceTaskList Clearing(int mapId)
         {
-            var list = call.Get<ResourceTaskList>($"{Key}.{mapId}");
+            var list = call.Get<Player.ResourceTaskList>($"{Key}.{mapId}");
             list.MapId = mapId;
             return list;
         }
 
-        private IEnumerable<StructIDNum> RewardsOf(int bundle) => call.Tables.OrderReward.Find(bundle)!.Contents;
+        private IEnumerable<StructIDNum> RewardsOf(int bundle) => call.Tables.Find<OrderRewardConfig>(bundle)!.Contents;
     }
 
-    private static ResourceTask Of(this ResourceTaskList list, int group)
+    private static ResourceTask Of(this Player.ResourceTaskList list, int group)
     {
         if (list.ResourceTasks.Find(it => it.GroupId == group) is { } known)
             return known;

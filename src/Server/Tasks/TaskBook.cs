@@ -110,7 +110,7 @@ internal sealed class TaskBook(Call call, string key)
     /// <summary>Without tasks that a newer version of the game no longer has, or that ask for something else by now.</summary>
     private static TaskList Current(Call call, TaskList list)
     {
-        list.MainTasks.RemoveAll(it => call.Tables.TaskMain.Find(it.ConfigId)?.sub_task_ids.SequenceEqual(it.SubTaskIds ?? []) != true);
+        list.MainTasks.RemoveAll(it => call.Tables.Find<TaskMainConfig>(it.ConfigId)?.sub_task_ids.SequenceEqual(it.SubTaskIds ?? []) != true);
         list.SubTasks.RemoveAll(part => !list.MainTasks.Exists(it => it.SubTaskIds?.Contains(part.Id) == true));
         return list;
     }
@@ -119,7 +119,7 @@ internal sealed class TaskBook(Call call, string key)
 
     private MainTask TaskOf(SubTask part) => list.MainTasks.Find(it => it.SubTaskIds?.Contains(part.Id) == true)!;
 
-    private TaskSubConfig GoalOf(int row) => call.Tables.TaskSub.Find(row)!;
+    private TaskSubConfig GoalOf(int row) => call.Tables.Find<TaskSubConfig>(row)!;
 
     private void Add(SubTask part, TaskSubConfig goal, int count)
     {

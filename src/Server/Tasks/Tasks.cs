@@ -20,7 +20,7 @@ internal static class Tasks
     {
         var (book, task) = Open(call, task_id);
         book.Close(task);
-        Finish(call, call.Tables.TaskMain.Find(task.ConfigId)!);
+        Finish(call, call.Tables.Find<TaskMainConfig>(task.ConfigId)!);
     }
 
     /// <param name="task_id">A goal, which gems reach.</param>
@@ -66,14 +66,14 @@ internal static class Tasks
         public void ForgetTasks(int mapId)
         {
             new TaskBook(call, TaskBook.Island).Forget(it => it.MapId == mapId);
-            Finished(call).ConfigIds.RemoveAll(id => call.Tables.TaskMain.Find(id)?.map_id == mapId);
+            Finished(call).ConfigIds.RemoveAll(id => call.Tables.Find<TaskMainConfig>(id)?.map_id == mapId);
         }
 
         /// <summary>As if the player had done all that it asks for.</summary>
         public void SkipTask(int configId)
         {
             new TaskBook(call, TaskBook.Island).Forget(it => it.ConfigId == configId);
-            Finish(call, call.Tables.TaskMain.Find(configId)!);
+            Finish(call, call.Tables.Find<TaskMainConfig>(configId)!);
         }
 
         /// <summary>A neighbour asks for something, once.</summary>
@@ -112,7 +112,7 @@ internal static class Tasks
     private static void BeginNext(Call call, int arrivedOn = 0)
     {
         var book = new TaskBook(call, TaskBook.Island);
-        foreach (var row in call.Tables.MainTasks)
+        foreach (var row in call.Tables.All<TaskMainConfig>())
         {
             if (row.Kind != TaskKind.Neighbour && (row.map_id == arrivedOn || call.HasEntered(row.map_id)) && IsDue(call, row) && !book.Has(row.id) && !call.HasFinished(row.id))
                 book.Begin(row);
@@ -132,7 +132,7 @@ internal static class Tasks
         if (row.reward_ids.Count == 0)
             return;
         int entered = call.KnownMap(call.Player.CurrentMap)?.EnterLevel ?? 0;
-        int which = TaskRules.RewardOf(row, call.Tables.Map.Find, entered, call.Tables.Numbers("task_reward_by_level"));
+        int which = TaskRules.RewardOf(row, call.Tables.Find<MapConfig>, entered, call.Tables.Numbers("task_reward_by_level"));
         foreach (var (id, count) in row.reward_ids[which].Items.Zip(row.reward_nums[which].Items))
             call.Award(id, count);
     }

@@ -1,9 +1,8 @@
 using System.Collections.Concurrent;
-using System.Diagnostics.CodeAnalysis;
 
 namespace QuayMeadow.Shared;
 
-/// <summary>A data table: loaded on its first lookup, or together with others.</summary>
+/// <summary>A data table: loaded when it is first asked for anything, or together with others.</summary>
 public abstract class Table(string name, Func<string, byte[]?> readFile)
 {
     private static readonly ConcurrentBag<Table> shared = [];
@@ -72,21 +71,21 @@ public sealed class Table<TKey, TValue>(
     where TKey : notnull
     where TValue : class
 {
-    private static readonly OrderedDictionary<TKey, TValue> none = [];
     private OrderedDictionary<TKey, TValue>? rows;
 
-    [MemberNotNullWhen(true, nameof(rows))]
     public override bool IsLoaded => rows != null;
 
-    /// <summary>What is loaded now; asking does not load the table.</summary>
-    public OrderedDictionary<TKey, TValue> Rows => rows ?? none;
-
-    public TValue? Find(TKey? key)
+    public OrderedDictionary<TKey, TValue> Rows
     {
-        if (!IsLoaded)
-            Load();
-        return key != null && Rows.TryGetValue(key, out var row) ? row : null;
+        get
+        {
+            if (rows == null)
+                Load();
+            return rows!;
+        }
     }
+
+    public TValue? Find(TKey? key) => key != null && Rows.TryGetValue(key, out var row) ? row : null;
 
     public override void Clear() => rows = null;
 

@@ -9,14 +9,14 @@ namespace QuayMeadow.Shared;
 /// <typeparam name="TKey">Type of the key column.</typeparam>
 /// <typeparam name="TRow">The row class itself; the table has its name without "Config".</typeparam>
 /// <typeparam name="TList">The message that is the table's whole file.</typeparam>
-public abstract class TableRow<TKey, TRow, TList>
+public abstract class TableRow<TKey, TRow, TList> : ITableRow<TKey, TRow>
     where TKey : notnull
     where TRow : TableRow<TKey, TRow, TList>
     where TList : IRowList<TRow>
 {
     private static readonly Table<TKey, TRow> table = Table.Share(Open(path => TableHost.ReadFile(path)));
 
-    /// <summary>The client's loaded rows in file order. Scanning does not load the table: call Init first where nobody has.</summary>
+    /// <summary>The client's rows in file order.</summary>
     public static OrderedDictionary<TKey, TRow> config => table.Rows;
 
     public static bool is_init => table.IsLoaded;
@@ -46,6 +46,13 @@ public abstract class TableRow<TKey, TRow, TList>
             rows[row.Key] = row;
         return rows;
     }
+}
+
+/// <summary>What kind of table a row belongs to.</summary>
+public interface ITableRow<TKey, TRow> where TKey : notnull where TRow : class
+{
+    /// <inheritdoc cref="TableRow{TKey,TRow,TList}.Open"/>
+    static abstract Table<TKey, TRow> Open(Func<string, byte[]?> readFile);
 }
 
 /// <summary>A table's file: one message that holds the rows.</summary>

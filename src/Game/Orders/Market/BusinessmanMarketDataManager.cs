@@ -38,15 +38,7 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
     /// <summary>An advert that would hire Silas.</summary>
     public static AdsItem? Advert => AdsDataManager.Instance.GetAdsByType(AdsUIType.BusinessmanMarket);
 
-    private static IEnumerable<BusinessmanMarketConfig> Rows
-    {
-        get
-        {
-            // when all blocks are sold, nobody has looked anything up yet
-            if (!BusinessmanMarketConfig.is_init) BusinessmanMarketConfig.Init();
-            return BusinessmanMarketConfig.config.Values;
-        }
-    }
+    private static IEnumerable<BusinessmanMarketConfig> Rows => BusinessmanMarketConfig.config.Values;
 
     private int Id => _info?.Id ?? 0;
     private static int Now => TimeManager.Instance.GetServerTime();

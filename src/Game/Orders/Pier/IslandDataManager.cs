@@ -97,11 +97,7 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
     }
 
     /// <param name="index">0 for the bottle, 1 for the ornate box</param>
-    public IslandChestConfig GetChestID(int index)
-    {
-        if (!IslandChestConfig.is_init) IslandChestConfig.Init();
-        return IslandChestConfig.config.Values.OrderBy(static it => it.id).ElementAt(index);
-    }
+    public IslandChestConfig GetChestID(int index) => IslandChestConfig.config.Values.OrderBy(static it => it.id).ElementAt(index);
 
     /// <summary>Where chests can drift: near the islands that are open.</summary>
     public List<Vector2> GetChestPosList()

@@ -108,7 +108,6 @@ public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
     /// <summary>The rows of what the academy can work on: first what stands, then what is still to be built.</summary>
     public List<int> getAllUnlockBuilding()
     {
-        if (!AcademyConfig.is_init) AcademyConfig.Init();
         building_id_list.Clear();
         building_id_list.AddRange(AcademyConfig.config.Values.Where(IsKnown).Select(static it => it.id).OrderBy(id => !IsOwned(id)));
         return building_id_list;

@@ -46,7 +46,6 @@ public sealed class LaboratoryDataManager : SessionSingleton<LaboratoryDataManag
     /// <param name="calCurrBuff">only those whose buff runs; else as if every one did</param>
     public float GetBuffCoefByTargetIdFromLabCfg(int targetId, BuffType type, bool calCurrBuff)
     {
-        if (LaboratoryConfig.config.Count == 0) LaboratoryConfig.Init();
         var running = calCurrBuff ? GetCurActiveBuffs() : null;
         float factor = 1;
         foreach (var row in LaboratoryConfig.config.Values)

@@ -77,11 +77,8 @@ public sealed class AdventureDataManager : SessionSingleton<AdventureDataManager
         have_complete = CheckHaveNewComplete(_info.AdventureItems);
     }
 
-    public void RefushAdventureList()
-    {
-        if (AdventureConfig.config.Count == 0) AdventureConfig.Init();
+    public void RefushAdventureList() =>
         adventure_list = [.. AdventureConfig.config.Values.OrderBy(it => IsFinishTask(it.id)).ThenBy(static it => it.order)];
-    }
 
     /// <summary>Shows a gift that the server has given.</summary>
     /// <param name="index">its place in the level</param>
