@@ -29,31 +29,26 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
     return 1;
 }
 
-if (FileList.Damaged(options.Content).FirstOrDefault() is { } damaged)
-{
-    Console.Error.WriteLine($"{damaged} in {options.Content} is damaged.");
-    if (!options.IsUnattended) Open(() => DamagedScene.Build(damaged));
-    return 1;
-}
-
 Log.ToFile(Path.Combine(options.Data, "log.txt"));
 FileManager.Use(options.Content, options.ServerData);
 await using (var servers = new Servers(options))
 {
-    _ = servers.Find();    // while the window opens
+    // while the window opens
+    var damaged = Task.Run(() => FileList.Damaged(options.Content).FirstOrDefault());
+    _ = servers.Find();
     StartUp.FindServers = servers.Find;
     StartScene.ForDevelopers = options.Developer;
-    Open(() =>
+    Host.Run(new HostOptions
     {
-        StartScene.Build();
-        if (options.IsUnattended) Unattended.Begin(options);
+        Title = "Quay Meadow", Width = options.Width, Height = options.Height, DataFolder = options.Data,
+        BuildScene = () =>
+        {
+            if (damaged.Result is { } file) DamagedScene.Build(file);
+            else StartScene.Build();
+            if (options.IsUnattended) Unattended.Begin(options);
+        },
     });
 }
 Log.ToFile(null);
 if (options.ForgetsData) Directory.Delete(options.Data, recursive: true);
 return options.Screenshot == null || Unattended.Succeeded ? 0 : 1;
-
-void Open(Action buildScene) => Host.Run(new HostOptions
-{
-    Title = "Quay Meadow", Width = options.Width, Height = options.Height, DataFolder = options.Data, BuildScene = buildScene,
-});

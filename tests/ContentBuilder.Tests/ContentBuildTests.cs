@@ -28,6 +28,16 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void What_has_been_damaged_is_built_again()
+    {
+        byte[] whole = File.ReadAllBytes(content.BundlePath("ui"));
+        File.WriteAllBytes(content.BundlePath("ui"), []);
+        content.Build();
+        Assert.Equal(["bundle ui"], content.Last.Ran);
+        Assert.Equal(whole, File.ReadAllBytes(content.BundlePath("ui")));
+    }
+
+    [Fact]
     public void A_drawing_changes_with_the_one_that_it_shows()
     {
         content.Draw("art/nature/tree.svg", 8, "#00ff00");

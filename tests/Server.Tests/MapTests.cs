@@ -188,6 +188,29 @@ public class MapTests : ServerTest
     }
 
     [Fact]
+    public async Task What_was_clear_stays_clear_when_the_map_has_grown()
+    {
+        await Mine(Oak, 20);
+        string before = await FogOf(1);
+        Assert.StartsWith("000", before);
+        await Server.DisposeAsync();
+        string scene = $"{ContentFolder}/SavedMap/scene_map_1";
+        File.WriteAllText(scene, File.ReadAllText(scene).Replace("\"width\": 24, \"height\": 4", "\"width\": 32, \"height\": 8"));
+        File.WriteAllBytes($"{ContentFolder}/SavedMap/fog_data_1", [0, 2, 2, 2, 2, 2, 2, 2, .. Enumerable.Repeat((byte)2, 8)]);
+        File.WriteAllBytes($"{ContentFolder}/SavedMap/block_data_1", new byte[32 * 8]);
+
+        for (int i = 0; i < 2; i++)
+        {
+            await Restart();
+            Wren = new TestPlayer(Server.ActionUrl) { UserId = Wren.UserId, Token = Wren.Token };
+            Assert.Equal(before + "22" + "22222222", await FogOf(1));
+        }
+        await Wren.Gets(ItemIds.Energy, 50);
+        Assert.Equal(200, (await Mine(FarTree, 1)).Code);
+        Assert.Equal(new string('0', 16), await FogOf(1));      // the new land opens like the old
+    }
+
+    [Fact]
     public async Task Another_players_home_can_be_seen()
     {
         await Mine(Grass, 1);

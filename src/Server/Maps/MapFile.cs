@@ -53,6 +53,23 @@ internal sealed class MapFile
 
     public bool Contains(Cell cell) => cell.x >= 0 && cell.x < Width && cell.y >= 0 && cell.y < blocks.Length / Width;
 
+    /// <summary>The map's fog for somebody who has known it since it was smaller: what was clear then stays clear.</summary>
+    /// <param name="known">the fog over the smaller map; empty for who has not been here</param>
+    /// <param name="width">tiles in its rows; 0 when nobody wrote that down: then it is taken for as wide as now</param>
+    public byte[] FogOver(byte[] known, int width)
+    {
+        byte[] fog = [.. Fog];
+        if (width == 0)
+            width = FogWidth;
+        for (var i = 0; i < known.Length; i++)
+        {
+            var (x, y) = (i % width, i / width);
+            if (known[i] == 0 && x < FogWidth && x + y * FogWidth < fog.Length)
+                fog[x + y * FogWidth] = 0;
+        }
+        return fog;
+    }
+
     /// <summary>Whether there is water or rock in a tile of fog.</summary>
     public bool IsShore(Cell tile) => shores.Contains(tile);
 }

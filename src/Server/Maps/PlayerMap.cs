@@ -37,7 +37,9 @@ internal sealed class PlayerMap
             items[item.ItemId] = item;
 
         var kept = Convert.FromBase64String(changed.FogData);
-        fog = new FogTiles(kept.Length == file.Fog.Length ? kept : [.. file.Fog], file.FogWidth);
+        if (kept.Length == file.Fog.Length)
+            changed.FogWidth = file.FogWidth;
+        fog = new FogTiles(kept.Length == file.Fog.Length ? kept : file.FogOver(kept, changed.FogWidth), file.FogWidth);
     }
 
     public int Id => changed.MapId;
@@ -214,7 +216,7 @@ internal sealed class PlayerMap
     {
         if (lifted == 0)
             return;
-        changed.FogData = Convert.ToBase64String(Fog);
+        (changed.FogData, changed.FogWidth) = (Convert.ToBase64String(Fog), file.FogWidth);
         call.Happened(new Did(GoalKind.LiftFog, Id, lifted));
     }
 }
