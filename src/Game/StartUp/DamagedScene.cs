@@ -17,6 +17,7 @@ public static class DamagedScene
     /// <param name="file">the first that is damaged</param>
     public static void Build(string file)
     {
+        Logger.LogWarning($"{file} is damaged");
         var label = new Template(Layout, "the damaged scene").Build(Node.Root).Find("UIRoot/lbl_text")!.Get<Label>()!;
         label.Text = $"""
             A file of the game is damaged: {file}

@@ -1,4 +1,5 @@
 using System.Collections;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -18,7 +19,8 @@ internal static class LostTime
         {
             switch (property.GetValue(message))
             {
-                case int time when time > now && property.CanWrite:
+                // a change of the week is a date of the calendar, and nobody's wait
+                case int time when time > now && property.CanWrite && Calendar.EndOfWeek(time - 1) != time:
                     property.SetValue(message, now + Math.Max(0, time - kept));
                     break;
                 case string or IList<int> or IList<byte>:
