@@ -7,6 +7,8 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>An action that concerns others as well: what they get, what belongs to all of them, and who hears of it.</summary>
 public class ManyPlayersTests : ServerTest
 {
+    private const int Nell = 5;
+
     private TestPlayer robin = null!;
 
     protected override IEnumerable<Type> Features => [.. base.Features, typeof(Presents)];
@@ -85,6 +87,15 @@ public class ManyPlayersTests : ServerTest
     }
 
     [Fact]
+    public async Task Whoever_the_game_plays_exists_once_something_is_kept_of_them()
+    {
+        Assert.Equal(400, (await Wren.Post("present", new { to = Nell })).Code);
+        await Wren.Post("meet");
+        Assert.Equal(200, (await Wren.Post("present", new { to = Nell })).Code);
+        Assert.Equal(400, (await Wren.Post("present", new { to = 0 })).Code);       // what belongs to many is nobody's
+    }
+
+    [Fact]
     public void Tables_of_an_older_server_grow()
     {
         string file = Path.Combine(DataFolder, "older.db");
@@ -128,6 +139,9 @@ public class ManyPlayersTests : ServerTest
             Note(call.Of(to), 5);
             call.Require(fails == 0, "It falls into the sea");
         }
+
+        [ServerAction("meet")]
+        public static void Meet(Call call) => call.Rows<Profile>().Keep(new(Nell, "Nell", Level: 12, Avatar: 18002, LastSeen: 0));
 
         [ServerAction("presents")]
         public static void Show(Call call) => call.Reply("presents", call.Shared<Package>("presents"));

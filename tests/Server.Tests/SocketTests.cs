@@ -23,6 +23,10 @@ public class SocketTests : ServerTest
         var frame = await wren.Receive();
         Assert.Equal((short)SOCKET_REQUEST_ID.PLAYER, frame!.handleId);
         Assert.Equal(7, MessageModel.Instance.Deserialize<Player.Player>(frame.data.AsMemory()).GoldNum);
+
+        await new TestPlayer(Server.ActionUrl).Login("Wren's device");      // from now on only the new one speaks for her
+        await wren.Send(SOCKET_REQUEST_ID.TICK, new Tick());
+        Assert.Null(await wren.Receive());
     }
 
     [Theory]

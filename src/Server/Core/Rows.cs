@@ -66,7 +66,7 @@ internal static class RowTables
         database.Run($"CREATE TABLE IF NOT EXISTS {kind.Name} ({string.Join(", ", columns.Select(static it => $"{it.Key} {it.Value}"))}, PRIMARY KEY ({rows.Key}))");
         var known = database.Read("SELECT name FROM pragma_table_info($0)", static row => row.GetString(0), kind.Name);
         foreach (string column in columns.Keys.Except(known)) database.Run($"ALTER TABLE {kind.Name} ADD COLUMN {column} {columns[column]}");
-        foreach (var (place, index) in rows.Indexes.Index()) database.Run($"CREATE INDEX IF NOT EXISTS {kind.Name}_{place} ON {kind.Name} ({index})");
+        foreach (string index in rows.Indexes) database.Run($"CREATE INDEX IF NOT EXISTS \"{kind.Name} by {index}\" ON {kind.Name} ({index})");
     }
 
     private static string TypeOf(Type type) =>

@@ -20,7 +20,7 @@ internal sealed class SocketHub(Action<int, string> recognise, Func<int, SocketD
     /// <summary>The answer to a login.</summary>
     private static readonly byte[] understood = BytesWrapper.ToFrame(SOCKET_REQUEST_ID.Test, new SocketResponse { Code = 200 });
 
-    private readonly ConcurrentDictionary<ConnectionContext, (int userId, ChannelWriter<byte[]> outbox)> users = new();
+    private readonly ConcurrentDictionary<ConnectionContext, (int userId, string token, ChannelWriter<byte[]> outbox)> users = new();
 
     public void Push(int userId, byte[] frame)
     {
@@ -81,13 +81,15 @@ internal sealed class SocketHub(Action<int, string> recognise, Func<int, SocketD
         {
             var login = MessageModel.Instance.Deserialize<LoginProToBuf>(frame.data.AsMemory());
             recognise(login.UserId, login.Token);
-            users[connection] = (login.UserId, outbox);
+            users[connection] = (login.UserId, login.Token, outbox);
             outbox.TryWrite(understood);
             return;
         }
 
         if (!users.TryGetValue(connection, out var user))
             throw new Refusal("A socket begins with a login");
+        // whoever has logged in elsewhere since does nothing more from here
+        recognise(user.userId, user.token);
         foreach (var back in answer(user.userId, frame))
             outbox.TryWrite(back);
     }
