@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Player;
 using QuayMeadow.Shared;
 
@@ -13,8 +12,6 @@ internal readonly record struct EventEnded(EventRun Run);
 /// <summary>Events that come and go by the calendar. What a player has of one is kept for each run: the next one begins with nothing.</summary>
 internal static class TimedEvents
 {
-    private static readonly ConditionalWeakTable<ServerTables, Table<int, TimedEventConfig>> tables = [];
-
     /// <summary>Whoever is in the game hears it with the next answer, whoever was away with the first after the login.</summary>
     [Hears]
     public static void OnDone(Call call, Done _)
@@ -36,16 +33,7 @@ internal static class TimedEvents
 
     extension(Call call)
     {
-        public IEnumerable<TimedEventConfig> Programme
-        {
-            get
-            {
-                var table = tables.GetValue(call.Tables, _ => TimedEventConfig.Open(path => File.ReadAllBytes(Path.Combine(call.Options.Content, path))));
-                if (!table.IsLoaded)
-                    table.Load();
-                return table.Rows.Values;
-            }
-        }
+        public IEnumerable<TimedEventConfig> Programme => call.Tables.All<TimedEventConfig>();
 
         public IEnumerable<EventRun> RunningEvents => call.Programme.Select(it => Calendar.RunOf(it, call.Now)).Where(run => run.IsOn(call.Now));
 
