@@ -27,7 +27,9 @@ public class ManyPlayersTests : ServerTest
         Assert.Equal((gold, wheat), (robin.Record.GoldNum, robin.InBag(Wheat)));
         await Wren.Post("player");
         Assert.Equal(600 - gold, Wren.Record.GoldNum);
-        Assert.Equal(given, (await robin.Post("presents")).Get<Package>("presents")!.PackageItemLists.Sum(static it => it.Count));
+        var presents = (await robin.Post("presents")).Get<Package>("presents")!.PackageItemLists;
+        Assert.Equal(given, presents.Sum(static it => it.Count));
+        Assert.Distinct(presents.Select(static it => it.ItemId));
     }
 
     [Fact]
@@ -153,6 +155,6 @@ public class ManyPlayersTests : ServerTest
         [SocketAction(SOCKET_REQUEST_ID.CHAT)]
         public static void Send(Call call, Tick to) => Give(call, to.tick);
 
-        private static void Note(Call call, int count) => call.Shared<Package>("presents").PackageItemLists.Add(new PackageItem { Count = count });
+        private static void Note(Call call, int count) => call.Shared<Package>("presents").PackageItemLists.Add(new PackageItem { ItemId = call.NewId<Profile>(), Count = count });
     }
 }

@@ -91,6 +91,9 @@ internal sealed class Call
     /// <summary>Rows that are searched, counted or ranked. What is kept or removed there is so at once, and undone when the action throws.</summary>
     public Rows<TRow> Rows<TRow>() where TRow : class => new(Database);
 
+    /// <summary>A number that no row of this kind has ever had: what was said of one that is gone is not said of the next.</summary>
+    public int NewId<TRow>() where TRow : class => ++Shared<StructIDNum>($"last_id.{typeof(TRow).Name}").ItemNum;
+
     /// <summary>Tells the player under one of the keys that the client knows. The message goes out as it is when the action ends.</summary>
     public void Reply(string key, object message) => replies[key] = message;
 
