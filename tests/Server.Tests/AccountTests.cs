@@ -63,6 +63,7 @@ public class AccountTests : ServerTest
     [InlineData("missing")]
     [InlineData("empty")]
     [InlineData("damaged")]
+    [InlineData("without players")]
     public async Task Nobody_goes_on_without_a_lost_database_unasked(string state)
     {
         await Wren.Gets(TestContent.Wheat, 7);
@@ -70,6 +71,11 @@ public class AccountTests : ServerTest
         await Server.DisposeAsync();
         string file = Path.Combine(DataFolder, "server.db");
         if (state == "missing") File.Delete(file);
+        else if (state == "without players")
+        {
+            using var database = Database.Open(file);
+            database.Run("DELETE FROM account");
+        }
         else File.WriteAllBytes(file, state == "empty" ? [] : [7, 7, 7]);
 
         for (int i = 0; i < 2; i++)

@@ -9,6 +9,9 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
 {
     private const string LastUser = "LOGIN_USER_ID";
 
+    /// <summary>Seconds by which clocks are put right all the time.</summary>
+    private const int Jitter = 60;
+
     private readonly ServerMessages messages = new();
     private readonly ActionQueue requests;
     private readonly LoginSequence login;
@@ -156,6 +159,9 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     internal void Recognise(Response_info envelope, Exchange exchange)
     {
         var data = envelope.data;
+        var clock = TimeManager.Instance;
+        // all that the client has been told waits by the clock as it was
+        if (token != "" && data.server_timestamp != 0 && data.server_timestamp < clock.last_server_time - Jitter) RestartDialog.Show("clock.back.tips");
         if (data.user_id != 0)
         {
             UserID = data.user_id;
@@ -167,7 +173,6 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
         }
         token = data.token ?? token;
 
-        var clock = TimeManager.Instance;
         if (data.server_timestamp != 0)
         {
             clock.SetServerTime(data.server_timestamp);

@@ -8,7 +8,7 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal static class SafetyCopy
 {
-    private const string Extension = ".copy";
+    private const string Extension = ".copy", AnyPlayer = "SELECT 1 FROM account";
 
     /// <exception cref="LostPlayersException">The file is missing, or damaged, and <see cref="GameServerOptions.GoesOnWithout"/> it is not yet wanted.</exception>
     public static Database Open(string file, GameServerOptions options)
@@ -19,7 +19,11 @@ internal static class SafetyCopy
         {
             try
             {
-                return Database.Open(file);
+                var database = Database.Open(file);
+                // whoever takes away the log beside it takes away what is new in it, at worst all
+                if (!copy.Exists || database.Run(AnyPlayer) != null)
+                    return database;
+                database.Dispose();
             }
             catch (UnreadableDatabaseException error) when (error.IsDamaged && copy.Exists)
             {
@@ -43,7 +47,7 @@ internal static class SafetyCopy
             {
                 connection.Open();
                 // a file without players must not replace one that had some
-                if (Run(connection, "SELECT 1 FROM account") == null)
+                if (Run(connection, AnyPlayer) == null)
                     return;
                 File.Delete(aside);
                 Run(connection, "VACUUM INTO $0", aside);
