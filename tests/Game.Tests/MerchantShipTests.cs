@@ -144,6 +144,11 @@ public sealed class MerchantShipTests : IDisposable
         EventListener.Get(Node.FindActive(nameof(ask_help_bubble))!).Click();
         Headless.Until(static () => IsOpen);
         Assert.False(View!.btn_deal.Active);
+
+        // a window that a guest closes does not bring them the owner's menu
+        MainMenuView.Show(is_hide_tips: false);
+        Headless.Step(2);
+        Assert.False(MainMenuView.IsOpen);
     }
 
     [Fact]

@@ -51,12 +51,10 @@ public sealed class PanFryTests : IDisposable
     [Fact]
     public void Golden_brown_feeds_two_and_what_is_raw_can_be_cooked_again()
     {
-        griddle.mBaseGameObject!.OnClick();
-        Headless.Until(static () => GUIManager.IsShow(LayoutType.PanFriedView));
-        Headless.Step(60);
+        Open();
         Fry(from: 0, to: 0.2f);
         Assert.Equal((2, PanFriedState.CookEnd), (Bag.GetItemCountById(Egg), Pans.GetState(griddle.id)));
-        Assert.True(((BuildGameObject)griddle.mBaseGameObject).IsWorking());
+        Assert.True(((BuildGameObject)griddle.mBaseGameObject!).IsWorking());
         int gems = Bag.GetItemCountById(ItemIds.Gem);
         Tap("btn_claim_reward");
         Tap("btn_reset");
@@ -72,6 +70,20 @@ public sealed class PanFryTests : IDisposable
         Fry(from: 0.3f, to: 0.9f);
         Assert.Equal(0, Bag.GetItemCountById(Egg));
         Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void Who_leaves_during_the_countdown_is_timed_all_the_same()
+    {
+        Open();
+        Headless.Drag("drag", Headless.PointOf("drag_root") - Headless.PointOf("drag"));
+        Settle();
+        View.Hide();
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.PanFriedView));
+        Open();
+        Headless.Advance(2);
+        TakeOff(from: 0.64f, to: 0.71f);
+        Assert.True(Pans.GetPanFriedData(griddle.id)!.Milliseconds >= 2000);
     }
 
     [Fact]
@@ -100,6 +112,13 @@ public sealed class PanFryTests : IDisposable
         Pans.RequestClaim(griddle.id);
         Settle();
         Assert.Equal((2, PanFriedState.Prepare), (Bag.GetItemCountById(Omelette), Pans.GetState(griddle.id)));
+    }
+
+    private void Open()
+    {
+        griddle.mBaseGameObject!.OnClick();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.PanFriedView));
+        Headless.Step(60);
     }
 
     private static void Settle()

@@ -39,6 +39,15 @@ public sealed class RiftTests : IDisposable
     }
 
     [Fact]
+    public void Who_needs_what_only_the_rift_has_is_led_to_its_gate()
+    {
+        const int TeaLeaf = 10200;
+        Map.ItemTipsGoto(TeaLeaf);
+        Headless.Until(static () => GuideArrow.Instance!.GetFollowObj == Gate);
+        Assert.False(GUIManager.IsShow(LayoutType.ChapterView));
+    }
+
+    [Fact]
     public void A_key_opens_another_island_each_time_and_the_way_up_closes_it()
     {
         // refused, it costs nothing and can be tried again; paid for once though the answer is lost

@@ -39,7 +39,7 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
     public override void UpdatePerSecond()
     {
         UpdateOrderSlots();
-        if (!MapManager.Instance.is_current_visit) Remind();
+        base.UpdatePerSecond();
     }
 
     /// <summary>Shows as many notes as there are orders.</summary>
@@ -80,7 +80,8 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
         if (instance == this) instance = null;
     }
 
-    private void Remind()
+    /// <summary>Reminds new players of an order that can be delivered.</summary>
+    protected override void LookAfter()
     {
         if (!has_finished || MapManager.Instance.CurMapId != MapManager.HomeMap || PlayerDataManager.Instance.Player!.Level > LastHintLevel || StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
         click_time_elapsed++;

@@ -66,10 +66,19 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         if (To(it => it.type == OBJECT_TYPE.RESOURCE && MapResourceConfig.GetRow(it.resource_id)?.group == group && map.GetLockTaskId(it) < 1, Choose)) return true;
         if (!other_map) return Say(MoreFog);
         Say(OtherMap);
+        return new Ways(map).ToMapOf(group);
+    }
+
+    /// <summary>The map where resources of a group are left. What none has lies in the rift, and the gate to that stands at home.</summary>
+    public bool ToMapOf(int group)
+    {
         int target = MapChapterDataManager.Instance.GetMapIDByResouceGroup(group, out bool is_rift);
-        if (!is_rift && target != MapManager.HomeMap) TaskDataManager.Instance.GotoMapID(target);
-        else if (map.CurMapId != MapManager.HomeMap) TaskDataManager.Instance.GotoMapID(MapManager.HomeMap);
-        else return new Ways(map).ToBuilding(Rifts.Gate, 0, false);
+        if (is_rift || target == MapManager.HomeMap)
+        {
+            if (map.CurMapId == MapManager.HomeMap) return ToBuilding(Rifts.Gate, 0, false);
+            target = MapManager.HomeMap;
+        }
+        TaskDataManager.Instance.GotoMapID(target);
         return true;
     }
 

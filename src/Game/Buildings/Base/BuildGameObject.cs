@@ -51,7 +51,14 @@ public partial class BuildGameObject : BaseGameObject
         PutUpSigns();
     }
 
-    public override void UpdatePerSecond() => SetIsWorking(IsWorking(), false);
+    public override void UpdatePerSecond()
+    {
+        SetIsWorking(IsWorking(), false);
+        if (!MapManager.Instance.is_current_visit && !HasStepsToPay) LookAfter();
+    }
+
+    /// <summary>Once a second, as long as it stands finished on the player's own island: asks for news, reminds of something. No guest does that.</summary>
+    protected virtual void LookAfter() { }
 
     public override void OnModelChanged()
     {

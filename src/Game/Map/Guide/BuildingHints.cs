@@ -17,7 +17,7 @@ internal sealed class BuildingHints(MapManager map)
 
     public void Look()
     {
-        if (map.CurMapId != MapManager.HomeMap || map.is_current_visit || Island3dRoot.Instance != null || GuideArrow.Instance is not { Node.Active: false }) return;
+        if (!map.IsAtHome || Island3dRoot.Instance != null || GuideArrow.Instance is not { Node.Active: false }) return;
         if (map.Search.Nearest(CanGoOn, find_in_fog: false, fog_first: false, out _)?.mBaseGameObject is { } building) GuideArrow.Show(building, false, default);
     }
 

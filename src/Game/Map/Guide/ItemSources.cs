@@ -26,7 +26,7 @@ internal sealed class ItemSources(MapManager map)
         else if (TaskDataManager.Instance.GetMapResourceIDsByOutput(item_id) is [var resource, ..] && MapResourceConfig.GetRow(resource) is { group: not 0 } row)
         {
             CloseWorkshop();
-            TaskDataManager.Instance.GotoMapID(MapChapterDataManager.Instance.GetMapIDByResouceGroup(row.group, out _));
+            new Ways(map).ToMapOf(row.group);
         }
         else Tell("ui.continueexplore.othermap");
     }

@@ -93,7 +93,7 @@ public partial class BaseGameObject : Component
 
     public virtual void OnPositionChanged() { }
     public virtual void OnClick() { }
-    /// <summary>A tap on another player's island.</summary>
+    /// <summary>A guest's tap: their only one, so what does not answer here is closed to them.</summary>
     public virtual void OnClickOthers() { }
     public virtual void OnHold() { }
     public virtual void OnEdit() { }

@@ -24,11 +24,7 @@ public sealed class BuildMarketGameObejct : BuildGameObject
         }
     }
 
-    public override void UpdatePerSecond()
-    {
-        base.UpdatePerSecond();
-        if (!MapManager.Instance.is_current_visit && m_data.status == 0) Market.KeepUpToDate();
-    }
-
     public override void OnClick() => BusinessmanMarketView.Show();
+
+    protected override void LookAfter() => Market.KeepUpToDate();
 }

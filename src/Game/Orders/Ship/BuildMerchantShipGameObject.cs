@@ -54,7 +54,10 @@ public sealed class BuildMerchantShipGameObject : CargoBuilding
     {
         base.UpdatePerSecond();
         ShipActive = IsInPort;
-        if (MapManager.Instance.is_current_visit || m_data.status != 0) return;
+    }
+
+    protected override void LookAfter()
+    {
         var ship = Ships.CurInfo;
         if (ship == null || OrderMerchantShipDataManager.GetStayLeft(ship) <= 0) Ships.RequestShip();
         // what she has paid is handed over by a window of its own

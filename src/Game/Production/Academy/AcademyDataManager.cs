@@ -90,7 +90,7 @@ public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
     [Hears(EventConfig.MAP_INFO_UPDATE)]
     public void RefreshAcademyBuildStatus()
     {
-        if (MapManager.Instance is { CurMapId: MapManager.HomeMap, is_current_visit: false } map)
+        if (MapManager.Instance is { IsAtHome: true } map)
             is_academy_build_finish = map.IsExistGameObjectByResourceID(AcademyBuilding);
     }
 

@@ -32,7 +32,7 @@ public sealed class WorkerDataManager : SessionSingleton<WorkerDataManager>
     [Hears(EventConfig.EVENT_MAP_SWITCH_FINISH)]
     public void UpdateUsingList()
     {
-        if (MapManager.Instance is not { CurMapId: MapManager.HomeMap, is_current_visit: false } map) return;
+        if (MapManager.Instance is not { IsAtHome: true } map) return;
         (total_worker, total_using_worker) = (0, 0);
         m_using_building.Clear();
         int now = TimeManager.Instance.GetServerTime();

@@ -53,7 +53,7 @@ public sealed class PanFriedCookPanel : Component
         bool cooked = pan.State == (int)PanFriedState.CookEnd;
         if (cooked) countdown?.Stop();
         bool on_fire = !cooked && !is_starting_cook;
-        if (on_fire && !cook_game.is_play) cook_game.StartPlay(UtilsFunc.GetFloat(KeyOf(COOK_GAME_TEMP_SAVE_SPEED_KEY), RandomSpeed()));
+        if (on_fire && !cook_game.is_play) StartPlay();
         ef_fire.Active = ef_smoke.Active = on_fire;
         ef_cooked_icon.Active = btn_claim_reward.Active = cooked;
         btn_cook_end.Node.Active = !cooked;
@@ -129,8 +129,15 @@ public sealed class PanFriedCookPanel : Component
         }
         ShowOnly(raw_tick_number, -1);
         countdown = null;
-        UtilsFunc.SetString(KeyOf(COOK_GAME_START_TIME_KEY), TimeManager.Instance.GetServerTimeMS().ToString(CultureInfo.InvariantCulture));
         Refresh();
+    }
+
+    /// <summary>From now on the time counts, also for who has left the countdown. Who comes back to a dish on the fire has lost none of it.</summary>
+    private void StartPlay()
+    {
+        cook_game.StartPlay(UtilsFunc.GetFloat(KeyOf(COOK_GAME_TEMP_SAVE_SPEED_KEY), RandomSpeed()));
+        if (UtilsFunc.GetString(KeyOf(COOK_GAME_START_TIME_KEY)) is null or "")
+            UtilsFunc.SetString(KeyOf(COOK_GAME_START_TIME_KEY), TimeManager.Instance.GetServerTimeMS().ToString(CultureInfo.InvariantCulture));
     }
 
     private void StopCooking()
