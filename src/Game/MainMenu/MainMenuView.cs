@@ -17,11 +17,12 @@ public sealed class MainMenuView : LayoutBase
     /// <summary>Whether it is there, and not on its way out.</summary>
     public static bool IsOpen => GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)?.LayoutIntance() is { isShow: true, IsClosing: false };
 
-    /// <summary>After a window that has hidden it. On the sea another menu is there, and so it is for guests.</summary>
+    /// <summary>After a window that has hidden it. The sea has a menu of its own, and so have guests.</summary>
     /// <param name="is_hide_tips">closes the tips of the screen too</param>
     public static void Show(bool is_hide_tips)
     {
-        if (!MapManager.Instance.Alive() || !MapManager.Instance.is_current_visit) GUIManager.Instance.ShowLayout(Island3dRoot.Instance == null ? LayoutType.MainMenuView : LayoutType.MainIsland3DView);
+        bool is_guest = MapManager.Instance.Alive() && MapManager.Instance.is_current_visit;
+        if (!is_guest) GUIManager.Instance.ShowLayout(Island3dRoot.Instance == null ? LayoutType.MainMenuView : LayoutType.MainIsland3DView);
         if (is_hide_tips) GUIManager.Instance.HUDController.HideUITips();
     }
 

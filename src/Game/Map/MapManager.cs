@@ -79,6 +79,7 @@ public sealed partial class MapManager : Component
     public int GetMapWidth() => Shown.File.width;
     public int GetMapHeight() => Shown.File.height;
     public MapSaveData GetMapData() => Shown.File;
+
     /// <summary>The player is on their own home island.</summary>
     public bool IsAtHome => CurMapId == HomeMap && !is_current_visit;
     public bool IsVisitNPC() => is_current_visit && current_visit_user_id == NeighbourId;

@@ -90,8 +90,7 @@ public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
     [Hears(EventConfig.MAP_INFO_UPDATE)]
     public void RefreshAcademyBuildStatus()
     {
-        if (MapManager.Instance is { IsAtHome: true } map)
-            is_academy_build_finish = map.IsExistGameObjectByResourceID(AcademyBuilding);
+        if (MapManager.Instance is { IsAtHome: true } map) is_academy_build_finish = map.IsExistGameObjectByResourceID(AcademyBuilding);
     }
 
     public bool IsAcademyBuildFinish() => is_academy_build_finish;
