@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
@@ -17,6 +18,8 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>At each of the three ports. A player has a handful.</summary>
     private const int MostConnections = 1000;
+
+    private const int SendBuffer = 256 * 1024;
 
     private readonly Database database;
     private readonly KestrelServer kestrel;
@@ -57,7 +60,7 @@ public sealed class GameServer : IAsyncDisposable
         chatSocket = Listen(ports, options.ChatPort, chat.Serve);
         kestrel = new KestrelServer(
             Options.Create(ports),
-            new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance),
+            new SocketTransportFactory(Options.Create(new SocketTransportOptions { CreateBoundListenSocket = Bind }), NullLoggerFactory.Instance),
             NullLoggerFactory.Instance);
     }
 
@@ -100,6 +103,14 @@ public sealed class GameServer : IAsyncDisposable
         kestrel.Dispose();
         await copying;
         database.Dispose();
+    }
+
+    /// <summary>Each connection has a buffer like this one's. Left alone, the system gives megabytes to who does not read.</summary>
+    private static Socket Bind(EndPoint place)
+    {
+        var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(place);
+        socket.SendBufferSize = SendBuffer;
+        return socket;
     }
 
     private static ListenOptions Listen(KestrelServerOptions ports, int port, Func<ConnectionContext, Task>? socket = null)
