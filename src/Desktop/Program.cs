@@ -14,7 +14,7 @@ if (options.WantsHelp)
     Console.WriteLine(Options.Help);
     return 0;
 }
-if (!File.Exists(Path.Combine(options.Content, "start.xml")))
+if (!File.Exists(Path.Combine(options.Content, FileList.Name)))
 {
     Console.Error.WriteLine($"There is no built content in {options.Content}.");
     return 1;

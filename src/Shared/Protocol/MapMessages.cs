@@ -25,7 +25,7 @@ public sealed class MapData : Extensible
     /// <summary>Not 0 = to be applied later.</summary>
     [ProtoMember(5)] public int AttachCode { get; set; }
 
-    /// <summary>Cells in a row of the fog grid, for the day on which the map has grown. Only the server keeps it.</summary>
+    /// <summary>Tiles in a row of the fog grid, for the day on which the map has grown. Only the server keeps it.</summary>
     [ProtoMember(6)] public int FogWidth { get; set; }
 }
 

@@ -124,17 +124,6 @@ public static class FileUpdateManager
         }
     }
 
-    /// <summary>What the server has taken back is taken back here too. Else this build would seem to be ahead of it.</summary>
-    private static IEnumerator DropWithdrawnUpdate(Version remote)
-    {
-        var files = FileManager.Instance;
-        string packagedText = FileManager.ReadAllTextByFullPath(files.GetReadOnlyPath() + FileList.VersionFile) ?? "";
-        if (VersionConfig.Read(packagedText) is not { } packaged || remote < packaged || remote >= VersionConfig.Read(files.ReadAllText(FileList.VersionFile))) yield break;
-        yield return Background.Run(() => new StagedUpdate(files.GetWriteablePath()).Undo(packagedText));
-        version_string = packaged.ToString();
-        i18nLoginConfig.Clear();
-    }
-
     public static void CheckVersionImpl(Version remote)
     {
         updated_version_string = remote.ToString();
@@ -206,6 +195,17 @@ public static class FileUpdateManager
         var request = new WebRequest(url) { TimeLimit = TextPatience }.Send();
         yield return request;
         if (request.Error == null) completeCallback(request.Text);
+    }
+
+    /// <summary>What the server has taken back is taken back here too. Else this build would seem to be ahead of it.</summary>
+    private static IEnumerator DropWithdrawnUpdate(Version remote)
+    {
+        var files = FileManager.Instance;
+        string packagedText = FileManager.ReadAllTextByFullPath(files.GetReadOnlyPath() + FileList.VersionFile) ?? "";
+        if (VersionConfig.Read(packagedText) is not { } packaged || remote < packaged || remote >= VersionConfig.Read(files.ReadAllText(FileList.VersionFile))) yield break;
+        yield return Background.Run(() => new StagedUpdate(files.GetWriteablePath()).Undo(packagedText));
+        version_string = packaged.ToString();
+        i18nLoginConfig.Clear();
     }
 
     private static FileUpdateState StateFor(Version remote)
