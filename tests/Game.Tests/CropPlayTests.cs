@@ -51,6 +51,25 @@ public sealed class CropPlayTests : IDisposable
     }
 
     [Fact]
+    public void Every_field_under_the_finger_counts_whichever_was_tapped()
+    {
+        // the window over the nearest field covers the others
+        BaseGameObjectData[] ordered = [.. fields.OrderBy(static it => On(it).Y)];
+        var (others, tapped) = (ordered[..^1].OrderBy(static it => On(it).X).ToArray(), ordered[^1]);
+        Work(tapped, others);
+        Assert.Equal([tapped], fields.Where(static it => Crops.CanCropsPlant(it.id)));
+        Settle();
+        Work([tapped]);
+        Settle();
+        game.Advance(Grows);
+
+        Work(tapped, others);
+        Settle();
+        Assert.Equal(others.Length, fields.Count(static it => Crops.CanCropsPlant(it.id)));
+        Assert.Equal(12, InBag);
+    }
+
+    [Fact]
     public void What_the_server_refuses_is_taken_back_once()
     {
         Work(fields[..1]);
@@ -97,9 +116,11 @@ public sealed class CropPlayTests : IDisposable
     public void Dispose() => game.Dispose();
 
     /// <summary>Taps the first field, and drags what its window offers over all of them.</summary>
-    private static void Work(IReadOnlyList<BaseGameObjectData> fields)
+    private static void Work(IReadOnlyList<BaseGameObjectData> fields) => Work(fields[0], fields);
+
+    private static void Work(BaseGameObjectData tapped, IEnumerable<BaseGameObjectData> fields)
     {
-        Headless.Tap(On(fields[0]));
+        Headless.Tap(On(tapped));
         Headless.Step(30);
         Headless.Touch(Headless.PointOf("item1"));
         foreach (var field in fields) Headless.MoveTo(On(field));

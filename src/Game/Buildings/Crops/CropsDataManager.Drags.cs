@@ -9,10 +9,10 @@ public sealed partial class CropsDataManager
     private const float FlightGap = 0.3f;
     private const int Room = 300, PriceHeight = 200;
 
-    /// <summary>The drag has touched the field whose window it came from. Before that it does nothing.</summary>
+    /// <summary>The drag has touched the field where it begins. Before that it does nothing.</summary>
     public bool is_planting, is_harvesting;
 
-    /// <summary>The crop that is being sown, and the field whose window the drag came from; 0 = none.</summary>
+    /// <summary>The crop that is being sown, and the field where the drag begins: the one whose window it came from, or another that it reached earlier; 0 = none.</summary>
     public int current_plant_id, current_plant_map_obj_id;
 
     // fields of this drag, and what the player has been shown of them

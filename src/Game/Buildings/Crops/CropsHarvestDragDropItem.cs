@@ -10,6 +10,8 @@ public sealed class CropsHarvestDragDropItem : FieldTool
 
     public void Init(PlantBuildGameObject field) => Init(field, EventListener.CheckIsStory());
 
+    protected override bool IsWantedOn(int field) => CropsDataManager.Instance.IsRipe(field);
+
     protected override void OnPass(BaseGameObject? target)
     {
         var crops = CropsDataManager.Instance;

@@ -44,6 +44,8 @@ public sealed class CropsPlantDragDropItem : FieldTool
 
     protected override void OnPickedUp() => CropsDataManager.Instance.current_plant_id = crops_id;
 
+    protected override bool IsWantedOn(int field) => CropsDataManager.Instance.CanCropsPlant(field);
+
     protected override void OnPass(BaseGameObject? target) => CropsDataManager.Instance.DoCheckPlant(target);
 
     protected override bool OnPutDown()

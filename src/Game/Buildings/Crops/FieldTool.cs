@@ -39,7 +39,7 @@ public abstract class FieldTool : DragDropItem
         base.OnDrag(e);
         var way = e.Position - looked_at;
         int steps = Math.Max(1, (int)(way.Length() / Step));
-        for (int i = 1; i <= steps; i++) OnPass(MapManager.Instance.GetObjectByScreenPos(looked_at + way * i / steps));
+        for (int i = 1; i <= steps; i++) Pass(MapManager.Instance.GetObjectByScreenPos(looked_at + way * i / steps));
         looked_at = e.Position;
     }
 
@@ -54,6 +54,9 @@ public abstract class FieldTool : DragDropItem
         CropsDataManager.Instance.current_plant_map_obj_id = 0;
         StoryDataManager.Instance.OnTriggerDragEnd();
     }
+
+    /// <summary>Whether it has something to do on that field.</summary>
+    protected abstract bool IsWantedOn(int field);
 
     /// <summary>What somebody learns who taps it and does not drag it.</summary>
     protected abstract string TapHint { get; }
@@ -76,6 +79,13 @@ public abstract class FieldTool : DragDropItem
         var listener = EventListener.Get(Node);
         listener.onPress = (_, pressed) => OnPress(pressed);
         listener.onClick = _ => GUIManager.Instance.HUDController.AddStaticTips(TapHint, nameof(TapHint), false);
+    }
+
+    /// <summary>The window covers the fields around the tapped one: work may begin on whichever the finger reaches first.</summary>
+    private void Pass(BaseGameObject? target)
+    {
+        if (target is PlantBuildGameObject field && IsWantedOn(field.GetID())) CropsDataManager.Instance.current_plant_map_obj_id = field.GetID();
+        OnPass(target);
     }
 
     protected virtual void OnPress(bool pressed)
