@@ -27,6 +27,7 @@ public sealed class GameFixture : IDisposable
         FileManager.Use(content.Value, data);
         Prefs.Open(null);
         Prefs.SetInt("QM_CHECK_USER_AGREEMENT", 1);
+        Prefs.SetInt("GEM_TIPS_SETTING", 0);
         StartUp.FindServers = () => Task.FromResult(SourceUrlConfig.Of(Servers, Resources));
         Headless.Start(StartScene.Build);
         try

@@ -35,6 +35,14 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void A_new_device_asks_before_gems_are_spent()
+    {
+        Prefs.Delete("GEM_TIPS_SETTING");
+        game.Restart();
+        Assert.True(SettingManager.Instance.CurGemCostTips);
+    }
+
+    [Fact]
     public void The_server_knows_who_joins_the_cooperative_events()
     {
         var view = (SettingView)GUIManager.Instance.GetLayoutData(LayoutType.SettingView)!.LayoutIntance()!;

@@ -63,6 +63,26 @@ public sealed class WorkshopTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    [Fact]
+    public void A_double_tap_buys_one_place_in_the_queue()
+    {
+        var mill = Build(Windmill);
+        mill.mBaseGameObject!.OnClick();
+        Headless.Until(() => Window != null);
+        Headless.Step(60);
+        int gems = PlayerDataManager.Instance.GetGemNum(), places = mill.queue_num;
+        Headless.Tap("btn_add_queue_num");
+        Headless.Tap("btn_add_queue_num");
+        Settle();
+        Headless.Tap("btn_add_queue_num");      // now at another price
+        Settle();
+        Assert.Equal((places + 1, gems - 5), (mill.queue_num, PlayerDataManager.Instance.GetGemNum()));
+        Headless.Step(30);
+        Headless.Tap("btn_add_queue_num");
+        Settle();
+        Assert.Equal((places + 2, gems - 15), (mill.queue_num, PlayerDataManager.Instance.GetGemNum()));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

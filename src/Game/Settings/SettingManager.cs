@@ -36,6 +36,12 @@ public sealed class SettingManager
     public bool IsSoundEffectOn { get => Flag(Effects, 1); set => Prefs.SetInt(Effects, value ? 1 : 0); }
     public bool IsSoundBGMOn { get => Flag(Music, 1); set => Prefs.SetInt(Music, value ? 1 : 0); }
 
+    /// <summary>On a new device gems are not spent without a question, until the player says so.</summary>
+    public void Begin()
+    {
+        if (!Prefs.Has(GemTips)) CurGemCostTips = true;
+    }
+
     public string GetSDKLanguageCode() => sdk_code_map[CurLanguage];
 
     private static bool Flag(string key, int otherwise) => Prefs.GetInt(key, otherwise) == 1;

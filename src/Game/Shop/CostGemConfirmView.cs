@@ -11,14 +11,15 @@ public sealed class CostGemConfirmView : LayoutBase
     /// <summary>Runs the action when the player has the gems and agrees. Who has too few is told where there are more.</summary>
     public static void Show(int cost_num, Action func)
     {
+        if (LastPayment.Instance.Hides(cost_num)) return;
         if (PlayerDataManager.Instance.GetGemNum() < cost_num) PaymentView.Show(PaymentView.GemPage);
-        else if (!SettingManager.Instance.CurGemCostTips) func();
+        else if (!SettingManager.Instance.CurGemCostTips) Pay(cost_num, func);
         else GUIManager.Instance.ShowLayout<CostGemConfirmView>(view => view.SetData(cost_num, func));
     }
 
     public void SetData(int cost_num, Action func)
     {
-        success_func = func;
+        success_func = () => Pay(cost_num, func);
         lbl_tips_2.Text = $"{cost_num}?";
     }
 
@@ -31,5 +32,11 @@ public sealed class CostGemConfirmView : LayoutBase
             Hide();
             success_func?.Invoke();
         };
+    }
+
+    private static void Pay(int cost_num, Action func)
+    {
+        LastPayment.Instance.Note(cost_num);
+        func();
     }
 }

@@ -39,6 +39,7 @@ public sealed class StartUp : Component
     {
         Instance = this;
         CrashReportStart.Init();
+        SettingManager.Instance.Begin();
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_RESTART, OnRestart);
         startup_confirm_dialog.Hide();
         StartRoutine(Start());

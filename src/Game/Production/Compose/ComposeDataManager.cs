@@ -19,6 +19,8 @@ public sealed class ComposeDataManager : SessionSingleton<ComposeDataManager>
     private readonly PendingCounts ComposeListSpeedUpBuffer = new(Tell);
     // workshops that are being emptied
     private readonly HashSet<int> request_ids = [];
+    // each place costs more than the one before: a second tap must not buy the next one unseen
+    private readonly RequestGate place_gate = new();
     // when a workshop was lent a place in its queue
     private readonly Dictionary<int, int> ad_queue_time_dic = [];
     private readonly Dictionary<int, List<DynamicComposeItem>> dynamic_comp_info = [];
@@ -199,7 +201,7 @@ public sealed class ComposeDataManager : SessionSingleton<ComposeDataManager>
     {
         var form = FormOf(building_id);
         form.Add("ad_id", ad_id);
-        NetworkManager.Instance.Request("add_queue_num", form);
+        place_gate.Request("add_queue_num", form);
     }
 
     /// <summary>The time of a lent place is over, and nothing lies in it.</summary>
