@@ -93,8 +93,22 @@ public sealed partial class ActorGameObject
         registered_at = new_pos;
         var grid = MapGridDataManager.Instance;
         grid.UnRegisterObject(m_data);
-        bool taken = grid.GetRegistObj(new_pos.x, new_pos.y) != null;
-        m_data.SetLogicPosition(taken ? new_pos with { y = Math.Max(0, new_pos.y - 1) } : new_pos, updateRegister: true);
+        m_data.SetLogicPosition(grid.GetRegistObj(new_pos.x, new_pos.y) is { } owner ? Beside(owner, new_pos) : new_pos, updateRegister: true);
         ChestGameObject.CheckChestTipsInfo();
+    }
+
+    /// <summary>Out over the nearest edge of what owns the cell: who works at the back wall of a house is behind it, not on it.</summary>
+    private static Cell Beside(BaseGameObjectData owner, Cell cell)
+    {
+        var behind = cell with { y = Math.Max(0, cell.y - 1) };
+        if (!owner.IsTall()) return behind;
+        var (first, last) = (owner.logic_pos, owner.logic_pos + owner.GetSortingSize() - new Cell(1, 1));
+        var nearest = ((int Steps, Cell Beyond)[])
+        [
+            (cell.y - first.y, cell with { y = first.y - 1 }), (last.x - cell.x, cell with { x = last.x + 1 }),
+            (cell.x - first.x, cell with { x = first.x - 1 }), (last.y - cell.y, cell with { y = last.y + 1 }),
+        ];
+        var beyond = nearest.MinBy(static it => it.Steps).Beyond;
+        return MapGridDataManager.Instance.GetGridData(beyond.x, beyond.y) != null ? beyond : behind;
     }
 }
