@@ -11,6 +11,9 @@ internal sealed class MineQueue(MapManager map)
 
     public bool Contains(BaseGameObjectData target) => in_work.Contains(target) || waiting.Contains(target) || asked.Contains(target.id);
 
+    /// <summary>Whether somebody clears something, up to the server's answer.</summary>
+    public bool IsBusy => in_work.Count + waiting.Count + asked.Count > 0;
+
     public void Answered(int id) => asked.Remove(id);
 
     /// <summary>Sends somebody to clear it, or lets it wait until somebody is free.</summary>

@@ -74,7 +74,8 @@ public sealed class GatherTrigger : MapObjectTrigger
     protected override void OnLateUpdate()
     {
         if (finger == null) return;
-        if (Sign is { } sign) finger.PointAt(sign);
+        // once this one is being cleared, the sign is that of a neighbour
+        if (Sign is { } sign && !MapManager.Instance.Shown.Mining.IsBusy) finger.PointAt(sign);
         else Clear();
     }
 
