@@ -50,7 +50,7 @@ public sealed class FurnaceTests : IDisposable
         Headless.Release();
         Settle();
 
-        Assert.Equal((5, energy + 3 * 8), (Bag.GetItemCountById(Carrot), PlayerDataManager.Instance.GetCurPower()));
+        Assert.Equal((5, energy + 3 * 10), (Bag.GetItemCountById(Carrot), PlayerDataManager.Instance.GetCurPower()));
         Assert.True(building.IsWorking());
         Assert.False(Window.tips_obj.Node.Active);
 

@@ -15,4 +15,15 @@ public sealed class ModelPlayerTests
         Assert.True(last.Orders > 5, $"{last.Orders} orders");
         Assert.Empty(life.Refused);
     }
+
+    [Fact]
+    public void Who_cannot_stop_on_the_first_evening_does_not_run_out_of_everything()
+    {
+        using var life = new Life(Checkout.BuildContent());
+        // what lies on the ground at the beginning lasts so long
+        var later = life.PlayOn(90).Where(static it => it.Number > 50).ToList();
+        Assert.True(later.Sum(static it => it.Energy) >= 75 && later.Sum(static it => it.Orders) >= 5,
+            string.Join("; ", later.Select(static it => $"{it.Energy} energy and {it.Orders} orders until minute {it.Number}")));
+        Assert.Empty(life.Refused);
+    }
 }

@@ -21,9 +21,11 @@ internal sealed class Explorer(Session session, Rewards rewards)
         foreach (int map in Maps.Where(it => !Look.HasEntered(it)).ToList()) GoTo(map);
     }
 
-    public void Clear(Func<Plan> think)
+    /// <param name="think">what is wanted</param>
+    /// <param name="pace">things that the player clears before they do something else</param>
+    public void Clear(Func<Plan> think, int pace)
     {
-        while (Look.Count(ItemIds.Energy) > 0 && Next(think()) is { Thing: { } thing } next)
+        for (; pace > 0 && Look.Count(ItemIds.Energy) > 0 && Next(think()) is { Thing: { } thing } next; pace--)
         {
             GoTo(next.MapId);
             if (!session.Do("mine", ("map_id", next.MapId), ("item_id", thing.ItemId), ("mine_power", Math.Min(thing.LeftCost, Look.Count(ItemIds.Energy))))) break;

@@ -2,13 +2,13 @@ using QuayMeadow.Server;
 
 namespace QuayMeadow.ModelPlayer;
 
-/// <summary>What a day has come to.</summary>
+/// <summary>What a day has come to, or ten minutes of an evening.</summary>
 internal sealed record Day(int Number, Purse Purse, int Energy, int Orders, int Deeds, Dictionary<string, int> Exp, Dictionary<string, int> Gold, Dictionary<string, int> Food, Dictionary<string, int> Waits);
 
 /// <summary>Plays as somebody does who comes three times a day, for a quarter of an hour, and knows what they want.</summary>
 internal sealed class Life : IDisposable
 {
-    private const int Minute = 60, Hour = 60 * Minute, RoundTime = 2 * Minute, LeftToCook = 6;
+    private const int Minute = 60, Hour = 60 * Minute, RoundTime = 2 * Minute, LeftToCook = 6, Pace = 2;
 
     private static readonly int[] hours = [8, 14, 20];
 
@@ -47,8 +47,25 @@ internal sealed class Life : IDisposable
                 // the first half hour tells how everything goes
                 Visit(visit, day == 1 && visit == 0 ? 15 : 6);
             }
-            var diary = session.Diary;
-            yield return new(day, Purse.Of(session.Look), diary.Energy, diary.Orders, diary.Deeds, new(diary.Exp), new(diary.Gold), new(diary.Food), new(diary.Waits));
+            yield return Sum(day);
+        }
+    }
+
+    /// <summary>Plays as somebody does who has just found the game and cannot stop.</summary>
+    /// <returns>each ten minutes, by the minute in which they end</returns>
+    public IEnumerable<Day> PlayOn(int minutes)
+    {
+        session.Do("enter_map", ("map_id", OpenMaps.Home));
+        trader.BeginVisit(null);
+        for (int minute = 1; minute <= minutes; minute++)
+        {
+            if (minute % 10 == 1) session.Diary.BeginDay();
+            Round(0, Pace);
+            session.Wait(Minute);
+            if (minute % 10 != 0) continue;
+            builder.Complain(Think());
+            trader.Complain();
+            yield return Sum(minute);
         }
     }
 
@@ -61,6 +78,12 @@ internal sealed class Life : IDisposable
     }
 
     public void Dispose() => session.Dispose();
+
+    private Day Sum(int number)
+    {
+        var diary = session.Diary;
+        return new(number, Purse.Of(session.Look), diary.Energy, diary.Orders, diary.Deeds, new(diary.Exp), new(diary.Gold), new(diary.Food), new(diary.Waits));
+    }
 
     private void Visit(int visit, int rounds)
     {
@@ -77,14 +100,15 @@ internal sealed class Life : IDisposable
     }
 
     /// <param name="away">hours until the next visit; 0 = the player stays</param>
-    private void Round(int away)
+    /// <param name="pace">things that are cleared</param>
+    private void Round(int away, int pace = int.MaxValue)
     {
         rewards.Listen();
         farm.Collect();
         workshops.Collect();
         rewards.Take(builder);
         explorer.Discover();
-        explorer.Clear(Think);
+        explorer.Clear(Think, pace);
         builder.Build();
         builder.Buy(Think());
         trader.Trade(Think());

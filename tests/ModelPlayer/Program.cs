@@ -2,19 +2,21 @@ using System.Diagnostics;
 using QuayMeadow.ContentBuilder;
 using QuayMeadow.ModelPlayer;
 
-// Prints how far somebody comes who plays three times a day, and what holds them up.
-int days = args is [var count] ? int.Parse(count) : 40;
+// Prints how far somebody comes who plays three times a day, and what holds them up; with "evening" the same of their first two hours.
+bool isEvening = args is ["evening"];
+int days = args is [var count] && !isEvening ? int.Parse(count) : 40;
 using var life = new Life(Checkout.BuildContent());
 long start = Stopwatch.GetTimestamp();
-foreach (var day in life.Play(days))
+foreach (var day in isEvening ? life.PlayOn(120) : life.Play(days))
 {
-    Console.WriteLine($"day {day.Number}: level {day.Purse.Level}, {day.Purse.Exp} experience, {day.Purse.Gold} gold; {day.Energy} energy spent, {day.Orders} orders filled");
+    Console.WriteLine($"{(isEvening ? "minute" : "day")} {day.Number}: level {day.Purse.Level}, {day.Purse.Exp} experience, {day.Purse.Gold} gold; {day.Energy} energy spent, {day.Orders} orders filled");
     Console.WriteLine($"    experience: {Sums(day.Exp)}");
     Console.WriteLine($"    gold: {Sums(day.Gold)}");
     Console.WriteLine($"    extra energy: {Sums(day.Food)}");
     Console.WriteLine($"    waits for: {Sums(day.Waits)}");
 }
 foreach (string refused in life.Refused) Console.WriteLine($"refused: {refused}");
+if (isEvening) return;
 Console.WriteLine($"back after a month away: answered in {life.StayAway(30).TotalMilliseconds:F1} ms");
 Console.WriteLine($"{days} days in {Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s");
 

@@ -13,7 +13,7 @@ internal sealed class Trader(Session session)
     /// <summary>Pieces of everything that lie ready for whoever asks next.</summary>
     private const int Stock = 3;
 
-    private int visit, filled;
+    private int most, filled;
 
     private Call Look => session.Look;
 
@@ -26,7 +26,8 @@ internal sealed class Trader(Session session)
     /// <summary>All that is waited for and not loaded yet.</summary>
     private IEnumerable<OrderHelp> Cargo => (Ship?.OrderHelps ?? []).Concat(Trains.Where(static it => it.BackTime == 0).SelectMany(static it => it.OrderHelps)).Where(static it => it.ItemNum > 0);
 
-    public void BeginVisit(int visit) => (this.visit, filled) = (visit, 0);
+    /// <param name="visit">of the day; null = the player stays</param>
+    public void BeginVisit(int? visit) => (most, filled) = (visit is { } number ? ordersOfVisits[number] : int.MaxValue, 0);
 
     public void Think(Plan plan)
     {
@@ -40,15 +41,15 @@ internal sealed class Trader(Session session)
         if (Look.StandsAtHome(MerchantShips.Harbour)) LoadShip(plan);
         if (Look.StandsAtHome(Shared.Trains.Station)) RunTrains(plan);
         session.Do("order_board_list");
-        while (filled < ordersOfVisits[visit] && Orders.Find(order => order.OrderLists.TrueForAll(it => plan.Spare(it.ItemId) >= it.ItemNum && Look.Count(it.ItemId) >= it.ItemNum)) is { } order
+        while (filled < most && Orders.Find(order => order.OrderLists.TrueForAll(it => plan.Spare(it.ItemId) >= it.ItemNum && Look.Count(it.ItemId) >= it.ItemNum)) is { } order
             && session.Do("deliver_order_board", ("map_id", OpenMaps.Home), ("index", order.OrderId))) filled++;
         // a board full of wishes that take long is cleared for others
-        if (filled < ordersOfVisits[visit] && Shared.Orders.CanDiscard(Look.Player.Level) && Orders.MaxBy(Missing) is { } worst) session.Do("delete_order_board", ("index", worst.OrderId));
+        if (filled < most && Shared.Orders.CanDiscard(Look.Player.Level) && Orders.MaxBy(Missing) is { } worst) session.Do("delete_order_board", ("index", worst.OrderId));
     }
 
     public void Complain()
     {
-        if (filled >= ordersOfVisits[visit]) return;
+        if (filled >= most) return;
         foreach (var line in Orders.SelectMany(static it => it.OrderLists).Where(it => Look.Count(it.ItemId) < it.ItemNum)) session.Diary.Wait($"orders: {Names.Of(line.ItemId)}");
     }
 

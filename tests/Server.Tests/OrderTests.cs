@@ -26,6 +26,15 @@ public class OrderTests : ServerTest
     }
 
     [Fact]
+    public async Task Every_other_order_can_be_filled_within_ten_minutes()
+    {
+        await Wren.Gets(ItemIds.Exp, 15);
+        foreach (var (i, building) in new[] { Bed, Mill, Cow }.Index()) await Place(building, 1 + i % 2, i / 2 * 3);
+        var board = await Enter();
+        Assert.DoesNotContain(Bread, board.Where(static it => it.OrderId % 2 == 1).SelectMany(static it => it.OrderLists).Select(static it => it.ItemId));
+    }
+
+    [Fact]
     public async Task A_delivery_takes_the_goods_and_pays_once()
     {
         var order = await FirstOrder();

@@ -6,21 +6,34 @@ namespace QuayMeadow.Server;
 /// <summary>What neighbours and cities want: goods that the player can make, worth about as much as they mean to pay.</summary>
 internal sealed class Demand(Call call)
 {
-    private const int MostOfOne = 20;
+    private const int MostOfOne = 20, SoonSeconds = 600;
 
-    private readonly List<(ItemOrderConfig Row, int Most)> known = Known(call);
+    private List<(ItemOrderConfig Row, int Most)>? known;
+
+    private List<(ItemOrderConfig Row, int Most)> Known => known ??= Find(new Goods(call).Most);
+
+    /// <summary>What can be there within ten minutes, though others wait for something too.</summary>
+    public List<StructIDNum> ThinkOfSoon(int worth, int count, IReadOnlyCollection<int> before, IReadOnlyCollection<StructIDNum> others)
+    {
+        var goods = new Goods(call);
+        foreach (var line in others) goods.Promise(line.ItemId, line.ItemNum);
+        var soon = Find(item => goods.Most(item) > 0 ? goods.Within(SoonSeconds, item) : 0);
+        return Think(soon.Count > 0 ? soon : Known, worth, count, before, [.. others.Select(static it => it.ItemId)]);
+    }
 
     /// <summary>How many different goods the player can make.</summary>
-    public int Kinds => known.Count;
+    public int Kinds => Known.Count;
 
     /// <param name="worth">In gold, all together.</param>
     /// <param name="count">How many different goods; fewer when the player makes fewer.</param>
     /// <param name="before">Goods that were asked for last time.</param>
     /// <param name="elsewhere">Goods that others ask for now: rather not these, if there is a choice.</param>
-    public List<StructIDNum> Think(int worth, int count, IReadOnlyCollection<int> before, IReadOnlyCollection<int> elsewhere)
+    public List<StructIDNum> Think(int worth, int count, IReadOnlyCollection<int> before, IReadOnlyCollection<int> elsewhere) => Think(Known, worth, count, before, elsewhere);
+
+    private static List<StructIDNum> Think(List<(ItemOrderConfig Row, int Most)> from, int worth, int count, IReadOnlyCollection<int> before, IReadOnlyCollection<int> elsewhere)
     {
-        var (left, lines) = (known.ToList(), new List<StructIDNum>());
-        for (count = Math.Min(count, known.Count); count > 0; count--)
+        var (left, lines) = (from.ToList(), new List<StructIDNum>());
+        for (count = Math.Min(count, left.Count); count > 0; count--)
         {
             int share = worth / count;
             var fitting = left.Where(it => it.Row.gold_num <= share * 5 / 4 && it.Most * it.Row.gold_num >= share).ToList();
@@ -38,9 +51,6 @@ internal sealed class Demand(Call call)
         return lines;
     }
 
-    private static List<(ItemOrderConfig Row, int Most)> Known(Call call)
-    {
-        var goods = new Goods(call);
-        return [.. call.Tables.All<ItemOrderConfig>().Select(row => (Row: row, Most: Math.Min(MostOfOne, goods.Most(row.id)))).Where(static it => it.Most > 0)];
-    }
+    private List<(ItemOrderConfig Row, int Most)> Find(Func<int, int> most) =>
+        [.. call.Tables.All<ItemOrderConfig>().Select(row => (Row: row, Most: Math.Min(MostOfOne, most(row.id)))).Where(static it => it.Most > 0)];
 }

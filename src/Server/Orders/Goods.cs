@@ -23,6 +23,37 @@ internal sealed class Goods(Call call)
         return maker.CountOf(item) * standing[maker.id].Sum(it => maker.type == (int)BuildType.Compose ? Math.Min(rounds, maker.PlacesOf(it.QueueNum)) : rounds);
     });
 
+    // what others wait for, with all that it still takes
+    private readonly Dictionary<int, int> promised = [];
+
+    /// <summary>Somebody waits for it: what is there, or can be made, goes to them first.</summary>
+    public void Promise(int item, int count)
+    {
+        int missing = Math.Min(count, count - Free(item));
+        promised[item] = promised.GetValueOrDefault(item) + count;
+        if (missing < 1 || call.Tables.ItemCompose.Find(item) is not { } recipe || !call.Tables.MakersOf(item).Any(static it => it.type == (int)BuildType.Compose)) return;
+        foreach (var (stuff, each) in recipe.cost_id.Zip(recipe.cost_num)) Promise(stuff, missing * each);
+    }
+
+    /// <summary>How many of an item the player can have to spare so many seconds from now, with what lies in the bag and without spending energy.</summary>
+    public int Within(int seconds, int item) => Free(item)
+        + (IsUnlocked(item) ? call.Tables.MakersOf(item).Where(Stands).Sum(maker => MadeWithin(seconds, maker, item)) : 0);
+
+    private int Free(int item) => call.Count(item) - promised.GetValueOrDefault(item);
+
+    private int MadeWithin(int seconds, MapBuildingConfig maker, int item)
+    {
+        int each = call.Tables.ItemCompose.Find(item)?.cost_time ?? maker.melt_cd;
+        if (each < 1 || each > seconds) return 0;
+        if (maker.type != (int)BuildType.Compose) return StuffFor(maker, item).Length > 0 ? 0 : seconds / each * maker.CountOf(item) * standing[maker.id].Count();
+
+        var recipe = call.Tables.ItemCompose.Find(item)!;
+        int pieces = Math.Min(seconds / each, standing[maker.id].Max(it => maker.PlacesOf(it.QueueNum)));
+        // the first piece is begun when there is enough for all
+        while (pieces > 0 && recipe.cost_id.Zip(recipe.cost_num).Any(cost => Within(seconds - pieces * each, cost.First) < pieces * cost.Second)) pieces--;
+        return pieces;
+    }
+
     private bool Stands(MapBuildingConfig building) => standing.Contains(building.id);
 
     private bool IsUnlocked(int item) => call.Tables.Find<ItemConfig>(item) is { } row && row.unlock <= call.Player.Level;

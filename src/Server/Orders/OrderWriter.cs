@@ -25,7 +25,9 @@ internal sealed class OrderWriter(Call call)
         var others = board.Where(it => it != place).ToList();
         // beside a small order hangs a large one, or a board would look like a price list
         int worth = Worth(call.Player.Level) * (Random.Shared.Next(70, 91) + 20 * (place.OrderId % 3)) / 100;
-        var lines = demand.Think(worth, Random.Shared.Next(1, Lines + 1), Goods(place), [.. others.SelectMany(Goods)]);
+        int count = Random.Shared.Next(IsSoon(place) ? 2 : 1, Lines + 1);
+        List<StructIDNum> asked = [.. others.Where(static it => it.EndTime == 0).SelectMany(static it => it.OrderLists)];
+        var lines = IsSoon(place) ? demand.ThinkOfSoon(worth, count, Goods(place), asked) : demand.Think(worth, count, Goods(place), [.. asked.Select(static it => it.ItemId)]);
 
         place.EndTime = 0;
         place.OrderLists.Clear();
@@ -35,6 +37,9 @@ internal sealed class OrderWriter(Call call)
         place.FirstReward = place.WithTools ? Random.Shared.GetItems(boosterMaterials, 1)[0] : 0;
         return true;
     }
+
+    /// <summary>Every other place: who stays to play has something to do, and who goes away something to come back for.</summary>
+    private static bool IsSoon(OrderInfo place) => place.OrderId % 2 == 1;
 
     private static int[] Goods(OrderInfo order) => [.. order.OrderLists.Select(static it => it.ItemId)];
 }
