@@ -10,12 +10,13 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal static class Stories
 {
-    private const int Carrot = 10031;
+    private const int Carrot = 10031, Trough = 20021;
 
-    /// <summary>What somebody brings along, by the story: what makes the first field ripe at once, and a stove full of carrots.</summary>
+    /// <summary>What somebody brings along, by the story: what makes the first field ripe at once, the first hen's meals, and a stove full of carrots.</summary>
     private static readonly Dictionary<int, StructIDNum> gifts = new()
     {
         [70171] = new() { ItemId = Growth.Tonic, ItemNum = 4 },
+        [70004] = new() { ItemId = Trough, ItemNum = 1 },
         [70005] = new() { ItemId = Carrot, ItemNum = 10 },
     };
 

@@ -32,11 +32,14 @@ public sealed class FindingFeedHud : hud_object_info
     public void UpdateData(int building_id)
     {
         tex_icon.SetTexture(new BagItemData(building_id).icon);
-        EventListener.Get(Node).onClick = _ =>
-        {
-            if (BagDataManager.Instance.GetItemCountById(building_id) > 0) MarketView.Show(building_id);
-            else TaskDataManager.Instance.GotoBuilding(FeedBarn, false, building_id, false, false);
-        };
+        EventListener.Get(Node).onClick = _ => LeadTo(building_id);
+    }
+
+    /// <summary>To the feed in the bag, or to where it is made.</summary>
+    public static void LeadTo(int feed)
+    {
+        if (BagDataManager.Instance.GetItemCountById(feed) > 0) MarketView.Show(feed);
+        else TaskDataManager.Instance.GotoBuilding(FeedBarn, false, feed, false, false);
     }
 
     /// <summary>Opens or closes, once for each change.</summary>

@@ -74,6 +74,7 @@ public partial class LivestockBuildGameObject : BuildGameObject
         if (animal_data.retain_num > 0) AnimalDataManager.Instance.RequestProducts(animal_data, UpdateLivestockOutputsHuds);
         else if (animal_data.output_start_time > 0) AnimalInfoView.Show(animal_data, this);
         else if (IsGoldChest()) OpenGoldChest(new() { { "item_id", GetID() }, { "map_id", MapManager.Instance.GetSceneID() } });
+        else FindingFeedHud.LeadTo(animal_data.GetFeedItemID());
         UpdateLivestockOutputsHuds();
     }
 

@@ -18,5 +18,6 @@ public sealed class PoultryBuildGameObject : LivestockBuildGameObject
         }
         else if (IsGoldChest())
             OpenGoldChest(new() { { "item_id", GetID() }, { "resource_id", GetConfigID() }, { "map_id", MapManager.Instance.GetSceneID() } });
+        else FindingFeedHud.LeadTo(animal_data.GetFeedItemID());
     }
 }

@@ -59,12 +59,12 @@ public sealed class MarketView : LayoutBase
         last_tag_index = cur_index;
     }
 
-    /// <summary>Shows a building where it is sold.</summary>
+    /// <summary>Shows a building where it is sold; what nobody sells, among those that lie in the bag.</summary>
     public void GotoPage(int building_id)
     {
         int tag = MapBuildingConfig.GetRow(building_id)?.tag ?? 0;
         cur_select_building_id = building_id;
-        OnSelectTgl((tag + 1) / 2);
+        OnSelectTgl(tag == 0 ? StoredTab : (tag + 1) / 2);
         if (HasPairs) OnSwitchTag((tag + 1) % 2);
         Reload();
         gv_market.MoveToItemPos(ids.IndexOf(building_id), tween: false, time: 0.5f, adaptPos: true);
