@@ -3,8 +3,8 @@ namespace QuayMeadow.Game;
 /// <summary>Congratulates on a new level and shows what it has brought.</summary>
 public sealed class LevelUpView : LayoutBase
 {
-    public Node mask, btnClose, obj_left_arrow, obj_right_arrow;
-    public Label lblCurLevel;
+    public Node mask, btnClose, btn_place, obj_left_arrow, obj_right_arrow;
+    public Label lblCurLevel, lbl_place;
     /// <summary>Gems, gold and energy.</summary>
     public LevelUpItem[] Items;
     /// <summary>All else.</summary>
@@ -12,6 +12,9 @@ public sealed class LevelUpView : LayoutBase
     public ScrollView scrollRect;
 
     private List<(int id, int count)> news = [];
+    // came with the level and lies in the bag; 0 = nothing
+    private int building;
+    private bool is_placing;
 
     [Record]
     public sealed class LevelUpItem
@@ -45,6 +48,12 @@ public sealed class LevelUpView : LayoutBase
         GUIManager.Instance.HideLayout(LayoutType.TaskView);
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
+        EventListener.Get(btn_place).onClick = _ =>
+        {
+            is_placing = true;
+            Hide();
+        };
+        is_placing = false;
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.task_finish_appear);
         gv_new.item_temp.Active = false;
         InitGridView();
@@ -57,6 +66,8 @@ public sealed class LevelUpView : LayoutBase
         story.is_level_shown = false;
         if (MapManager.Instance.Alive() && MapManager.Instance.is_current_visit) return;
         MainMenuView.Show(true);
+        // stories wait until it stands
+        if (is_placing) MapCameraController.instance?.PlaceStored(building);
         story.StartWaiting();
         story.CheckLevelupTriggered(PlayerDataManager.Instance.Player!.Level);
         RankingDataManager.Instance.RequestRankingInfo();
@@ -73,6 +84,10 @@ public sealed class LevelUpView : LayoutBase
         int level = PlayerDataManager.Instance.Player!.Level;
         lblCurLevel.Text = $"{level}";
         news = LevelNews.Of(level);
+        building = MapManager.Instance.Alive() && MapManager.Instance.CurMapId == MapManager.HomeMap && !MapManager.Instance.is_current_visit
+            ? news.Find(static it => it.count > 0 && MapBuildingConfig.GetRow(it.id) != null && BagDataManager.Instance.GetItemCountById(it.id) > 0).id : 0;
+        btn_place.Active = building != 0;
+        if (building != 0) lbl_place.Text = UtilsFunc.I18n("levelup.place", UtilsFunc.I18n(MapBuildingConfig.GetRow(building)!.name));
 
         Items[0].Show(ItemIds.Gem, CountOf(ItemIds.Gem));
         Items[1].Show(ItemIds.Gold, CountOf(ItemIds.Gold));

@@ -65,10 +65,10 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         EventManager.Instance.PostEvent(EventConfig.STORY_INFO_UPDATE);
     }
 
-    /// <summary>Only a restart leads on: a story would keep the player from it.</summary>
-    /// <summary>Stories are told on the map, one after the other.</summary>
-    private bool MustWait => is_story_playing || is_level_shown || Island3dRoot.Instance != null;
+    /// <summary>Stories are told on the map, one after the other, and not while the player is building.</summary>
+    private bool MustWait => is_story_playing || is_level_shown || Island3dRoot.Instance != null || MapCameraController.instance is { InputStatus: not MapInputStatus.Normal };
 
+    /// <summary>Only a restart leads on: a story would keep the player from it.</summary>
     private static bool IsSessionOver => RestartDialog.Instance.Text != null;
 
     public bool IsCurrentStoryPlaying() => is_story_playing;

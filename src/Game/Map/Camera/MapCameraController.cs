@@ -38,6 +38,8 @@ public sealed class MapCameraController : Component
             input_status = value;
             if (places == placed) return;
             AnimalDataManager.Instance.SetAIStop(places);
+            // the next of a row may be at hand already
+            if (!places) After(0, StoryDataManager.Instance.StartWaiting);
             // signs would lie over what is being placed
             GUIManager.Instance.HUDController.CostPanel.Active = !places;
         }
@@ -71,6 +73,9 @@ public sealed class MapCameraController : Component
 
     /// <inheritdoc cref="Placement.PreCreatBuilding"/>
     public void PreCreatBuilding(int create_id, Vector2 point, bool isPrize) => placement.PreCreatBuilding(create_id, point, isPrize);
+
+    /// <inheritdoc cref="Placement.PlaceStored"/>
+    public void PlaceStored(int building) => placement.PlaceStored(building);
 
     /// <inheritdoc cref="Placement.PreCreateBomb"/>
     public void PreCreateBomb(Vector2 point) => placement.PreCreateBomb(point);
@@ -200,7 +205,8 @@ public sealed class MapCameraController : Component
 
     private void Drag(Vector2 position, Vector2 delta)
     {
-        if (IsStory) return;
+        // what a story lets the player place can be moved, the map cannot
+        if (IsStory && (InputStatus != MapInputStatus.Creating || CurEditingObj == null || cur_click_down_obj != CurEditingObj)) return;
         is_moving = true;
         if (InputStatus == MapInputStatus.Normal || cur_click_down_obj != CurEditingObj) CameraController.Instance!.MoveCameraDelta(-delta.X, -delta.Y);
         else if (CurEditingObj == null)
@@ -240,7 +246,7 @@ public sealed class MapCameraController : Component
         Release();
     }
 
-    /// <summary>Nobody can move what they place in a story: it finds a free place itself, wherever it was let go.</summary>
+    /// <summary>Nobody is left alone with a bad place in a story: what was let go there finds a better one itself.</summary>
     private void FindRoomInStory()
     {
         if (IsStory && InputStatus == MapInputStatus.Creating) CurEditingObj?.FindRoom();

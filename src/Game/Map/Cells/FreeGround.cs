@@ -5,8 +5,8 @@ internal static class FreeGround
 {
     public static readonly Cell None = new(-1, -1);
 
-    /// <summary>So many cells before the order board something tall would hide it.</summary>
-    private const int BeforeOrders = 3;
+    /// <summary>Better a poor view here than a good one out of the player's sight.</summary>
+    private const int FarthestView = 8;
 
     /// <param name="start">the cell in the middle</param>
     /// <param name="start_radius">0 = this cell too</param>
@@ -16,25 +16,15 @@ internal static class FreeGround
         var map = MapManager.Instance;
         var last_resort = None;
         int farthest = Math.Max(Math.Max(start.x, map.GetMapWidth() - start.x), Math.Max(start.y, map.GetMapHeight() - start.y));
-        for (int radius = start_radius; radius < farthest; radius++)
+        for (int radius = start_radius; radius < farthest && (radius <= FarthestView || last_resort == None); radius++)
             foreach (var cell in Ring(start, radius))
             {
                 var place = new Footprint(cell, size);
                 if (!IsFree(place)) continue;
-                if (!HidesOrders(place)) return cell;
+                if (Sight.IsClear(place)) return cell;
                 if (last_resort == None) last_resort = cell;
             }
         return last_resort;
-    }
-
-    /// <summary>Players may build there all the same; they are only not led there.</summary>
-    public static bool HidesOrders(Footprint place)
-    {
-        if (place.Size is { x: < 2, y: < 2 } || !OrderBoardBuildGameObject.instance.Alive()) return false;
-        var board = OrderBoardBuildGameObject.instance.Data;
-        for (int steps = 1; steps <= BeforeOrders; steps++)
-            if (place.Overlaps(new(board.logic_pos + new Cell(-steps, steps), board.GetSize()))) return true;
-        return false;
     }
 
     public static bool IsFree(Footprint place)

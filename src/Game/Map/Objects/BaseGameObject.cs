@@ -140,7 +140,7 @@ public partial class BaseGameObject : Component
     /// <summary>Shows it on the nearest free ground, where it cannot or should not stand where it is.</summary>
     public void FindRoom()
     {
-        if (UpdateBlockGridRender(false) && !FreeGround.HidesOrders(new(GetLogicPosition(), GetSize()))) return;
+        if (UpdateBlockGridRender(false) && Sight.IsClear(new(GetLogicPosition(), GetSize()))) return;
         var room = FreeGround.Near(GetLogicPosition(), 1, GetSize());
         if (room != FreeGround.None) PreviewLogicPos(room);
     }
@@ -159,6 +159,7 @@ public partial class BaseGameObject : Component
     public virtual bool UpdateBlockGridRender(bool force_update_mesh)
     {
         bool free = MapManager.Instance.GetSelectObjGridRenderer()?.UpdateGrid(GetLogicPosition(), GetSize(), AllBlocks, !IsBeingPlaced, force_update_mesh) ?? false;
+        free &= !IsBeingPlaced || !Sight.HidesOrders(m_data);
         if (render_style == OBJ_RENDER_STYLE.HIGHLIGHTED) SetRenderStyle(OBJ_RENDER_STYLE.HIGHLIGHTED, free ? HIGHLIGHT_GREEN : HIGHLIGHT_RED);
         return free;
     }

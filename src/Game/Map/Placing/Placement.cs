@@ -23,14 +23,31 @@ internal sealed class Placement(MapCameraController controller)
     /// <param name="isPrize">which of the two</param>
     public void PreCreatBuilding(int create_id, Vector2 point, bool isPrize)
     {
+        Begin(create_id, MapManager.Instance.GetLogicPosByScreenPos(point), isPrize);
+        controller.CurEditingObj?.PreviewAround(point);
+    }
+
+    /// <summary>Takes a building out of the bag and shows it beside others of its kind.</summary>
+    public void PlaceStored(int building)
+    {
+        var row = MapBuildingConfig.GetRow(building)!;
+        var size = new Cell(row.size_x, row.size_y);
+        var others = MapManager.Instance.GetBuildingBaseGameDataByResourceId(building).FindAll(static it => !it.IsInFog());
+        var place = others.Select(NextPlace.Beside).FirstOrDefault(it => FreeGround.IsFree(new(it, size)), FreeGround.None);
+        var middle = others.Count > 0 ? others[0].logic_pos : MapManager.Instance.GetLogicPosByScreenPos(Host.ScreenSize / 2);
+        Begin(building, place != FreeGround.None ? place : FreeGround.Near(middle, 0, size), isPrize: false);
+        if (controller.CurEditingObj is { } shown) CameraController.Instance?.TweenCameraPos(shown.Data, null);
+    }
+
+    private void Begin(int create_id, Cell cell, bool isPrize)
+    {
         if (controller.InputStatus != MapInputStatus.Normal) controller.CancelBuilding();
         this.create_id = create_id;
         IsPrizeCreate = isPrize;
         int id = GetResourceIDByCreateID(create_id, isPrize);
         IsChestCreate = id > FirstChest;
         current_max_can_build_count = GetMaxCanBuildCount(id, isPrize);
-        PreCreatBuildingImpl(id, MapManager.Instance.GetLogicPosByScreenPos(point));
-        controller.CurEditingObj?.PreviewAround(point);
+        PreCreatBuildingImpl(id, cell);
     }
 
     /// <summary>Takes a popper out of the bag, one after the other; where there is none, to where one gets some.</summary>

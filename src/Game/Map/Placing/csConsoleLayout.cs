@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 public sealed class csConsoleLayout : Component
 {
     private const int HandBomb = 20104;
-    private const float SlideSeconds = 0.2f, ButtonWidth = 170, Margins = 110;
+    private const float SlideSeconds = 0.2f, ButtonWidth = 170, Margins = 110, Faint = 0.45f;
 
     /// <summary>Below the screen and on it: the tray, and what stands on it.</summary>
     private static readonly (float From, float To)[] slides = [(-119, 98), (-68, 153)];
@@ -37,6 +37,8 @@ public sealed class csConsoleLayout : Component
         SlideIn();
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         ShowPrice(is_create && !is_prize ? MapBuildingConfig.GetRow(target_object.GetConfigID()) : null);
+        // a story goes on with what it lets the player build
+        btn_cancel.Get<CanvasGroup>()!.Alpha = EventListener.CheckIsStory() ? Faint : 1;
         var building = is_create ? null : target_object as BuildGameObject;
         btn_sell.Active = building is { CanSell: true };
         btn_store.Active = building is { CanStore: true };
@@ -80,9 +82,9 @@ public sealed class csConsoleLayout : Component
     /// <summary>What is new may be larger than any free ground there is.</summary>
     private static void TellTaken()
     {
-        bool no_room = MapCameraController.instance is { InputStatus: MapInputStatus.Creating, CurEditingObj: { } building }
-            && FreeGround.Near(building.GetLogicPosition(), 0, building.GetSize()) == FreeGround.None;
-        string tip = no_room ? "ui.place.full" : "ui.place.taken";
+        if (MapCameraController.instance is not { CurEditingObj: { } building } hand) return;
+        bool no_room = hand.InputStatus == MapInputStatus.Creating && FreeGround.Near(building.GetLogicPosition(), 0, building.GetSize()) == FreeGround.None;
+        string tip = no_room ? "ui.place.full" : Sight.HidesOrders(building.Data) ? "ui.place.hides" : "ui.place.taken";
         GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip), tip, false);
     }
 

@@ -47,6 +47,9 @@ public partial class BaseGameObjectData
     /// <summary>One can walk over it: a path, a floor.</summary>
     public bool IsWalkable() => type == OBJECT_TYPE.BUILD && MapBuildingConfig.GetRow(resource_id) is { walkable: true };
 
+    /// <summary>It hides what lies behind it.</summary>
+    public bool IsTall() => type == OBJECT_TYPE.BUILD && !IsWalkable() && KindOfBuilding() != BuildType.Plant && GetSize() is not { x: < 2, y: < 2 };
+
     /// <summary>Poultry and livestock, which walk about.</summary>
     public bool IsAnimal() => ground.MakesWay(type, resource_id);
 

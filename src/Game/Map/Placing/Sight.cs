@@ -1,0 +1,34 @@
+namespace QuayMeadow.Game;
+
+/// <summary>What a building would hide from the player, and what would hide it.</summary>
+internal static class Sight
+{
+    /// <summary>So many cells behind something tall nothing small is seen.</summary>
+    private const int Shadow = 3;
+
+    /// <summary>Nobody could take orders any more: the board cannot be moved.</summary>
+    public static bool HidesOrders(BaseGameObjectData building) =>
+        building.IsTall() && OrderBoardBuildGameObject.instance is { } board && board.Alive() && Hides(GroundOf(building), GroundOf(board.Data));
+
+    /// <summary>Whether something of that size would stand there without hiding a building, or behind one.</summary>
+    public static bool IsClear(Footprint place)
+    {
+        if (place.Size is { x: < 2, y: < 2 }) return true;
+        foreach (var other in MapManager.Instance.DictSceneObjData.Values)
+        {
+            if (other.type != OBJECT_TYPE.BUILD || other.IsWalkable() || other.IsAnimal() || other.mBaseGameObject is not { IsBeingPlaced: false }) continue;
+            var ground = GroundOf(other);
+            if (Hides(place, ground) || other.IsTall() && Hides(ground, place)) return false;
+        }
+        return true;
+    }
+
+    private static Footprint GroundOf(BaseGameObjectData building) => new(building.logic_pos, building.GetSize());
+
+    private static bool Hides(Footprint front, Footprint behind)
+    {
+        for (int steps = 1; steps <= Shadow; steps++)
+            if (front.Overlaps(behind with { At = behind.At + new Cell(-steps, steps) })) return true;
+        return false;
+    }
+}
