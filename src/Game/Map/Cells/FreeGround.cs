@@ -5,8 +5,8 @@ internal static class FreeGround
 {
     public static readonly Cell None = new(-1, -1);
 
-    /// <summary>Better a poor view here than a good one out of the player's sight.</summary>
-    private const int FarthestView = 8;
+    /// <summary>So many rings farther a better place is looked for than the nearest.</summary>
+    private const int WayToBetter = 8;
 
     /// <param name="start">the cell in the middle</param>
     /// <param name="start_radius">0 = this cell too</param>
@@ -16,13 +16,14 @@ internal static class FreeGround
         var map = MapManager.Instance;
         var last_resort = None;
         int farthest = Math.Max(Math.Max(start.x, map.GetMapWidth() - start.x), Math.Max(start.y, map.GetMapHeight() - start.y));
-        for (int radius = start_radius; radius < farthest && (radius <= FarthestView || last_resort == None); radius++)
+        for (int radius = start_radius; radius < farthest; radius++)
             foreach (var cell in Ring(start, radius))
             {
                 var place = new Footprint(cell, size);
                 if (!IsFree(place)) continue;
                 if (Sight.IsClear(place)) return cell;
-                if (last_resort == None) last_resort = cell;
+                if (last_resort != None) continue;
+                (last_resort, farthest) = (cell, Math.Min(farthest, radius + 1 + WayToBetter));
             }
         return last_resort;
     }
