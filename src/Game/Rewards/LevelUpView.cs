@@ -56,6 +56,8 @@ public sealed class LevelUpView : LayoutBase
         is_placing = false;
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.task_finish_appear);
         gv_new.item_temp.Active = false;
+        // the bag is told after the level
+        Listen(EventConfig.BAG_INFO_UPDATE, _ => OfferToPlace());
         InitGridView();
         Refresh();
     }
@@ -84,10 +86,7 @@ public sealed class LevelUpView : LayoutBase
         int level = PlayerDataManager.Instance.Player!.Level;
         lblCurLevel.Text = $"{level}";
         news = LevelNews.Of(level);
-        building = MapManager.Instance.Alive() && MapManager.Instance.CurMapId == MapManager.HomeMap && !MapManager.Instance.is_current_visit
-            ? news.Find(static it => it.count > 0 && MapBuildingConfig.GetRow(it.id) != null && BagDataManager.Instance.GetItemCountById(it.id) > 0).id : 0;
-        btn_place.Active = building != 0;
-        if (building != 0) lbl_place.Text = UtilsFunc.I18n("levelup.place", UtilsFunc.I18n(MapBuildingConfig.GetRow(building)!.name));
+        OfferToPlace();
 
         Items[0].Show(ItemIds.Gem, CountOf(ItemIds.Gem));
         Items[1].Show(ItemIds.Gold, CountOf(ItemIds.Gold));
@@ -98,6 +97,15 @@ public sealed class LevelUpView : LayoutBase
 
         // the last one counts
         string? CountOf(int item) => LevelNews.RewardsOf(level).Where(it => it.id == item).Select(static it => $"{it.count}").LastOrDefault();
+    }
+
+    /// <summary>A new field would lie in the bag unseen.</summary>
+    private void OfferToPlace()
+    {
+        bool at_home = MapManager.Instance.Alive() && MapManager.Instance is { CurMapId: MapManager.HomeMap, is_current_visit: false };
+        building = at_home ? news.Find(static it => it.count > 0 && MapBuildingConfig.GetRow(it.id) != null && BagDataManager.Instance.GetItemCountById(it.id) > 0).id : 0;
+        btn_place.Active = building != 0;
+        if (building != 0) lbl_place.Text = UtilsFunc.I18n("levelup.place", UtilsFunc.I18n(MapBuildingConfig.GetRow(building)!.name));
     }
 
     protected override void OnUpdate()
