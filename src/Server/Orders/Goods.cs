@@ -31,7 +31,7 @@ internal sealed class Goods(Call call)
     {
         int missing = Math.Min(count, count - Free(item));
         promised[item] = promised.GetValueOrDefault(item) + count;
-        if (missing < 1 || call.Tables.ItemCompose.Find(item) is not { } recipe || !call.Tables.MakersOf(item).Any(static it => it.type == (int)BuildType.Compose)) return;
+        if (missing < 1 || call.Tables.Find<ItemComposeConfig>(item) is not { } recipe || !call.Tables.MakersOf(item).Any(static it => it.type == (int)BuildType.Compose)) return;
         foreach (var (stuff, each) in recipe.cost_id.Zip(recipe.cost_num)) Promise(stuff, missing * each);
     }
 
@@ -43,11 +43,11 @@ internal sealed class Goods(Call call)
 
     private int MadeWithin(int seconds, MapBuildingConfig maker, int item)
     {
-        int each = call.Tables.ItemCompose.Find(item)?.cost_time ?? maker.melt_cd;
+        int each = call.Tables.Find<ItemComposeConfig>(item)?.cost_time ?? maker.melt_cd;
         if (each < 1 || each > seconds) return 0;
         if (maker.type != (int)BuildType.Compose) return StuffFor(maker, item).Length > 0 ? 0 : seconds / each * maker.CountOf(item) * standing[maker.id].Count();
 
-        var recipe = call.Tables.ItemCompose.Find(item)!;
+        var recipe = call.Tables.Find<ItemComposeConfig>(item)!;
         int pieces = Math.Min(seconds / each, standing[maker.id].Max(it => maker.PlacesOf(it.QueueNum)));
         // the first piece is begun when there is enough for all
         while (pieces > 0 && recipe.cost_id.Zip(recipe.cost_num).Any(cost => Within(seconds - pieces * each, cost.First) < pieces * cost.Second)) pieces--;

@@ -13,6 +13,8 @@ public sealed class MapCameraController : Component
     private readonly Arranging arranging;
     private MapInputStatus input_status;
     private BaseGameObject? cur_editing_obj, cur_click_down_obj;
+    // by a finger that had brought it out of the shop
+    private BaseGameObject? let_go;
     // what is dragged keeps its place under the finger
     private Cell pivot_offset;
     private float last_down_time;
@@ -246,10 +248,12 @@ public sealed class MapCameraController : Component
         Release();
     }
 
-    /// <summary>Nobody is left alone with a bad place in a story: what was let go there finds a better one itself.</summary>
+    /// <summary>Nobody is left alone with a bad place in a story: what comes out of the shop finds a good one itself, and what was dragged on a free one.</summary>
     private void FindRoomInStory()
     {
-        if (IsStory && InputStatus == MapInputStatus.Creating) CurEditingObj?.FindRoom();
+        if (!IsStory || InputStatus != MapInputStatus.Creating || CurEditingObj is not { } building) return;
+        building.FindRoom(in_sight: building != let_go);
+        let_go = building;
     }
 
     private void OnClearMap(object[] _)

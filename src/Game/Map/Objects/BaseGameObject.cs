@@ -137,10 +137,11 @@ public partial class BaseGameObject : Component
 
     public void PreviewAround(Cell middle) => PreviewLogicPos(middle - new Cell(GetSize().x / 2, GetSize().y / 2));
 
-    /// <summary>Shows it on the nearest free ground, where it cannot or should not stand where it is.</summary>
-    public void FindRoom()
+    /// <summary>Shows it on the nearest free ground, if it cannot stand where it is.</summary>
+    /// <param name="in_sight">also if it would hide something there, or be hidden</param>
+    public void FindRoom(bool in_sight)
     {
-        if (UpdateBlockGridRender(false) && Sight.IsClear(new(GetLogicPosition(), GetSize()))) return;
+        if (UpdateBlockGridRender(false) && (!in_sight || Sight.IsClear(new(GetLogicPosition(), GetSize())))) return;
         var room = FreeGround.Near(GetLogicPosition(), 1, GetSize());
         if (room != FreeGround.None) PreviewLogicPos(room);
     }

@@ -3,12 +3,12 @@ namespace QuayMeadow.Game;
 /// <summary>What a building would hide from the player, and what would hide it.</summary>
 internal static class Sight
 {
-    /// <summary>So many cells behind something tall nothing small is seen.</summary>
-    private const int Shadow = 3;
+    /// <summary>So many cells behind something tall the board is not seen.</summary>
+    private const int BoardShadow = 3;
 
     /// <summary>Nobody could take orders any more: the board cannot be moved.</summary>
     public static bool HidesOrders(BaseGameObjectData building) =>
-        building.IsTall() && OrderBoardBuildGameObject.instance is { } board && board.Alive() && Hides(GroundOf(building), GroundOf(board.Data));
+        building.IsTall() && OrderBoardBuildGameObject.instance is { } board && board.Alive() && Hides(GroundOf(building), GroundOf(board.Data), BoardShadow);
 
     /// <summary>Whether something of that size would stand there without hiding a building, or behind one.</summary>
     public static bool IsClear(Footprint place)
@@ -18,16 +18,19 @@ internal static class Sight
         {
             if (other.type != OBJECT_TYPE.BUILD || other.IsWalkable() || other.IsAnimal() || other.mBaseGameObject is not { IsBeingPlaced: false }) continue;
             var ground = GroundOf(other);
-            if (Hides(place, ground) || other.IsTall() && Hides(ground, place)) return false;
+            if (Hides(place, ground, ShadowOf(place)) || other.IsTall() && Hides(ground, place, ShadowOf(ground))) return false;
         }
         return true;
     }
 
     private static Footprint GroundOf(BaseGameObjectData building) => new(building.logic_pos, building.GetSize());
 
-    private static bool Hides(Footprint front, Footprint behind)
+    /// <summary>What is wide is tall as well.</summary>
+    private static int ShadowOf(Footprint ground) => Math.Max(ground.Size.x, ground.Size.y) + 1;
+
+    private static bool Hides(Footprint front, Footprint behind, int shadow)
     {
-        for (int steps = 1; steps <= Shadow; steps++)
+        for (int steps = 1; steps <= shadow; steps++)
             if (front.Overlaps(behind with { At = behind.At + new Cell(-steps, steps) })) return true;
         return false;
     }
