@@ -23,7 +23,24 @@ public sealed class RecipeTests
         content.Build();
 
         Assert.Equal(mistake, content.Last.Problems.Lines.FirstOrDefault(it => it.Contains("ItemCompose.json:3")));
-
-        static string Item(int id, int unlock) => $$"""{ "id": {{id}}, "name": "", "desc": "", "icon": [], "unlock": {{unlock}} }""";
     }
+
+    [Theory]
+    [InlineData(11, null)]
+    [InlineData(10, "content/tables/TaskMain.json:1: 1 asks at level 10 for 101, which can be had from level 11 on")]
+    public void A_neighbour_asks_only_for_what_the_player_can_have(int level, string? mistake)
+    {
+        using var content = new ContentFixture();
+        content.Write("tables/Item.json", $"[{Item(101, 11)}]");
+        content.Write("tables/MapBuilding.json", """[{ "id": 20001, "name": "", "desc": "", "res_name": [], "icon": [], "unlock": [1], "price": [5], "compose_item_id": [101], "compose_item_num": [1] }]""");
+        content.Write("tables/ItemCompose.json", """[{ "id": 101, "cost_id": [2], "cost_num": [1] }]""");
+        content.Write("tables/TaskMain.json", $$"""[{ "id": 1, "task_type": 3, "type": 4, "condition": [{{level}}], "sub_task_ids": [5] }]""");
+        content.Write("tables/TaskSub.json", """[{ "id": 5, "task_type": 15, "demand": 1, "goto_param": 101 }]""");
+
+        content.Build();
+
+        Assert.Equal(mistake, content.Last.Problems.Lines.FirstOrDefault(static it => it.Contains("asks at level")));
+    }
+
+    private static string Item(int id, int unlock) => $$"""{ "id": {{id}}, "name": "", "desc": "", "icon": [], "unlock": {{unlock}} }""";
 }

@@ -2,7 +2,7 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder;
 
-/// <summary>Finds recipes that open before their player can have what goes into them.</summary>
+/// <summary>Finds recipes that open before their player can have what goes into them, and neighbours who ask for such things.</summary>
 internal sealed class RecipeChecks
 {
     private const int Never = int.MaxValue;
@@ -43,6 +43,15 @@ internal sealed class RecipeChecks
             int opens = UnlockOf(recipe.id);
             foreach (int item in recipe.cost_id.Where(it => LevelOf(it) > opens))
                 Tell(line, LevelOf(item) == Never ? $"nobody can have {item}" : $"{recipe.id} opens at level {opens}, but {item} can be had from level {LevelOf(item)} on");
+        }
+
+        var goals = Read<TaskSubConfig>();
+        foreach (var (line, row) in Read<TaskMainConfig>().Rows.Values)
+        {
+            if (row is not TaskMainConfig { Kind: TaskKind.Neighbour } errand) continue;
+            int asked = errand.Start == TaskStart.Level ? errand.condition.FirstOrDefault() : 1;
+            foreach (int item in errand.sub_task_ids.Select(it => goals.Rows.TryGetValue(it, out var goal) ? (TaskSubConfig)goal.Row : null).Where(static it => it?.Kind == GoalKind.HandIn).Select(static it => it!.Target))
+                if (LevelOf(item) > asked) problems.Add("content/tables/TaskMain.json", line, $"{errand.id} asks at level {asked} for {item}, which can be had from level {LevelOf(item)} on");
         }
 
         // how many of its products can be had earlier than was known

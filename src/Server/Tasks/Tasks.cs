@@ -79,6 +79,7 @@ internal static class Tasks
         /// <summary>A neighbour asks for something, once.</summary>
         public void BeginForNeighbour(TaskMainConfig row)
         {
+            call.Require(IsDue(call, row), $"It is too early for {row.id}");
             var book = new TaskBook(call, TaskBook.Neighbours);
             if (!book.Has(row.id) && !call.HasFinished(row.id))
                 book.Begin(row);
@@ -123,7 +124,7 @@ internal static class Tasks
     {
         TaskStart.AfterAll => row.condition.All(call.HasFinished),
         TaskStart.AfterAny => row.condition.Any(call.HasFinished),
-        TaskStart.Level => call.Player.Level >= row.condition[0],
+        TaskStart.Level => !row.IsTooEarly(call.Player.Level),
         _ => true,
     };
 

@@ -7,7 +7,9 @@ public sealed partial class ActorGameObject
 {
     private NpcTaskBubble? npc_task_bubble;
 
-    private bool HasTask => m_data.npc_task_id > 0 && m_data.npc_task_story_id > 0;
+    /// <summary>Nobody asks for what the player cannot make yet.</summary>
+    private bool HasTask => m_data.npc_task_id > 0 && m_data.npc_task_story_id > 0
+        && TaskMainConfig.GetRow(m_data.npc_task_id)?.IsTooEarly(PlayerDataManager.Instance.Player?.Level ?? 0) == false;
 
     private bool IsTrader => NPCConfig.GetRow(GetConfigID()) is { IsTrader: true };
 

@@ -30,6 +30,8 @@ public sealed class TaskMainConfig : TableRow<int, TaskMainConfig, TaskMainList>
 
     public TaskStart Start => (TaskStart)type;
     public TaskKind Kind => (TaskKind)task_type;
+
+    public bool IsTooEarly(int level) => Start == TaskStart.Level && level < condition[0];
 }
 
 /// <summary>What a main task waits for.</summary>
