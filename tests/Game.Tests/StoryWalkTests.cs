@@ -22,7 +22,9 @@ public sealed class StoryWalkTests : IDisposable
     public void The_first_half_hour_leads_from_one_thing_to_the_next(bool leaves)
     {
         GameFixture.Enter();
-        foreach (int id in (int[])[70001, 70002, 70171, 70003, 70012, 70010, 70030, 70011, 70004]) Walk(id, leaves);
+        foreach (int id in (int[])[70001, 70002, 70171, 70003, 70012]) Walk(id, leaves);
+        Assert.False(ComposeDataManager.Instance.IsMaking(20003));      // the first flour is hurried along for nothing
+        foreach (int id in (int[])[70010, 70030, 70011, 70004]) Walk(id, leaves);
         Reach(level: 3);
         Walk(70015, leaves);
         Story.TriggerStoryByID(70016, true, 0);

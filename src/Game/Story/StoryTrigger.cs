@@ -20,6 +20,9 @@ public abstract class StoryTrigger : Component
     /// <summary>The step is left out for who has less of an item than it takes.</summary>
     public int needs_item, needs_count;
 
+    /// <summary>The step is left out unless, or while, such a workshop makes something: who comes back to the story may have begun.</summary>
+    public int needs_making, unless_making;
+
     /// <summary>The step is left out unless something grows on this field: who comes back to the story may find it ripe.</summary>
     public int needs_growing;
 
@@ -45,6 +48,8 @@ public abstract class StoryTrigger : Component
         (unless_placed == 0 || !MapManager.Instance.DictSceneObjData.Values.Any(it => it.resource_id == unless_placed && it.mBaseGameObject != MapCameraController.instance?.CurEditingObj))
         && (unless_finished == 0 || MapManager.Instance.GetBuildingFinishCountByResourceId(unless_finished) == 0)
         && (needs_item == 0 || BagDataManager.Instance.GetItemCountById(needs_item) >= needs_count)
+        && (needs_making == 0 || ComposeDataManager.Instance.IsMaking(needs_making))
+        && (unless_making == 0 || !ComposeDataManager.Instance.IsMaking(unless_making))
         && (needs_growing == 0 || CropsDataManager.Instance.GetCropsData(needs_growing) is { IsPlanted: true } && !CropsDataManager.Instance.IsRipe(needs_growing));
 
     /// <summary>Asked of the last step: whether the story begins anew.</summary>

@@ -47,7 +47,6 @@ public sealed class ComposeDataManager : SessionSingleton<ComposeDataManager>
     }
 
     /// <summary>Entries that the message does not mention stay as they are.</summary>
-    [Reply("compose_list", order: 8)]
     public void UpdateComposeList(ComposeList list)
     {
         // late answers may have told of another map
@@ -85,6 +84,10 @@ public sealed class ComposeDataManager : SessionSingleton<ComposeDataManager>
 
     /// <summary>Those that are ready first. To be read alone.</summary>
     public List<ComposeItem> GetComposeListByBuilding(int building_id) => dict_compose_list.GetValueOrDefault(building_id, nothing);
+
+    /// <summary>Whether something is not ready yet in a workshop of this kind.</summary>
+    public bool IsMaking(int resource_id) => MapManager.Instance.GetGameObjectByResoureId(resource_id)
+        .Exists(it => GetComposeBuffer(it.id).Count > 0 || GetComposeListByBuilding(it.id).Exists(static piece => piece.EndTime > Now));
 
     /// <summary>All places that were lent. The message does not leave any out.</summary>
     [Reply("ad_queue_time_list", order: 1)]
