@@ -140,7 +140,7 @@ public sealed class SeaTests : IDisposable
         var other = new Vector3(8, -6, 0);
         game.Restart();
         Settle("Pip's device");
-        Prefs.SetString($"chestPos1_{PlayerDataManager.Instance.Player!.UserId}", "8|-6");
+        Prefs.SetString($"chestPos1{PlayerDataManager.Instance.Player!.UserId}", "8|-6");
         SailOut();
         Headless.Until(static () => Bottle.chest.Active);
         Assert.Equal(other, Bottle.Node.Position);

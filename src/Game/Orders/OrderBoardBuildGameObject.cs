@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 [Building(BuildType.OrderBoard)]
 public sealed class OrderBoardBuildGameObject : BuildGameObject
 {
-    /// <summary>Seconds that a deliverable order waits until new players are reminded of it, up to this level.</summary>
+    /// <summary>Seconds that the board is left alone until new players are reminded of it, up to this level.</summary>
     private const int Forgotten = 60, LastHintLevel = 9;
 
     private readonly List<OrderBoardSlot> slots = [];
@@ -83,7 +83,7 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
     /// <summary>Reminds new players of an order that can be delivered.</summary>
     protected override void LookAfter()
     {
-        if (!has_finished || MapManager.Instance.CurMapId != MapManager.HomeMap || PlayerDataManager.Instance.Player!.Level > LastHintLevel || StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
+        if (MapManager.Instance.CurMapId != MapManager.HomeMap || PlayerDataManager.Instance.Player!.Level > LastHintLevel || StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
         click_time_elapsed++;
         if (click_time_elapsed >= Forgotten && GUIManager.IsShow(LayoutType.MainMenuView) && GuideArrow.Instance is { Node.Active: false })
             GuideArrow.Show(this, false, default);

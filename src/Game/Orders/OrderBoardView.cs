@@ -37,9 +37,6 @@ public sealed class OrderBoardView : LayoutBase
         tips_item.Node.Active = false;
         Listen(EventConfig.ACADEMY_INFO_UPDATE, RefushLv);
         UpdateOrderBoardInfo();
-        // who comes back with full hands sees where they are awaited
-        if (Selected is not { end_time: 0 } chosen || !chosen.IsFinish())
-            Array.Find(order_items, static it => it.Node.Active && it.item_data is { end_time: 0 } order && order.IsFinish())?.SetSelected(true);
     }
 
     public override void OnHide()

@@ -36,6 +36,7 @@ public sealed class TaskSubCondition : Component
         int reached = hands_in ? BagDataManager.Instance.GetItemCountById(goal.Target) : part.CurrentProgress;
         bool done = TaskDataManager.IsReached(part);
         lbl_progress.Text = $"{reached}/{goal.demand}";
+        if (hands_in) lbl_progress.Colour = done ? SettingConfig.Instance.FullColor : SettingConfig.Instance.LackColor;
         bar.Value = (float)reached / goal.demand;
         bar.Node.Active = hands_in || !done;
         ShowMark(done);

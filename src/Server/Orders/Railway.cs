@@ -99,7 +99,7 @@ internal static class Railway
     public static void Claim(Call call, int id, int index)
     {
         var train = call.TrainOf(id);
-        call.Require(train.BackTime > 0 && train.BackTime <= call.Now, $"Train {id} is not back");
+        call.Require(train.BackTime > 0 && train.BackTime <= call.ClientNow, $"Train {id} is not back");
         var reward = train.RewardsInfoes.ElementAtOrDefault(index);
         call.Require(reward is { ItemNum: > 0 }, $"There is nothing in car {index}");
         call.Give(reward.ItemId, reward.ItemNum);

@@ -77,7 +77,7 @@ public sealed partial class MapUIItem
     {
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.cant_use);
         if (before != MapManager.Instance.CurMapId)
-            ConfirmView.Show("", UtilsFunc.I18n("ui.map.comesfirst", UtilsFunc.I18n(MapConfig.GetRow(before)!.name)), false, () => TaskDataManager.Instance.GotoMapID(before), true, UtilsFunc.I18n("button.goto"),
+            ConfirmView.Show("", UtilsFunc.I18n("ui.unavailable.2", UtilsFunc.I18n(MapConfig.GetRow(before)!.name)), false, () => TaskDataManager.Instance.GotoMapID(before), true, UtilsFunc.I18n("button.goto"),
                 null, null, null, false, false, ConfirmView.Top);
         else
         {

@@ -24,10 +24,9 @@ public sealed class BusinessmanSearchResultView : LayoutBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = EventListener.Get(btn_search).onClick = _ =>
-        {
-            if (!is_searching) Hide();
-        };
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = _ => { if (!is_searching) HideBoth(); };
+        // the search lies below it
+        EventListener.Get(btn_search).onClick = _ => { if (!is_searching) Hide(); };
         foreach (var (i, cell) in st_Result.Index()) EventListener.Get(cell.btn_buy).onClick = _ => Buy(cell, offers[i]);
     }
 
@@ -85,10 +84,12 @@ public sealed class BusinessmanSearchResultView : LayoutBase
         SetUsable(false);
         cell.icon.Enabled = false;
         var item = new BagItemData(BusinessmanMarketDataManager.GetItemIdByConfigId(offer.Item));
-        UIItemAnimationManager.Instance.PlayClaimItemAnim(item, UIItemAnimationManager.PlaceOf(cell.icon.Node), () =>
-        {
-            Hide();
-            GUIManager.Instance.HideLayout(LayoutType.BusinessmanSearchView);
-        });
+        UIItemAnimationManager.Instance.PlayClaimItemAnim(item, UIItemAnimationManager.PlaceOf(cell.icon.Node), HideBoth);
     });
+
+    private void HideBoth()
+    {
+        Hide();
+        GUIManager.Instance.HideLayout(LayoutType.BusinessmanSearchView);
+    }
 }

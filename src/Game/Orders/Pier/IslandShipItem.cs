@@ -13,6 +13,9 @@ public sealed class IslandShipItem : Component
     public RawImage picture;
     public TripPanel trip;
     public Node btn_start, btn_claim, btn_unlock, icon_unlock_cost;
+    /// <summary>Who rows it, or could.</summary>
+    public Node obj_farmer_root;
+    public Label lbl_farmer_count;
 
     private PierShip? _info;
 
@@ -30,6 +33,8 @@ public sealed class IslandShipItem : Component
         txt_rest.Node.Active = !on_trip;
         btn_start.Active = ship_info?.IsIdle == true;
         btn_claim.Active = btn_unlock.Active = false;
+        obj_farmer_root.Active = ship_info != null;
+        if (ship_info != null) ShowCrew(ship_info);
         if (on_trip)
         {
             trip.SetData(ship_info!);
@@ -55,6 +60,14 @@ public sealed class IslandShipItem : Component
         bool back = btn_claim.Active = _info!.IsBack(Now);
         txt_status.Text = UtilsFunc.I18n(back ? "wharf.ship.back" : "wharf.ship.busy");
         txt_status.Colour = back ? color_back : color_busy;
+    }
+
+    private void ShowCrew(PierShip ship)
+    {
+        int crew = IslandDataManager.Crew, rowing = Data.GetShipUsingWorkersCount(ship);
+        if (rowing == 0) rowing = Math.Min(WorkerDataManager.Instance.GetUsableWorksCount(), crew);
+        lbl_farmer_count.Text = $"{rowing}/{crew}";
+        lbl_farmer_count.Colour = rowing < crew ? SettingConfig.Instance.LackColor : Colour.White;
     }
 
     private void ShowPrice(int berth)

@@ -45,7 +45,8 @@ public sealed class Island3dBoxObj : Island3dBaseObj
 
     private void RefreshChest()
     {
-        bool drifts = Data.GetChestInfo(config.id) is { } record && record.Drifts(config, TimeManager.Instance.GetServerTime());
+        int now = TimeManager.Instance.GetServerTime();
+        bool drifts = Data.GetChestInfo(config.id) is { } record && record.Drifts(config, now) && !(now - Prefs.GetInt(TimeKey) is var since && since >= 0 && since < config.interval);
         if (drifts && chest.Active) return;
         if (!drifts) Prefs.Delete(PlaceKey(config.id));
         else if (PlaceOf(config.id) is { } known) Node.LocalPosition = new(known, 0);
@@ -67,14 +68,19 @@ public sealed class Island3dBoxObj : Island3dBaseObj
         chest.Active = false;
         clickEffects.Active = false;
         clickEffects.Active = true;
+        int before = record.ClaimTime;
         Data.RequestClaimChest(record.Id, _c, () =>
         {
             is_taking = false;
+            if (Data.GetChestInfo(config.id)?.ClaimTime is { } taken && taken != before) Prefs.SetInt(TimeKey, taken);
             if (Node.ActiveInTree) RefreshChest();
         });
     }
 
-    private static string PlaceKey(int chest_id) => $"chestPos{chest_id}_{PlayerDataManager.Instance.Player!.UserId}";
+    /// <summary>When it was taken last on this device.</summary>
+    private string TimeKey => $"lastOpenTime{config.id}{PlayerDataManager.Instance.Player!.UserId}";
+
+    private static string PlaceKey(int chest_id) => $"chestPos{chest_id}{PlayerDataManager.Instance.Player!.UserId}";
 
     private static Vector2? PlaceOf(int chest_id) =>
         Prefs.GetString(PlaceKey(chest_id)).Split('|') is [var x, var y]
