@@ -31,9 +31,9 @@ public sealed class AdventureTests : IDisposable
     public void Goals_lead_to_gifts_which_are_taken_once_and_lead_to_the_next_level()
     {
         Open();
-        Assert.Equal(("1: 0/40 15 25 40", false), (Bar, Track.HasNews));
+        Assert.Equal(("1: 0/40 15 25 40", false), (Bar, AdventureDataManager.HasNews));
         Mend(OldBridge);
-        Assert.Equal(("1: 30/40 15! 25! 40", true, "1/1"), (Bar, Track.have_new_gift, Track.GetTaskProgress(BridgeGoal)));
+        Assert.Equal(("1: 30/40 15! 25! 40", true, "1/1"), (Bar, AdventureDataManager.have_new_gift, Track.GetTaskProgress(BridgeGoal)));
 
         // a refusal leaves the gift where it is, a lost answer neither loses nor doubles it
         line.Faults.Enqueue(Fault.Refused);
@@ -63,10 +63,10 @@ public sealed class AdventureTests : IDisposable
     public void A_reached_goal_is_news_until_it_has_been_in_view()
     {
         Mend(OldBridge);
-        Assert.True(Track.have_complete);
+        Assert.True(AdventureDataManager.have_complete);
         Open();
         // it stands at the end of the list, which opens there
-        Assert.Equal((BridgeGoal, false), (Track.adventure_list[^1].id, Track.have_complete));
+        Assert.Equal((BridgeGoal, false), (Track.adventure_list[^1].id, AdventureDataManager.have_complete));
         var cell = View.adventureList.GetItemByIndex(5)!.Get<AdventureGroupItem>()!.items[1];
         Assert.Equal((BridgeGoal, true), (cell.ID, cell.scroll.Active));
         EventListener.Get(cell.Node).onClick!(cell.Node);
@@ -76,11 +76,11 @@ public sealed class AdventureTests : IDisposable
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.AdventureView));
         Mend(Lighthouse);
         Open();
-        Assert.Equal((true, false), (View.adventureList.Content.Rect!.Anchored.X < 0, Track.have_complete));
+        Assert.Equal((true, false), (View.adventureList.Content.Rect!.Anchored.X < 0, AdventureDataManager.have_complete));
 
         game.Restart();
         game.Login();
-        Assert.False(Track.have_complete);
+        Assert.False(AdventureDataManager.have_complete);
     }
 
     /// <summary>What the server says, and which gift the player is shown for it.</summary>

@@ -8,7 +8,6 @@ public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
     private RankActivityInfo? single_info;
     private bool is_asking;
 
-    [Reply("rank_activity_info", order: 2)]
     public void RpSingleInfo(RankActivityInfo info)
     {
         single_info = info.RankActivityId == 0 ? null : info;

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Player;
 
@@ -100,9 +101,15 @@ public sealed partial class MapManager : Component
     /// <summary>The player's actor stands on the map: the cover can go.</summary>
     public void DoAfterInitFinish(bool is_have_air_bomb)
     {
-        StartRoutine(new ArrivalChecks(this).Run(is_have_air_bomb));
+        StartRoutine(CheckStoryTrigger(() => StartRoutine(CheckAirshipBomb(is_have_air_bomb))));
         EventManager.Instance.PostEvent(EventConfig.EVENT_MAP_SWITCH_FINISH);
     }
+
+    /// <inheritdoc cref="ArrivalChecks.CheckStory"/>
+    public IEnumerator CheckStoryTrigger(Action call_back) => new ArrivalChecks(this).CheckStory(call_back);
+
+    /// <inheritdoc cref="ArrivalChecks.CheckAirship"/>
+    public IEnumerator CheckAirshipBomb(bool is_have_air_bomb) => new ArrivalChecks(this).CheckAirship(is_have_air_bomb);
 
     /// <summary>Opens the next window that waits for a login, one at a time: each calls this again when it closes.</summary>
     public void LoginViewPopUp() => IsLoginFinish = ArrivalChecks.OfferNext();

@@ -109,7 +109,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             string reason = $"{request.action} refused: {refusal.code} {refusal.msg}";
             if (refusal.code == Response_info.ServerFault) Logger.LogError(reason);
             else Logger.LogWarning(reason);
-            messages.TellError(refusal.code, refusal.msg ?? "");
+            network.HandleErrorCode(refusal.code, refusal.msg);
         }
         Fail(request);
         return false;

@@ -2,9 +2,43 @@ using Player;
 
 namespace QuayMeadow.Game;
 
-/// <summary>Messages and refusals of the server that belong to no feature, or to a part of one that takes them in its own form.</summary>
+/// <summary>Where patches reach the messages that most of the game lives by, on their way to the features; and what the server says that belongs to none.</summary>
 public static class CsNetworkHandler
 {
+    [Reply("map_info_list", order: 1)]
+    public static void RpMapInfoListHandler(MapInfoList data) => MapChapterDataManager.Instance.UpdateDatasFromServer(data);
+
+    [Reply("map_data", order: 2)]
+    [Reply("map_change", order: 4)]
+    public static void RpMapDatas(MapData data) => MapUpdates.Take(data);
+
+    [Reply("map_delete", order: 3)]
+    public static void RpMapDelete(MapDelete data) => MapUpdates.Take(data);
+
+    [Reply("main_task_list", order: 6)]
+    public static void RpTaskHandler(TaskList data) => TaskDataManager.Instance.UpdateTaskDatas(data);
+
+    [Reply("businessman_list", order: 7)]
+    public static void RpTraderInfoHandler(BusinessmanList data) => MapTraderDataManager.Instance.UpdateFromServer(data);
+
+    [Reply("order_ship_info", order: 7)]
+    public static void RpMerchentShipHandler(OrderShipInfo data) => OrderMerchantShipDataManager.Instance.UpdateDataFromServer(data);
+
+    [Reply("compose_list", order: 8)]
+    public static void RpComposeHandler(ComposeList data) => ComposeDataManager.Instance.UpdateComposeList(data);
+
+    [Reply("melt_list", order: 9)]
+    public static void RpMeltHandler(MeltList data) => MeltDataManager.Instance.UpdateMeltList(data);
+
+    [Reply("graduate_info", order: 1)]
+    public static void RpResearchInfoHandler(GraduateInfo data) => ResearchDataManager.Instance.UpdateResearchInfo(data);
+
+    [Reply("user_worker_list", order: 1)]
+    public static void RpWorkerListHandler(UserWorkerList data) => WorkerDataManager.Instance.UpdataTemporaryWorkerNum(data);
+
+    [Reply("rank_activity_info", order: 2)]
+    public static void RpRankActivityInfoHandler(RankActivityInfo data) => RankingDataManager.Instance.RpSingleInfo(data);
+
     [Reply("single_use", order: 2)]
     public static void RpPlayerSignleUseHandler(SingleUse data) => PlayerDataManager.Instance.PlayerSingleUse = data;
 

@@ -28,7 +28,7 @@ internal sealed class LoginSequence(NetworkManager network)
 
     private void OnLogin()
     {
-        network.Connect(network.server_url, network.server_config.game_socket_port);
+        network.Connect(network.GetCurGameSeverUrl(), network.server_config.game_socket_port);
         PushHelper.Instance?.SetAlias($"{network.UserID}");
         PushHelper.Instance?.AddTags([$"{SettingManager.Instance.CurLanguage}"]);
         PlatformManager.Instance.PlatformSDK.InitPaymentInfo();

@@ -16,7 +16,7 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     private readonly ActionQueue requests;
     private readonly LoginSequence login;
     private readonly ServerSocket game, chat;
-    private string client_ip = "";
+    private string client_ip = "", server_url = "";
 
     public NetworkManager()
     {
@@ -32,8 +32,6 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     public override int TearDownPlace => Session.Connection;
 
     public ServerConfig server_config { get; private set; } = new();
-    public string server_url { get; private set; } = "";
-
     /// <summary>Proves on every action who is asking. It is kept in memory alone.</summary>
     public string token { get; private set; } = "";
 
@@ -96,7 +94,14 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     /// <summary>Logs in and reads what the server keeps of the player.</summary>
     public void Login(string channel, string ticket, string fbToken, string fbName) => login.Login(channel, ticket, fbToken, fbName);
 
+    /// <summary>Where actions are posted to.</summary>
+    public string GetCurGameSeverUrl() => server_url;
+
     public bool IsPosting() => requests.IsPosting;
+
+    /// <summary>Tells the feature that knows the code of a refusal; many codes are nobody's.</summary>
+    /// <param name="tips">the server's reason</param>
+    public void HandleErrorCode(int code, string? tips) => messages.TellError(code, tips ?? "");
 
     /// <inheritdoc cref="TokenSeal"/>
     public string Seal(params int[] numbers) => TokenSeal.Of(TokenSeal.KeyOf(token), numbers);

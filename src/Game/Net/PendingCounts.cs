@@ -6,6 +6,8 @@ namespace QuayMeadow.Game;
 internal sealed class PendingCounts(Action tell, Action? remember = null)
 {
     private Dictionary<int, int> sums = [];
+    // oldest first
+    private List<(int Item, PendingChange Change)> open = [];
 
     public int this[int item] => sums.GetValueOrDefault(item);
 
@@ -13,10 +15,17 @@ internal sealed class PendingCounts(Action tell, Action? remember = null)
 
     public PendingChange Add(int item, int by)
     {
-        var into = sums;
+        var (into, among) = (sums, open);
         Change(by);
         tell();
-        return new PendingChange(() => Change(-by), tell);
+        PendingChange change = null!;
+        change = new PendingChange(() =>
+        {
+            among.RemoveAll(it => it.Change == change);
+            Change(-by);
+        }, tell);
+        among.Add((item, change));
+        return change;
 
         void Change(int count)
         {
@@ -25,6 +34,9 @@ internal sealed class PendingCounts(Action tell, Action? remember = null)
         }
     }
 
+    /// <summary>Takes the oldest change of an item back before its request does.</summary>
+    public void CancelOldest(int item) => open.Find(it => it.Item == item).Change?.Cancel();
+
     /// <summary>Changes that are taken back later find nothing to take.</summary>
-    public void Clear() => sums = [];
+    public void Clear() => (sums, open) = ([], []);
 }

@@ -39,7 +39,7 @@ internal sealed class ServerMessages
 
     public ProtoHandler? FindPush(short id) => pushes.GetValueOrDefault((SOCKET_REQUEST_ID)id);
 
-    /// <summary>Tells the feature that knows the code; many codes are nobody's.</summary>
+    /// <inheritdoc cref="NetworkManager.HandleErrorCode"/>
     public void TellError(int code, string reason)
     {
         if (!errors.TryGetValue(code, out var method)) return;

@@ -30,6 +30,9 @@ public abstract class CargoTips : Component
     /// <summary>Whether somebody may still be asked for help with it.</summary>
     protected abstract bool CanAskForHelp { get; }
 
+    /// <summary>From where the pay of what is on its way to the server will fly.</summary>
+    protected abstract Queue<Vector3> AnimStartPos { get; }
+
     /// <summary>Asks the server to load it.</summary>
     /// <param name="pay">goods that the player has, or buys the rest of; or a voucher</param>
     /// <param name="done">called when it is loaded</param>
@@ -131,9 +134,12 @@ public abstract class CargoTips : Component
     private void Send(CargoPay pay)
     {
         bool pays_gold = lbl_gold_num.Node.Parent!.Active;
-        var picture = from;
+        // one at a time is on its way: what still lies there was refused
+        AnimStartPos.Clear();
+        AnimStartPos.Enqueue(from);
         Load(pay, () =>
         {
+            if (!AnimStartPos.TryDequeue(out var picture)) return;
             if (pays_gold) UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(ItemIds.Gold), picture);
             UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(ItemIds.Exp), picture);
         });

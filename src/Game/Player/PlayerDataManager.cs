@@ -88,7 +88,7 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
             { "version", FileUpdateManager.version_string }, { "app_version", NetworkManager.AppVersion },
             { "language", SettingManager.Instance.CurLanguage.ToString() },
         };
-        new WebRequest(network.server_url) { Form = form }.Send();
+        new WebRequest(network.GetCurGameSeverUrl()) { Form = form }.Send();
     }
 
     /// <summary>Lets the player write to the makers, who then know the player's numbers.</summary>
@@ -204,6 +204,9 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
 
     /// <summary>Energy that a request is about to spend.</summary>
     public PendingChange CacheCurPower(int offset) => power.Add(ItemIds.Energy, offset);
+
+    /// <summary>Gives the energy back that was spent first, if the server has not confirmed it yet.</summary>
+    public void DequeuePowerCache() => power.CancelOldest(ItemIds.Energy);
 
     public int GetPowerCache() => power[ItemIds.Energy];
 

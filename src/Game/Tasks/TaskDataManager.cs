@@ -27,7 +27,6 @@ public sealed partial class TaskDataManager : SessionSingleton<TaskDataManager>
     public void UpdateFinishedTasks(FinishedTasks tasks) => finished = [.. tasks.ConfigIds];
 
     /// <summary>Also called with the held list itself, after a task has been taken out of it.</summary>
-    [Reply("main_task_list", order: 6)]
     public void UpdateTaskDatas(TaskList task_list)
     {
         all_task_list = task_list;

@@ -25,6 +25,9 @@ public abstract class Bomb : BuildGameObject
     /// <summary>What it would hit where it is.</summary>
     public ICollection<int> FindTargets() => BombTargets.Around(GetLogicPosition(), Power?.power ?? 0).Keys;
 
+    /// <summary>Marks what it would hit now.</summary>
+    public virtual void UpdateBombAreaRendererStatus() => marks.Show(FindTargets());
+
     /// <returns>whether it may lie there</returns>
     protected bool ShowPlace() =>
         MapManager.Instance.GetSelectObjGridRenderer()?.UpdateGrid(GetLogicPosition(), GetSize(), Blocks, result_only: false, force_update_mesh: false) ?? false;
@@ -42,7 +45,7 @@ public abstract class Bomb : BuildGameObject
     }
 
     /// <summary>The fuse burns. It cannot be touched any more.</summary>
-    protected void LightFuse()
+    public void ShowPreBombEffect()
     {
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.bomb_start);
         SetFuse(true);

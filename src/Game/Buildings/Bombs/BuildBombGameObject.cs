@@ -15,7 +15,7 @@ public sealed class BuildBombGameObject : Bomb
 
     public override bool UpdateBlockGridRender(bool force_update_mesh)
     {
-        marks.Show(FindTargets());
+        UpdateBombAreaRendererStatus();
         bool free = marks.Any && ShowPlace();
         if (render_style == OBJ_RENDER_STYLE.HIGHLIGHTED) SetRenderStyle(OBJ_RENDER_STYLE.HIGHLIGHTED, free ? HIGHLIGHT_GREEN : HIGHLIGHT_RED);
         return free;
@@ -27,7 +27,7 @@ public sealed class BuildBombGameObject : Bomb
         var spent = BagDataManager.Instance.UpdateBagCache(BagDataManager.BombItem, -1);
         var (map, place) = (MapManager.Instance, GetLogicPosition());
         SetLogicPosition(place, updateRegister: true, updateFog: true);
-        LightFuse();
+        ShowPreBombEffect();
         map.isBombing = true;
         MainMenuView.BombTick();
         var bang = map.Shown.WhileHere(() => map.RequestBomb(FromHand, place, null, exploded =>

@@ -24,7 +24,7 @@ public sealed class BuildBombStaticGameObject : Bomb
         set
         {
             field = value;
-            if (value) marks.Show(FindTargets());
+            if (value) UpdateBombAreaRendererStatus();
             else marks.Clear();
             CheckSigns();
         }
@@ -33,6 +33,28 @@ public sealed class BuildBombStaticGameObject : Bomb
     public static int Price => MapManager.Instance.CurMapId == FreeMap ? 0 : BombConfig.GetRow(Barrel)?.cost_num ?? 0;
 
     protected override BombConfig? Power => BombConfig.GetRow(Barrel);
+
+    private static IEnumerable<BuildBombStaticGameObject> Selected =>
+        [.. MapManager.Instance.DictSceneObjData.Values.Select(static it => it.mBaseGameObject).OfType<BuildBombStaticGameObject>().Where(static it => it.IsSelectObj)];
+
+    /// <summary>Only one barrel at a time shows what it would hit.</summary>
+    /// <param name="select_obj">what was tapped; null = the floor</param>
+    public static void ClearSelectedBombsExcept(BaseGameObject? select_obj)
+    {
+        foreach (var barrel in Selected)
+            if (barrel != select_obj) barrel.IsSelectObj = false;
+    }
+
+    /// <summary>What they would hit may have changed.</summary>
+    public static void RefreshAllHUD()
+    {
+        foreach (var barrel in Selected) barrel.IsSelectObj = true;
+    }
+
+    public override void UpdateBombAreaRendererStatus()
+    {
+        if (IsSelectObj) base.UpdateBombAreaRendererStatus();
+    }
 
     public override void OnClick()
     {
@@ -66,7 +88,7 @@ public sealed class BuildBombStaticGameObject : Bomb
     /// <summary>The server takes it off the map when it goes up; refused, it stands there as before.</summary>
     private IEnumerator CountDown()
     {
-        LightFuse();
+        ShowPreBombEffect();
         yield return CountDownTips(GetHUDWorldPosition(), GetID());
         MapManager.Instance.RequestBomb(Barrel, GetLogicPosition(), Data, exploded =>
         {

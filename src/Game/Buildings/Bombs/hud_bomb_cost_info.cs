@@ -33,16 +33,11 @@ public sealed class hud_bomb_cost_info : hud_object_info
     {
         base.OnEnable();
         Listen(EventConfig.EVENT_UI_DOWN, EventUINotify);
-        Listen(EventConfig.EVENT_ON_CLICK_SCENE, OnMapTap);
+        Listen(EventConfig.EVENT_ON_CLICK_SCENE, static tap => BuildBombStaticGameObject.ClearSelectedBombsExcept(tap[0] as BaseGameObject));
     }
 
     private void EventUINotify(object[] press)
     {
         if (IsElsewhere<hud_bomb_cost_info>(press)) barrel.IsSelectObj = false;
-    }
-
-    private void OnMapTap(object[] tap)
-    {
-        if (tap[0] != barrel) barrel.IsSelectObj = false;
     }
 }

@@ -16,6 +16,7 @@ public sealed class csGMLayout : Component
         ["setfog"] = SetFog,
         ["clearfog"] = static _ => FogManager.Instance.ClearAllFog(),
         ["visit"] = Visit,
+        ["triggerstory"] = static line => { if (int.TryParse(line["triggerstory".Length..], out int story)) StoryDataManager.Instance.TriggerStoryByID(story, false, 0); },
         ["show "] = static line => DeveloperLine.Run(line["show ".Length..]),
     };
 

@@ -11,7 +11,7 @@ public sealed class ChapterMenuButton : MenuButton
     protected override bool IsOpen => MapChapterDataManager.Instance.GetMapStatusByID(FirstShore) != MapStatus.Locked || StoryDataManager.Instance.is_skip_fte;
 
     /// <summary>The adventure is reached from there, and what is open for some days.</summary>
-    protected override bool HasNews => AdventureDataManager.Instance.HasNews || MapChapterDataManager.Instance.HasNewActivity;
+    protected override bool HasNews => AdventureDataManager.HasNews || MapChapterDataManager.Instance.HasNewActivity;
 
     public override string[] RefreshAfter => [EventConfig.ADVENTURE_INFO_UPDATE];
 

@@ -18,9 +18,6 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
     // until when the server is not asked again: a map that has ended may stay in the list for a while
     private float refreshMapLock;
 
-    [Reply("map_info_list", order: 1)]
-    public static void RpServerDatas(MapInfoList info) => Instance.UpdateDatasFromServer(info);
-
     public MapInfo? GetMapInfo(int map_id) => _list_opening_map.GetValueOrDefault(map_id);
 
     public MapStatus GetMapStatusByID(int map_id)
@@ -136,7 +133,7 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
 
     private static bool IsReached(int map_id) => MapConfig.GetRow(map_id) is { } row && (PlayerDataManager.Instance.Player?.Level ?? 0) > row.unlock;
 
-    private void UpdateDatasFromServer(MapInfoList list)
+    public void UpdateDatasFromServer(MapInfoList list)
     {
         _list_opening_map.Clear();
         cur_activity_map_ids.Clear();

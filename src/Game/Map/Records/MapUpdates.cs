@@ -18,9 +18,7 @@ internal sealed class MapUpdates(MapManager map)
     /// <summary>Other answers that come while a map is entered are late, and speak of the map before.</summary>
     internal static bool AnswersEntering => NetworkManager.Instance.GetCurRequestAction(out string? action) && action is "enter_map" or "visit_map";
 
-    [Reply("map_data", order: 2)]
-    [Reply("map_change", order: 4)]
-    public static void RpMapDatas(MapData data)
+    public static void Take(MapData data)
     {
         if (MapManager.Instance is not { } map || data.MapId != map.CurMapId) return;
         if (map.Shown.Updates.IsEntering)
@@ -31,8 +29,7 @@ internal sealed class MapUpdates(MapManager map)
         else map.UpdateMapFromServerData(data.mapItems);
     }
 
-    [Reply("map_delete", order: 3)]
-    public static void RpMapDelete(MapDelete data)
+    public static void Take(MapDelete data)
     {
         if (MapManager.Instance is not { CurMapId: > 0 } map) return;
         List<int> ids = [.. data.ItemIdLists ?? []];

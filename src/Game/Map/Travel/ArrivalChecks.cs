@@ -11,9 +11,9 @@ internal sealed class ArrivalChecks(MapManager map)
     private static readonly BoundMethod[] offers = [.. Marked.Methods<ArrivalOfferAttribute>().OrderBy(static it => it.Mark.Order).Select(static it => it.Method)];
     private static readonly Cell airship_size = new(3, 3);
 
-    public IEnumerator Run(bool is_have_air_bomb)
+    /// <param name="call_back">runs when the player can see the map</param>
+    public IEnumerator CheckStory(Action call_back)
     {
-        var here = map.Shown;
         // what the server has taken back is to be read first
         while (GUIManager.IsShow(LayoutType.ItemExchangeView))
         {
@@ -29,9 +29,16 @@ internal sealed class ArrivalChecks(MapManager map)
             Uncover();
             map.LoginViewPopUp();
         }
+        call_back();
+    }
 
-        while (story.IsCurrentStoryPlaying()) yield return null;
-        if (map.Shown == here) CheckAirship(is_have_air_bomb);
+    /// <summary>When no story plays any more, an airship may come by.</summary>
+    /// <param name="is_have_air_bomb">one is here already</param>
+    public IEnumerator CheckAirship(bool is_have_air_bomb)
+    {
+        var here = map.Shown;
+        while (StoryDataManager.Instance.IsCurrentStoryPlaying()) yield return null;
+        if (map.Shown == here) AskForAirship(is_have_air_bomb);
     }
 
     /// <returns>whether nothing was left to be shown</returns>
@@ -39,7 +46,7 @@ internal sealed class ArrivalChecks(MapManager map)
 
     private static void Uncover() => GUIManager.Instance.HideLayout(LayoutType.SwitchSceneView, static _ => Milestones.Reach(Milestones.Island));
 
-    private void CheckAirship(bool is_have_air_bomb)
+    private void AskForAirship(bool is_have_air_bomb)
     {
         var me = PlayerDataManager.Instance;
         me.CurrentAirshipBombTimes = 0;

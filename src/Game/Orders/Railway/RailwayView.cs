@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 /// <summary>The trains, one below the other.</summary>
@@ -8,6 +10,9 @@ public sealed class RailwayView : LayoutBase
     public TrainTips obj_fill_tips;
     public Node obj_train_info;
     public Label txt_return_time;
+
+    /// <summary>Where the pay of a place begins to fly that is being loaded. Whoever refuses the load takes it out again.</summary>
+    public static Queue<Vector3> AnimStartPos { get; } = [];
 
     private static RailwayDataManager Data => RailwayDataManager.Instance;
 
@@ -22,7 +27,11 @@ public sealed class RailwayView : LayoutBase
         Refresh();
     }
 
-    public override void OnHide() => Data.IsEnter = false;
+    public override void OnHide()
+    {
+        Data.IsEnter = false;
+        AnimStartPos.Clear();
+    }
 
     /// <summary>Over the engine: how long its trips take.</summary>
     public void ShowTrainTimeTips(Node engine, int train_index)
@@ -32,7 +41,7 @@ public sealed class RailwayView : LayoutBase
         string time = UtilsFunc.FormatH2M2S2Trim(seconds, 2);
         txt_return_time.Text = UtilsFunc.I18n("train.trip", seconds == train.CostTime ? time : string.Format(BuffManager.DeepGreenFormat, time));
         obj_train_info.Position = engine.Position;
-        TweenHelper.PopIn(obj_train_info, System.Numerics.Vector2.One);
+        TweenHelper.PopIn(obj_train_info, Vector2.One);
     }
 
     protected override void OnCreate()

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 /// <summary>What a car wants and what loading it brings.</summary>
@@ -8,6 +10,8 @@ public sealed class TrainTips : CargoTips
     private static RailwayDataManager Data => RailwayDataManager.Instance;
 
     protected override bool CanAskForHelp => Data.CanTrainSendHelp(train_id);
+
+    protected override Queue<Vector3> AnimStartPos => RailwayView.AnimStartPos;
 
     /// <summary>Neighbours load only what they are asked for.</summary>
     /// <param name="over">the car's picture</param>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Player;
 
 namespace QuayMeadow.Game;
@@ -25,6 +26,9 @@ public sealed class MerchantShipView : LayoutBase
     private OrderShipInfo _ship_info = new();
     private bool is_start;
     private int shown_time;
+
+    /// <summary>Where the pay of a place begins to fly that is being loaded. Whoever refuses the load takes it out again.</summary>
+    public static Queue<Vector3> AnimStartPos { get; } = [];
 
     private static OrderMerchantShipDataManager Data => OrderMerchantShipDataManager.Instance;
     private static bool IsVisit => MapManager.Instance.is_current_visit;
@@ -61,6 +65,8 @@ public sealed class MerchantShipView : LayoutBase
         Listen(EventConfig.BAG_INFO_UPDATE, ShowRows);
         EventUpdateShipInfo();
     }
+
+    public override void OnHide() => AnimStartPos.Clear();
 
     public void SetData(OrderShipInfo shipInfo)
     {

@@ -25,7 +25,6 @@ public sealed class OrderMerchantShipDataManager : SessionSingleton<OrderMerchan
 
     private static int Now => TimeManager.Instance.GetServerTime();
 
-    [Reply("order_ship_info", order: 7)]
     public void UpdateDataFromServer(OrderShipInfo info)
     {
         if (MapManager.Instance.is_current_visit) visited_info = info;

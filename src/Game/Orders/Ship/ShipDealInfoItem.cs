@@ -1,3 +1,4 @@
+using System.Numerics;
 using Player;
 
 namespace QuayMeadow.Game;
@@ -8,6 +9,8 @@ public sealed class ShipDealInfoItem : CargoTips
     private int index;
 
     protected override bool CanAskForHelp => Data.CanIndexSendHelp(index);
+
+    protected override Queue<Vector3> AnimStartPos => MerchantShipView.AnimStartPos;
 
     private static OrderMerchantShipDataManager Data => OrderMerchantShipDataManager.Instance;
 

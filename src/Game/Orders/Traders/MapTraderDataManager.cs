@@ -12,7 +12,6 @@ public sealed class MapTraderDataManager : SessionSingleton<MapTraderDataManager
 
     private static int CurMap => MapManager.Instance.CurMapId;
 
-    [Reply("businessman_list", order: 7)]
     public void UpdateFromServer(BusinessmanList data)
     {
         foreach (var trader in data.BusinessmanInfoes) _dict[trader.BusinessmanId] = trader;

@@ -83,6 +83,9 @@ public sealed class BagDataManager : SessionSingleton<BagDataManager>
     /// <summary>Hides a prize that a request is about to put on the map.</summary>
     public PendingChange AddPrizeCache(int cache_prize_id) => prize_list_cache.Add(cache_prize_id, 1);
 
+    /// <summary>Shows it again.</summary>
+    public void RemovePrizeCache(int cache_prize_id) => prize_list_cache.CancelOldest(cache_prize_id);
+
     public List<Prize> GetPrizes() => prize_list.FindAll(it => prize_list_cache[it.Id] == 0);
 
     // these two count what is hidden too

@@ -20,7 +20,6 @@ public sealed class WorkerDataManager : SessionSingleton<WorkerDataManager>
         }
     }
 
-    [Reply("user_worker_list", order: 1)]
     public void UpdataTemporaryWorkerNum(UserWorkerList workerList)
     {
         worker_list_ = workerList;

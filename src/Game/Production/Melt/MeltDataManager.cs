@@ -17,7 +17,6 @@ public sealed class MeltDataManager : SessionSingleton<MeltDataManager>
     public void ClearListOnSwitchScene() => melt_list.Clear();
 
     /// <summary>Furnaces that the message does not mention stay as they are.</summary>
-    [Reply("melt_list", order: 9)]
     public void UpdateMeltList(MeltList list)
     {
         // late answers may tell of another map

@@ -7,7 +7,6 @@ public sealed class ResearchDataManager : SessionSingleton<ResearchDataManager>
 {
     private GraduateInfo? research_info;
 
-    [Reply("graduate_info", order: 1)]
     public void UpdateResearchInfo(GraduateInfo data) => research_info = data.IsUnderWay() ? data : null;
 
     /// <summary>Null when none is under way.</summary>

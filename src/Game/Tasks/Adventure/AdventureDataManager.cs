@@ -9,18 +9,18 @@ public sealed class AdventureDataManager : SessionSingleton<AdventureDataManager
 
     private Adventure? _info;
     private readonly HashSet<string> seen = [];
-    private bool is_claiming;
+    private bool is_claiming, has_gift, has_unseen;
 
     /// <summary>What is still to be done comes first.</summary>
     public List<AdventureConfig> adventure_list { get; private set; } = [];
 
     /// <summary>A gift waits to be taken.</summary>
-    public bool have_new_gift { get; private set; }
+    public static bool have_new_gift => Instance.has_gift;
 
     /// <summary>A goal has been reached that the player has not seen in the list.</summary>
-    public bool have_complete { get; private set; }
+    public static bool have_complete => Instance.has_unseen;
 
-    public bool HasNews => have_new_gift || have_complete;
+    public static bool HasNews => have_new_gift || have_complete;
 
     /// <summary>How full the bar of the player's level is. Past the last one there is nothing left to fill.</summary>
     public float Progress => _info != null && GetScoreByLv(_info.Level) is > 0 and int span ? Math.Clamp((float)GetCurrentScore() / span, 0, 1) : 1;
@@ -32,8 +32,8 @@ public sealed class AdventureDataManager : SessionSingleton<AdventureDataManager
     {
         if (_info == null) _info = data;
         else Merge(_info, data);
-        have_complete = CheckHaveNewComplete(data.AdventureItems);
-        have_new_gift = IsHaveUnaccalimedGift();
+        has_unseen = CheckHaveNewComplete(data.AdventureItems);
+        has_gift = IsHaveUnaccalimedGift();
         RefushAdventureList();
         EventManager.Instance.PostEvent(EventConfig.ADVENTURE_INFO_UPDATE);
     }
@@ -74,7 +74,7 @@ public sealed class AdventureDataManager : SessionSingleton<AdventureDataManager
     {
         if (_info == null || !seen.Add($"{id}")) return;
         UtilsFunc.SetString(SeenKey, string.Join('|', seen));
-        have_complete = CheckHaveNewComplete(_info.AdventureItems);
+        has_unseen = CheckHaveNewComplete(_info.AdventureItems);
     }
 
     public void RefushAdventureList() =>

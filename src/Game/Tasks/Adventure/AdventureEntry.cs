@@ -25,6 +25,6 @@ public sealed class AdventureEntry : Component
         tx_lv.Text = $"{adventure.GetAdventureInfo()?.Level}";
         sli_progress.Value = adventure.Progress;
         tx_progress.Text = $"{(int)(adventure.Progress * 100)}%";
-        new_tip.Active = adventure.HasNews;
+        new_tip.Active = AdventureDataManager.HasNews;
     }
 }
