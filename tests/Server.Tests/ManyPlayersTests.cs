@@ -7,7 +7,7 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>An action that concerns others as well: what they get, what belongs to all of them, and who hears of it.</summary>
 public class ManyPlayersTests : ServerTest
 {
-    private const int Nell = 5;
+    private const int Nell = 12;
 
     private TestPlayer robin = null!;
 

@@ -217,10 +217,15 @@ internal static class TestContent
 
         void Save(string table, object list) => Write(table, TableModel.Write(list));
 
-        void Write(string table, byte[] rows)
-        {
-            Directory.CreateDirectory(Path.Combine(folder, "GDS"));
-            File.WriteAllBytes(Path.Combine(folder, "GDS", $"{table}.dat"), rows);
-        }
+        void Write(string table, byte[] rows) => WriteTable(folder, table, rows);
+    }
+
+    /// <summary>What neighbours say.</summary>
+    public static void WriteVoices(string folder, params i18nConfig[] lines) => WriteTable(folder, "i18n", TableModel.Write(new i18nList { configs = [.. lines] }));
+
+    private static void WriteTable(string folder, string table, byte[] rows)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "GDS"));
+        File.WriteAllBytes(Path.Combine(folder, "GDS", $"{table}.dat"), rows);
     }
 }

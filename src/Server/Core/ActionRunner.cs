@@ -71,7 +71,7 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
     private Call Run(string name, IFormCollection form, out JsonObject data)
     {
         var action = actions.GetValueOrDefault(name) ?? throw new Refusal($"There is no action \"{name}\"");
-        var call = Begin(name, action.BeforeLogin ? Stranger : Recognise(form));
+        var call = Begin(name, action.BeforeLogin ? Stranger : Recognise(form), form["language"].LastOrDefault());
         var request = action.BeforeLogin ? null : form["request_id"].LastOrDefault();
         call.Require(request is not { Length: > LongestRequestId }, "The request's id is too long");
         if (request != null && Answered(call.UserId, request) is string answered)
@@ -90,9 +90,9 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
         return call;
     }
 
-    private Call Begin(string name, int userId) => new()
+    private Call Begin(string name, int userId, string? language = null) => new()
     {
-        Action = name, UserId = userId, Now = options.Clock.Now, Tables = tables, Database = database, Options = options,
+        Action = name, UserId = userId, Now = options.Clock.Now, Language = language ?? "en", Tables = tables, Database = database, Options = options,
     };
 
     /// <summary>Does all of it, or nothing. Only then others hear of it.</summary>

@@ -24,7 +24,7 @@ internal sealed class Call
     [SetsRequiredMembers]
     private Call(Call first, int userId)
     {
-        (Database, Action, Now, Tables, Options, UserId) = (first.Database, first.Action, first.Now, first.Tables, first.Options, userId);
+        (Database, Action, Now, Language, Tables, Options, UserId) = (first.Database, first.Action, first.Now, first.Language, first.Tables, first.Options, userId);
         everybody = first.everybody;
         everybody.Add(this);
     }
@@ -37,6 +37,9 @@ internal sealed class Call
     public required string Action { get; init; }
     public required int UserId { get; set; }
     public required int Now { get; init; }
+
+    /// <summary>What the client of who acts speaks, as the texts' columns are called.</summary>
+    public string Language { get; init; } = "en";
 
     /// <summary>What the client may take for now: its clock can be a second ahead.</summary>
     public int ClientNow => Now + 1;

@@ -9,9 +9,12 @@ public readonly record struct EventRun(TimedEventConfig Event, int Begins, int E
 /// <summary>What runs when. Each week from Monday to Monday has its events, and after four weeks they come round again.</summary>
 public static class Calendar
 {
-    public const int Week = 7 * 24 * 3600;
+    public const int Day = 24 * 3600, Week = 7 * Day;
 
-    private const int FirstMonday = 4 * 24 * 3600, Round = 4 * Week;
+    private const int FirstMonday = 4 * Day, Round = 4 * Week;
+
+    /// <summary>The number of the day that a time lies in: what is allowed once a day is allowed again after midnight.</summary>
+    public static int DayOf(int time) => time / Day;
 
     /// <summary>When the week ends that a time lies in.</summary>
     public static int EndOfWeek(int time) => time - (time - FirstMonday) % Week + Week;

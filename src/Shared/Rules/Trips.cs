@@ -13,7 +13,6 @@ public static class Trips
     /// <summary>So many rewards has an island; what comes behind them is in the Captain's Box.</summary>
     public const int Rewards = 3;
 
-    private const int Day = 86400;
 
     extension(PierShip boat)
     {
@@ -50,5 +49,5 @@ public static class Trips
     public static bool Drifts(this PierChest chest, IslandChestConfig row, int now) =>
         now - chest.ClaimTime >= row.interval && chest.TakenToday(now) < row.max;
 
-    public static int TakenToday(this PierChest chest, int now) => chest.ClaimTime / Day == now / Day ? chest.Count : 0;
+    public static int TakenToday(this PierChest chest, int now) => Calendar.DayOf(chest.ClaimTime) == Calendar.DayOf(now) ? chest.Count : 0;
 }
