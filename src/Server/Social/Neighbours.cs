@@ -70,7 +70,7 @@ internal static class Neighbours
             ulong mixed = (uint)call.NeighboursSince;
             foreach (int part in (int[])[one.UserId, call.UserId, day, .. about])
             {
-                mixed = (mixed ^ (uint)part) * 0x9E3779B97F4A7C15;
+                mixed = unchecked((mixed ^ (uint)part) * 0x9E3779B97F4A7C15);
                 mixed ^= mixed >> 32;
             }
             return (int)(mixed % (uint)sides);
