@@ -1,3 +1,4 @@
+using QuayMeadow.Game;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder;
@@ -64,7 +65,7 @@ internal sealed class ContentBuild(string content, string output)
             var built = TextBuilder.Build(words, output.Problems.Add);
             var files = TableBuilder.Build(rows, built.Keys, output.Problems.Add, assets);
             foreach (var (path, bytes) in built.Files.Concat(files)) output.Write(path, bytes);
-        }, Also: string.Join(' ', [typeof(TableModel).Module.ModuleVersionId, .. assets]));
+        }, Also: string.Join(' ', [typeof(TableModel).Module.ModuleVersionId, .. Enum.GetValues<BuildType>().Where(BuildGameObject.IsMade), .. assets]));
     }
 
     private static Dictionary<string, byte[]> Read(Source[] sources) => sources.ToDictionary(it => it.Label, it => File.ReadAllBytes(it.File));

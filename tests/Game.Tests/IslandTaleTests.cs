@@ -14,11 +14,11 @@ public sealed class IslandTaleTests : IDisposable
     /// <param name="in_haste">each reward is taken at once, and the gates are cleared last; else each task waits until all else is cleared</param>
     [Theory]
     [InlineData(2, 20002, false)]
-    [InlineData(3, 27004, false)]
+    [InlineData(3, 20205, false)]
     [InlineData(4, 10706, false)]
     [InlineData(5, 10701, false)]
     [InlineData(2, 20002, true)]
-    [InlineData(3, 27004, true)]
+    [InlineData(3, 20205, true)]
     [InlineData(4, 10706, true)]
     [InlineData(5, 10701, true)]
     public void Its_tasks_lead_over_the_whole_island(int mapId, int prize, bool in_haste)

@@ -113,7 +113,10 @@ public sealed class MapPlayTests
         }
         Assert.Equal(energy - 2 * blurred, PlayerDataManager.Instance.GetCurPower());
         Headless.Tap("btnTakePhoto");
-        Headless.Until(static () => !GUIManager.IsShow(LayoutType.CameraView));
+        // what all the energy went into is seen at once, with its title
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.CameraView) && GUIManager.IsShow(LayoutType.CameraPhotoView));
+        Headless.Step(10);
+        Assert.Contains(UtilsFunc.I18n(ItemConfig.GetRow(Photo)!.name), Headless.Draws);
         Assert.Equal(1, BagDataManager.Instance.GetItemCountById(Photo));
         Assert.Equal(view.logic_pos, Nearest(default, OBJECT_TYPE.BUILD, static it => it.resource_id == Toadstools).logic_pos);
         Assert.Empty(Headless.Errors);

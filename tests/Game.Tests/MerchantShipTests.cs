@@ -35,6 +35,15 @@ public sealed class MerchantShipTests : IDisposable
     }
 
     [Fact]
+    public void A_hold_that_is_full_already_counts_for_a_task_that_begins()
+    {
+        game.Give(BagDataManager.VOUCHER_ID, Ship.OrderHelps.Count);
+        for (int i = 0; i < Ship.OrderHelps.Count; i++) Assert.True(game.Ask("deliver_item_ship", new() { { "index", i }, { "use_voucher", 1 } }));
+        Assert.True(game.Ask("gm", new() { { "gm", "done 40131" } }));
+        Assert.Contains(40132, TaskDataManager.Instance.GetFinishedTaskConfigIDs());
+    }
+
+    [Fact]
     public void A_full_hold_pays_when_she_has_left_and_she_comes_again()
     {
         Assert.True(IsSeen);

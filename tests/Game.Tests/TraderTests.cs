@@ -61,7 +61,7 @@ public sealed class TraderTests : IDisposable
 
         game.Give(wishes.special_id, wishes.special_num);
         Sell(Traders.Special);
-        Headless.Until(() => BagDataManager.Instance.GetItemCountById(wishes.special_gift_ids[0]) == 1);
+        Headless.Until(() => BagDataManager.Instance.GetItemCountById(wishes.special_gift_ids[0]) == wishes.special_gift_counts[0]);
         CloseRewards();
         // the trader comes back with the present for everything
         Headless.Until(static () => GUIManager.IsShow(LayoutType.TraderView));

@@ -106,6 +106,14 @@ public class PlacingTests : ServerTest
         Assert.Equal((80001, 1, Gold), (placed.ChestId, placed.ResourceId, Wren.Record.GoldNum));
     }
 
+    [Fact]
+    public async Task A_building_that_was_won_needs_no_builder()
+    {
+        var won = await Wren.Post("gm", new { gm = "prize 20152 1" });
+        var placed = await PlacePrize(won.Get<PrizeList>("prize_list")!.Prizes[0], 2, 0);
+        Assert.Equal((20152, 0), (Assert.Single(placed.Get<MapData>("map_change")!.mapItems).ResourceId, placed.Get<MapData>("map_change")!.mapItems[0].Status));
+    }
+
     private Task<Reply> Build(int building, int x, int y) => Wren.Post("build", new { map_id = 1, x, y, resource_id = building, resource_type = 2, rotate = 0 });
 
     private async Task<MapItem> Place(int building, int x, int y)

@@ -3,12 +3,21 @@ namespace QuayMeadow.Game;
 /// <summary>What a level brings besides gems, gold and energy.</summary>
 public static class LevelNews
 {
-    /// <summary>A building with count 0 is new in the shop; of one with a negative count so many more can be bought; all else are items.</summary>
+    /// <summary>The count of an island that can be sailed to for the first time.</summary>
+    public const int Island = int.MinValue;
+
+    /// <summary>
+    /// A building with count 0 is new in the shop; of one with another negative count than <see cref="Island"/> so many more can be
+    /// bought; all else are items.
+    /// </summary>
     public static List<(int id, int count)> Of(int level)
     {
         var shop = MapBuildingConfig.config.Values.Where(static it => it.tag != 0 && it.unlock.Length > 0 && BuildGameObject.IsMade((BuildType)it.type)).ToList();
         return
         [
+            .. from map in MapConfig.config.Values
+               where (MapType)map.type == MapType.NORMAL && map.unlock == level && MapChapterDataManager.Instance.GetMapInfo(map.id) is { IsEnter: false }
+               select (map.id, Island),
             .. from building in shop
                where building.unlock[0] == level
                select (building.id, 0),

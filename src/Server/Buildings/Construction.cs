@@ -51,11 +51,15 @@ internal static class Construction
     {
         var home = call.Map(OpenMaps.Home);
         foreach (var item in home.Items.Where(it => it.ResourceId == building && it.Status != 0).ToList())
-        {
-            item.Status = 0;
-            home.Change(item);
-            call.Happened(new Built(home.Id, item));
-        }
+            Finish(call, home, item);
+    }
+
+    /// <summary>One building, without what its steps take.</summary>
+    public static void Finish(Call call, PlayerMap map, MapItem building)
+    {
+        building.Status = 0;
+        map.Change(building);
+        call.Happened(new Built(map.Id, building));
     }
 
     extension(Call call)

@@ -28,7 +28,9 @@ internal static class Placing
     public static void PlacePrize(Call call, int map_id, int x, int y, int prize_id)
     {
         var map = call.Home(map_id);
-        Put(call, map, call.TakePrize(prize_id), new(x, y));
+        var won = Put(call, map, call.TakePrize(prize_id), new(x, y));
+        // nobody wins a building site
+        if (won.Status != 0) Construction.Finish(call, map, won);
     }
 
     [ServerAction("move")]
@@ -84,7 +86,7 @@ internal static class Placing
     }
 
     /// <summary>A building, or a chest.</summary>
-    public static void Put(Call call, PlayerMap map, int id, Cell at)
+    public static MapItem Put(Call call, PlayerMap map, int id, Cell at)
     {
         var chest = call.Tables.Find<MapChestConfig>(id);
         call.Require(chest != null || call.Tables.Find<MapBuildingConfig>(id) != null, $"{id} is nothing to put up");
@@ -92,6 +94,7 @@ internal static class Placing
         call.Require(map.HasRoomFor(placed), $"There is no room for {id} at {at}");
         if (chest == null)
             call.Happened(new Placed(map.Id, placed));
+        return placed;
     }
 
     private static MapItem Lift(Call call, PlayerMap map, int itemId)

@@ -118,6 +118,10 @@ internal static class Pier
         /// <summary>Workers who row.</summary>
         public int CrewsAway => call.Kept.Ships.Count(it => it.IsAway(call.Now)) * (call.Boat.worker_num);
 
+        /// <param name="target">an island; 0 or the pier = any</param>
+        public int BoatsAwayTo(int target) =>
+            call.Kept.Ships.Count(it => !it.IsIdle && new Did(GoalKind.Sail, Trips.Pier, Group: it.IslandConfigId).IsAbout(target));
+
         public bool IsIslandOpen(int island) => call.Kept.Islands?.Contains(island) == true;
 
         /// <summary>The pier under the number that the client has for it.</summary>

@@ -5,7 +5,7 @@ namespace QuayMeadow.Server;
 
 /// <summary>
 /// How far a player has come with a goal before anybody asked for it. Nobody is asked to do what can be done only once and is
-/// done: a building that stands, a stone that is gone.
+/// done: a building that stands, a stone that is gone. Nor to do again at once what is still under way.
 /// </summary>
 internal readonly struct Before
 {
@@ -16,6 +16,9 @@ internal readonly struct Before
             GoalKind.ReachLevel => call.Player.Level,
             GoalKind.EnterMap => call.HasEntered(goal.Target) ? 1 : 0,
             GoalKind.HearStory => call.HasHeard(goal.Target) ? 1 : 0,
+            GoalKind.FillOrder when goal.Target == MerchantShips.Harbour => call.Get<OrderShipInfo>("order_ship_info").IsFull ? 1 : 0,
+            GoalKind.FillOrder when goal.Target == Trains.Station => call.Get<OrderTrainList>("order_train_list").Trains.Count(static it => it.BackTime != 0),
+            GoalKind.Sail => call.BoatsAwayTo(goal.Target),
             _ => 0,
         };
         if (!call.IsMapOpen(mapId))

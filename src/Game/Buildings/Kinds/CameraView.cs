@@ -138,15 +138,22 @@ public sealed class CameraView : LayoutBase
         Restart(animatorPhotoFly);
     }
 
-    public void TakePhotoRequest() => NetworkManager.Instance.Request("building_change", new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", m_building_data!.id } }, () =>
+    /// <summary>The picture is what all the turns were for, so the player sees it before it goes into the bag.</summary>
+    public void TakePhotoRequest()
     {
-        is_playing = false;
-        Hide();
-    }, () =>
-    {
-        is_playing = false;
-        ShowPhoto();
-    });
+        // the building is the next view by the time of the answer
+        var photo = ItemConfig.GetRow(Row.compose_item_id.FirstOrDefault())?.photo_image;
+        NetworkManager.Instance.Request("building_change", new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", m_building_data!.id } }, () =>
+        {
+            is_playing = false;
+            Hide();
+            if (photo is [_, _]) GUIManager.Instance.ShowLayout<CameraPhotoView>(view => view.SetData([.. photo]));
+        }, () =>
+        {
+            is_playing = false;
+            ShowPhoto();
+        });
+    }
 
     public void CheckHide()
     {

@@ -99,8 +99,11 @@ internal sealed class MapTaps(MapManager map)
     {
         map.SelectResObject(null, show_nearby: true);
         // what sleeps, or shows through thin fog, looks as if it could be had
-        if (MapGridDataManager.Instance.GetRegistObj(pos.x, pos.y) is { } there && there.IsLocked() && !there.IsInFog()) Ways.ToLockOf(there);
-        else if (FogManager.Instance.GetFogGridType(pos.x / 4, pos.y / 4) == FogGridType.Half) Ways.ToKeeperOf(pos);
+        var there = MapGridDataManager.Instance.GetRegistObj(pos.x, pos.y);
+        // a large thing reaches beyond the fog that lies on it, as a harbour into the sea
+        var seen = there?.logic_pos ?? pos;
+        if (there != null && there.IsLocked() && !there.IsInFog()) Ways.ToLockOf(there);
+        else if (FogManager.Instance.GetFogGridType(seen.FogTile.x, seen.FogTile.y) == FogGridType.Half) Ways.ToKeeperOf(seen);
         if (map.Actors.Idle is not { } actor || FogManager.Instance.IsFog(pos.x / 4, pos.y / 4)) return;
         var grid = MapGridDataManager.Instance;
         if (grid.GetGridBlockType(pos.x, pos.y) != BlockType.None && grid.GetRegistObj(pos.x, pos.y)?.IsWalkable() != true) return;

@@ -87,7 +87,9 @@ public sealed class TraderView : LayoutBase
         clock.Active = !sold && shown_time > 0;
         lbl_limited_time.Text = clock.Active ? left : UtilsFunc.I18n(sold ? "ui.sold.title" : "ui.expired.tips");
         obj_claimed.Active = trader.Status == RewardStatus.Claimed;
-        lbl_again.Text = UtilsFunc.I18n("ui.trader.again", left);
+        // who has sailed on has a day left here: what the trader thinks of after that is of no use
+        bool closes = MapChapterDataManager.Instance.GetMapInfo(MapManager.Instance.CurMapId) is { Timestamp: not 0 and var end } && end <= trader.EndTime;
+        lbl_again.Text = closes ? UtilsFunc.I18n("ui.trader.farewell") : UtilsFunc.I18n("ui.trader.again", left);
         btn_claim_all.Active = !obj_claimed.Active && trader.HasAll(TimeManager.Instance.GetServerTime());
     }
 }

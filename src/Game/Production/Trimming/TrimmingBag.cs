@@ -4,6 +4,8 @@ namespace QuayMeadow.Game;
 public abstract class TrimmingBag : Component
 {
     public Image gift_ioc;
+    /// <summary>It waits to be taken.</summary>
+    public Node ready;
 
     private bool click_lock;
 
@@ -17,6 +19,7 @@ public abstract class TrimmingBag : Component
         var row = Data.Config!;
         bool reached = Data.GetHaveItemNum() >= row.foundation[gift], taken = reached && Data.ClaimedIndexs.Contains(gift);
         click_lock = false;
+        ready.Active = reached && !taken;
         gift_ioc.Node.SetButtonEffect(reached && !taken, false);
         if (!reached || taken) gift_ioc.Node.Scale = new(1);
         var listener = EventListener.Get(Node);
