@@ -30,7 +30,7 @@ internal static class Placing
         var map = call.Home(map_id);
         var won = Put(call, map, call.TakePrize(prize_id), new(x, y));
         // nobody wins a building site
-        if (won.Status != 0) Construction.Finish(call, map, won);
+        if (call.Tables.Find<MapBuildingConfig>(won.ResourceId) is { IsBuiltInSteps: true }) Construction.Finish(call, map, won);
     }
 
     [ServerAction("move")]

@@ -97,7 +97,9 @@ internal sealed class Placement(MapCameraController controller)
     /// <summary>Shows it at once, though its model may still be on the way.</summary>
     private void PreCreatBuildingImpl(int id, Cell cell)
     {
-        var data = new BaseGameObjectData { id = MapManager.Instance.GetUniqueID(), type = OBJECT_TYPE.BUILD, resource_id = id, status = 1, logic_pos = cell };
+        // what was won needs no builder
+        bool finished = IsPrizeCreate && MapBuildingConfig.GetRow(id) is { IsBuiltInSteps: true };
+        var data = new BaseGameObjectData { id = MapManager.Instance.GetUniqueID(), type = OBJECT_TYPE.BUILD, resource_id = id, status = finished ? 0 : 1, logic_pos = cell };
         if (IsChestCreate) (data.type, data.resource_id, data.chest_id) = (OBJECT_TYPE.CHEST, MapChestConfig.GetRow(id)?.show_model_id ?? 0, id);
         if (data.GetSize() == default) return;
 
