@@ -1,8 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using System.Xml.Linq;
-using SkiaSharp;
-using Svg.Skia;
 
 namespace QuayMeadow.ContentBuilder;
 
@@ -41,7 +39,7 @@ internal sealed class Picture
             if (w > AtlasPage.Limit || h > AtlasPage.Limit) throw new ContentException($"is larger than {AtlasPage.Limit} pixels", root);
             return new Picture
             {
-                Name = source.Name, Width = w, Height = h, Size = new(w, h), Pixels = Draw(source, w, h, scale), Scale = scale,
+                Name = source.Name, Width = w, Height = h, Size = new(w, h), Pixels = Renderer.Draw(source, w, h, scale), Scale = scale,
                 Repeat = root.Attribute("data-repeat")?.Value == "true",
                 Pivot = Numbers(root, "data-pivot", 2) is [var x, var y] ? new(x, y) : new(0.5f),
                 Slice = Numbers(root, "data-slice", 4) is [var l, var b, var r, var t] ? Border(root, new Vector4(l, b, r, t), width, height) * scale : default,
@@ -70,24 +68,6 @@ internal sealed class Picture
     private static Vector4 Border(XElement root, Vector4 border, float width, float height) =>
         border.X + border.Z <= width && border.Y + border.W <= height ? border
             : throw new ContentException("has a data-slice wider than the picture", root);
-
-    private static byte[] Draw(Source source, int width, int height, float scale)
-    {
-        using var svg = new SKSvg();
-        var drawing = svg.Load(source.File) ?? throw new ContentException("cannot be drawn");
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Scale(scale);
-        surface.Canvas.DrawPicture(drawing);
-        var pixels = new byte[width * height * 4];
-        using var shown = surface.PeekPixels();
-        unsafe
-        {
-            fixed (byte* start = pixels)
-                shown.ReadPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)start, width * 4);
-        }
-        if (pixels.AsSpan().IndexOfAnyExcept((byte)0) < 0) throw new ContentException("draws nothing");
-        return pixels;
-    }
 
     private static float Length(XElement root, string name) =>
         float.TryParse(root.Attribute(name)?.Value.Replace("px", ""), CultureInfo.InvariantCulture, out float length) && length > 0 ? length
