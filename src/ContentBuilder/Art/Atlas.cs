@@ -10,7 +10,7 @@ internal static class Atlas
 
     /// <param name="bundle">takes them</param>
     /// <param name="drawings">all of the folder</param>
-    /// <param name="fewSeen">whether only some of them are seen at a time: the icons of a window, the crops of a farm</param>
+    /// <param name="fewSeen">whether only some of them are seen at a time, as the icons of a window are</param>
     /// <param name="problems">takes what is wrong</param>
     public static void Add(BundleWriter bundle, IReadOnlyList<Source> drawings, bool fewSeen, Problems problems)
     {

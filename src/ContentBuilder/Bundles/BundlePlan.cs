@@ -11,6 +11,9 @@ internal sealed class BundlePlan
 
     private const string soundBundle = "sound", meshBundle = "mesh";
 
+    /// <summary>Folders of which much is on the screen at once, where many small textures would take longer to draw.</summary>
+    private static readonly string[] seenTogether = ["ui", "nature", "buildings", "mere", "quarry", "town"];
+
     private readonly Dictionary<string, Source[]> drawings;
     private readonly ILookup<string, AssetFile> files;
     private readonly Source[] scores, terrains, meshes;
@@ -46,7 +49,7 @@ internal sealed class BundlePlan
             yield return new Step("bundle " + name, [.. pictures, .. sounds, .. solids, .. ground, .. files[name].Select(it => it.Source)], output =>
             {
                 var bundle = new BundleWriter();
-                if (pictures.Length > 0) Atlas.Add(bundle, pictures, fewSeen: name == "crop" || name.EndsWith("icon"), output.Problems);
+                if (pictures.Length > 0) Atlas.Add(bundle, pictures, fewSeen: !seenTogether.Contains(name), output.Problems);
                 SoundBuilder.Add(bundle, sounds, output.Problems);
                 GroundBuilder.Add(bundle, ground, output.Problems);
                 foreach (var solid in solids) bundle.Add("mesh", solid.Name, File.ReadAllText(solid.File));

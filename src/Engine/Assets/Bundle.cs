@@ -85,7 +85,8 @@ public sealed class Bundle
         {
             Log.Error($"{type.Name} {Name}/{name} is damaged: {error.Message}");
         }
-        return loaded[(type, name)] = asset;
+        // who reads bytes makes something of them and keeps that
+        return type == typeof(byte[]) ? asset : loaded[(type, name)] = asset;
     }
 
     private object? ReadFile(Type type, string name)

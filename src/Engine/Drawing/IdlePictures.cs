@@ -6,10 +6,10 @@ namespace QuayMeadow.Engine;
 /// </summary>
 internal sealed class IdlePictures
 {
-    private const float Patience = 30, Pause = 5;
+    private const float Usual = 30, Pause = 5;
 
     private readonly List<Texture> there = [];
-    private double nextLook;
+    private double nextLook, patience = Usual;
 
     public void Add(Texture texture)
     {
@@ -17,7 +17,10 @@ internal sealed class IdlePictures
         there.Add(texture);
     }
 
-    /// <summary>Once a frame, before anything is drawn.</summary>
+    /// <summary>The next look is at once, and waits for none that is not seen then.</summary>
+    public void Hurry() => (nextLook, patience) = (0, 0);
+
+    /// <summary>Once a frame, when it is known what it draws.</summary>
     public void Step()
     {
         if (Time.Now < nextLook) return;
@@ -25,13 +28,14 @@ internal sealed class IdlePictures
         for (int i = there.Count - 1; i >= 0; i--)
         {
             var texture = there[i];
-            if (!texture.Destroyed && Time.Now - texture.LastDrawn < Patience) continue;
+            if (!texture.Destroyed && Time.Now - texture.LastDrawn <= patience) continue;
             there.RemoveAt(i);
             if (texture.Destroyed) continue;
             Gpu.Current.Release(texture);
             texture.Ready = false;
             texture.Away = true;
         }
+        patience = Usual;
     }
 
     /// <summary>Somebody wants to draw it.</summary>

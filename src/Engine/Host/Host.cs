@@ -36,6 +36,7 @@ public static class Host
     /// <summary>Runs until the window is closed.</summary>
     public static void Run(HostOptions options)
     {
+        FreedMemory.GiveBack();
         Task.Run(Typesetter.WarmUp);
         DataFolder = options.DataFolder;
         Prefs.Open(Path.Combine(DataFolder, "settings.json"));
@@ -75,7 +76,9 @@ public static class Host
     /// <summary>Frees what a change of scenes has left behind, while the player sees nothing move: else a later frame would have to.</summary>
     public static void CollectGarbage()
     {
-        if (inWindow) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (!inWindow) return;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Gpu.Current.ForgetUnseen();
     }
 
     /// <summary>Brings all pictures that were asked for to the screen's memory, while something still covers the new scene: else its things would appear one by one.</summary>

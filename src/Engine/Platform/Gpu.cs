@@ -15,6 +15,9 @@ internal class Gpu
 
     public virtual void Release(Texture texture) { }
 
+    /// <summary>Lets go of the content's pictures that the next frame does not show.</summary>
+    public virtual void ForgetUnseen() { }
+
     /// <summary>Tells a texture that is there already whether it repeats.</summary>
     public virtual void Wrap(Texture texture) { }
 

@@ -21,8 +21,8 @@ internal sealed unsafe class RaylibGpu : Gpu
 
     public override void Draw(Painter painter, DrawList list)
     {
-        idle.Step();
         foreach (ref readonly var run in painter.Runs) IdlePictures.Use(run.Texture);
+        idle.Step();
         BundlePixels.HandOver(this, all: Time.Frame <= 1 || Time.SceneNow == 0);
         // the library's own batch is never used, but it owns the state that we change
         Rlgl.DrawRenderBatchActive();
@@ -90,6 +90,8 @@ internal sealed unsafe class RaylibGpu : Gpu
         if (texture.GpuId != 0) Rlgl.UnloadTexture(texture.GpuId);
         texture.GpuId = 0;
     }
+
+    public override void ForgetUnseen() => idle.Hurry();
 
     public override void Wrap(Texture texture)
     {
