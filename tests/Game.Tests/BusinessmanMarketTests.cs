@@ -100,6 +100,14 @@ public sealed class BusinessmanMarketTests : IDisposable
             Headless.Step(240);
             if (index == 0) Headless.Tap("btn_again");
         }
+        // who closes them is back in the market, and finds them again with him
+        var found = (BusinessmanSearchResultView)GUIManager.Instance.GetLayoutData(LayoutType.BusinessmanSearchResultView)!.LayoutIntance()!;
+        EventListener.Get(found.btn_close).Click();
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.BusinessmanSearchResultView) && !GUIManager.IsShow(LayoutType.BusinessmanSearchView));
+        Headless.Step(40);
+        Headless.Tap("Businessman");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.BusinessmanSearchResultView));
+        Headless.Step(40);
         var lot = Market.BusinessmanBlocks[0];
         int item = BusinessmanMarketDataManager.GetItemIdByConfigId(lot.Item), gold = Gold, held = Held(item);
         Tap("btn_buy", fault, static () => Market.IsResting(Now));

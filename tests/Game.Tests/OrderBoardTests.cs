@@ -72,6 +72,18 @@ public sealed class OrderBoardTests : IDisposable
     }
 
     [Fact]
+    public void The_board_opens_on_the_note_that_was_read_last()
+    {
+        Open();
+        Headless.Tap("Item2");
+        Headless.Tap("btn_close");
+        Headless.Until(static () => OrderBoardView.instance == null);
+        GiveGoodsFor(Orders[0]);
+        Open();
+        Assert.Equal(Orders[2], OrderBoardItem.current_select!.item_data);
+    }
+
+    [Fact]
     public void Nobody_is_led_to_build_something_large_in_front_of_the_board()
     {
         var (board, house) = (Board.Data.logic_pos, new Cell(3, 3));

@@ -36,7 +36,8 @@ public sealed class TaskSubCondition : Component
         int reached = hands_in ? BagDataManager.Instance.GetItemCountById(goal.Target) : part.CurrentProgress;
         bool done = TaskDataManager.IsReached(part);
         lbl_progress.Text = $"{reached}/{goal.demand}";
-        if (hands_in) lbl_progress.Colour = done ? SettingConfig.Instance.FullColor : SettingConfig.Instance.LackColor;
+        // as on the energy's bar: darker ones would drown in it
+        lbl_progress.Colour = !hands_in ? Colour.White : done ? SettingConfig.Instance.PowerFullColor : SettingConfig.Instance.PowerLackColor;
         bar.Value = (float)reached / goal.demand;
         bar.Node.Active = hands_in || !done;
         ShowMark(done);
