@@ -109,6 +109,9 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     /// <summary>Which action the messages that are being handled answer.</summary>
     public bool GetCurRequestAction([NotNullWhen(true)] out string? action) => (action = requests.First?.action) != null;
 
+    /// <summary>What that action was asked about; null when it does not have such a field.</summary>
+    public string? GetCurRequestField(string name) => requests.First?.form.Find(it => it.Key == name).Value;
+
     /// <summary>Fetches the notice before the login. Nobody is kept waiting long for news.</summary>
     public void RequestNotice(Action? onSuccess, Action? onFailed) =>
         Get(string.Format(CultureInfo.InvariantCulture, server_config.notice, SettingManager.Instance.CurLanguage), onSuccess, onFailed, patience: 8);

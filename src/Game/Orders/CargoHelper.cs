@@ -5,16 +5,13 @@ namespace QuayMeadow.Game;
 /// <summary>The friend who has loaded a place of a cargo, and the letter that thanks them.</summary>
 public sealed class CargoHelper : Component
 {
-    private const int PipsAvatar = 18002;
-
-    public RawImage imgPlayer;
+    public AvatarPicture picture;
     public FriendHelpItem effectItem;
 
     private OrderHelp place = new();
     private Action thank = static () => { };
 
     private static bool IsVisit => MapManager.Instance.is_current_visit;
-    private bool IsPip => place.HelpUserId == MapManager.NeighbourId;
 
     /// <summary>Nobody is seen where nobody has helped.</summary>
     /// <param name="place">the loaded place</param>
@@ -24,7 +21,7 @@ public sealed class CargoHelper : Component
         (this.place, this.thank) = (place, thank);
         Node.Active = place is { ItemNum: 0, HelpUserId: not 0 };
         if (!Node.Active) return;
-        imgPlayer.SetTexture([.. AvatarConfig.GetRow(IsPip ? PipsAvatar : place.Avatar)?.icon ?? []]);
+        picture.SetData(place.HelpUserId, place.Avatar);
         effectItem.SetData(IsVisit || place.SendNote ? FriendHelpItem.Letter.None : FriendHelpItem.Letter.Waits);
     }
 
@@ -41,10 +38,10 @@ public sealed class CargoHelper : Component
     public void SendThankNote()
     {
         if (place.HelpUserId == 0 || place.SendNote) return;
-        Tell("friend.send.gift", IsPip ? UtilsFunc.I18n($"npc.name.{Courier.Pip}") : place.UserName);
+        Tell("friend.send.gift", UserNames.Of(place.HelpUserId, place.UserName));
         thank();
         effectItem.SetData(FriendHelpItem.Letter.Flies);
     }
 
-    private static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text, values), text, false);
+    private static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.Tell(text, values);
 }

@@ -1,11 +1,234 @@
+using System.Globalization;
+using Player;
+
 namespace QuayMeadow.Game;
 
-/// <summary>The player's friends.</summary>
+/// <summary>The player's friends, who wants to become one, what they have sent, and what is known of people whose islands were shown.</summary>
 public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
 {
+    /// <summary>Pip, who is everybody's friend and no player.</summary>
+    public const int npc_avatar = 18002, npc_level = 99;
+    public const string npc_name = "npc.name.214";
+
+    private const int TheirListIsFull = 6004, NoteTaken = 2;
+    private const string Agree = "agree_user_id";
+
+    private static readonly SeenIds seen_applications = new("friend_apply");
+
+    private readonly Dictionary<int, SocialUserList> playerList = [];
+    // by owner; 0 is the player
+    private readonly Dictionary<int, SocialLike> visit_info_dic = [];
+    private readonly List<Note> noteLists = [];
+    private List<SocialUserList> friend_list = [], apply_list = [], ask_help_list = [];
+    private Social? _info;
+    private SocialUserInfo? visit_info;
+
+    /// <summary>Somebody has asked to be a friend, and the player has not seen it.</summary>
+    public static bool is_have_new => Instance._info?.ApplyFroms.Exists(static it => !seen_applications.Contains(it.UserId)) ?? false;
+
+    /// <summary>Nobody can help before there is something to load.</summary>
+    public static bool IsFinishShopAndTrain() => RailwayDataManager.Instance.IsOpen || OrderMerchantShipDataManager.Instance.IsOpen;
+
+    private static FriendConfig Rules => FriendConfig.Instance!;
+
+    // ---- What is known
+
+    /// <summary>Null until the server has told.</summary>
+    public Social? GetInfo() => _info;
+
+    /// <param name="index">tab of the friends' window</param>
+    public List<SocialUserList> GetFriendList(int index) => index switch
+    {
+        0 => apply_list,
+        1 => friend_list,
+        2 => _info?.RecommendLists ?? [],
+        3 => ask_help_list,
+        4 => _info?.HelpLists ?? [],
+        5 => GetCoopMemberList,
+        _ => [],
+    };
+
+    /// <summary>The others of the player's cooperative.</summary>
+    public List<SocialUserList> GetCoopMemberList =>
+    [
+        .. from it in CoopDataManager.Instance.GetClubInfo()?.CooperativeMembers ?? []
+           where it.UserId != NetworkManager.Instance.UserID
+           select new SocialUserList
+           {
+               UserId = it.UserId, UserName = it.UserName, Avatar = it.Avatar, Level = it.Level, SendGift = it.SendGift, SendGiftTime = it.SendGiftTime, Help = it.Help,
+           },
+    ];
+
+    /// <summary>Anybody who has ever stood in one of the lists.</summary>
+    public SocialUserList? GetFriendInfoByID(int id) => playerList.GetValueOrDefault(id);
+
+    public bool IsFriend(int id) => Has(_info?.FriendLists, id);
+
+    /// <summary>The player has asked them.</summary>
+    public bool IsAddFriend(int id) => Has(_info?.ApplyToes, id);
+
+    /// <summary>They have asked the player.</summary>
+    public bool IsAcceptFriend(int id) => Has(_info?.ApplyFroms, id);
+
+    public bool IsFull => _info != null && _info.FriendLists.Count(static it => it.UserId != MapManager.NeighbourId) >= Rules.friend_cap;
+
+    public bool IsHaveGiftCanSend() => _info is { GiftCount: > 0 };
+    public bool IsSendGiftToday(int id) => _info?.FriendLists.Find(it => it.UserId == id)?.SendGift ?? false;
+
+    /// <summary>Those of Pip do not count.</summary>
+    public int ClaimGiftNumToday() => GetGiftLists().Count(static it => it.IsClaimed && it.UserId != MapManager.NeighbourId);
+    public bool CanClaimGift(int from) => from == MapManager.NeighbourId || ClaimGiftNumToday() < Rules.gift_cap;
+    public List<SocialGiftList> GetGiftLists() => _info?.SocialGiftLists ?? [];
+
+    /// <summary>Letters of thanks whose clovers wait.</summary>
+    public List<Note> GetNotes() => noteLists;
+
+    /// <summary>Who was looked at last.</summary>
+    public SocialUserInfo? GetVisitInfo() => visit_info;
+    public AchievementInfo? GetVisitAchievementInfo(int ach_id) => visit_info?.AchievementInfoes.Find(it => it.AchId == ach_id);
+
+    /// <summary>Likes and owner of the island that is shown.</summary>
+    public SocialLike? GetPraiseInfo() => GetPraiseInfo(MapManager.Instance.is_current_visit ? MapManager.Instance.current_visit_user_id : 0);
+
+    /// <summary>As the owner's island was shown last.</summary>
+    /// <param name="id">0 for the player's own</param>
+    public SocialLike? GetPraiseInfo(int id) => visit_info_dic.GetValueOrDefault(id == NetworkManager.Instance.UserID ? 0 : id);
+
+    // ---- What is asked of the server
+
+    public void RequestInfo() => NetworkManager.Instance.Request("social_info");
+
+    /// <returns>whether it was sent; else the player is told why not</returns>
+    public bool AddFriendApply(int id)
+    {
+        if (_info == null || !HasRoom()) return false;
+        if (IsAcceptFriend(id))
+        {
+            Tell("friend.input.tips.5");
+            return false;
+        }
+        Request("social_apply", "apply_user_id", id);
+        return true;
+    }
+
+    /// <inheritdoc cref="AddFriendApply"/>
+    public bool AgreeFriendApply(int id)
+    {
+        if (_info == null || !HasRoom()) return false;
+        Request("social_agree", Agree, id);
+        return true;
+    }
+
+    public void DeleteFriend(int id, Action? done = null) => Delete(id, "friend", done);
+    public void RecallApply(int id) => Delete(id, "apply_to");
+    public void RefuseApply(int id) => Delete(id, "apply_from");
+
+    public void SendGift(int id) => Request("social_give_gift", "gift_user_id", id, () => Tell("friend.gift.tips1", _info?.GiftCount ?? 0));
+
+    /// <param name="id">who has sent it</param>
+    /// <param name="refused">it is still there</param>
+    public void ClaimGift(int id, Action? refused = null)
+    {
+        if (CanClaimGift(id)) Request("social_claim_gift", "gift_user_id", id, refused: refused);
+        else Tell("friend.add.tips4");
+    }
+
+    public void PraiseFriend(int id, Action? done = null, Action? refused = null) => Request("social_like", "like_user_id", id, done, refused);
+
+    /// <param name="id">whose island; 0 for the player's own</param>
+    public void GetPariseInfoFormSever(int id) => Request("social_like_info", "like_user_id", id == 0 ? NetworkManager.Instance.UserID : id);
+    public void VisitMapFriendInfo(int id) => Request("social_user_info", "other_user_id", id);
+
+    // ---- What the server tells
+
     [Hears(EventConfig.EVENT_ENTER_MAP)]
     public static void AskAtHome(int map_id)
     {
-        if (map_id == MapManager.HomeMap) NetworkManager.Instance.Request("social_info");
+        if (map_id != MapManager.HomeMap) return;
+        Instance.RequestInfo();
+        Instance.GetPariseInfoFormSever(0);
     }
+
+    [Reply("social", order: 1)]
+    public void RpFriendInfo(Social info)
+    {
+        _info = info;
+        foreach (var one in (IEnumerable<SocialUserList>)[.. info.FriendLists, .. info.ApplyToes, .. info.ApplyFroms, .. info.HelpLists, .. info.RecommendLists]) playerList[one.UserId] = one;
+        Sort(info);
+        EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
+    }
+
+    /// <summary>It may come when another island is shown already.</summary>
+    [Reply("social_like", order: 1)]
+    public void RpFriendPraiseInfo(SocialLike info)
+    {
+        int owner = int.TryParse(NetworkManager.Instance.GetCurRequestField("like_user_id"), CultureInfo.InvariantCulture, out int asked) ? asked : 0;
+        visit_info_dic[owner == NetworkManager.Instance.UserID ? 0 : owner] = info;
+        EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
+    }
+
+    [Reply("social_user_info", order: 2)]
+    public void RpFriendBasicInfo(SocialUserInfo info)
+    {
+        visit_info = info;
+        EventManager.Instance.PostEvent(EventConfig.FRIEND_PERSON_INFO);
+    }
+
+    [Reply("note_list", order: 3)]
+    public void RpThanksLetter(NoteList list)
+    {
+        foreach (var note in list.Notes)
+        {
+            noteLists.RemoveAll(it => it.Id == note.Id);
+            if (note.NoteRewardStatus != NoteTaken) noteLists.Add(note);
+        }
+        EventManager.Instance.PostEvent(EventConfig.FRIEND_THANKS_INFO_UPDATE);
+    }
+
+    /// <summary>A refusal shows how things really stand, and why.</summary>
+    [ServerError(2006, 6001, 6002, 6003, TheirListIsFull, 6005, 6006)]
+    public void FriendError(int code)
+    {
+        EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
+        Tell(code switch
+        {
+            2006 => "friend.help.tips3",
+            6001 => "friend.input.tips.2",
+            6002 => "friend.input.tips.5",
+            6003 => "friend.add.tips1",
+            TheirListIsFull => "friend.add.tips2",
+            6005 => "friend.add.tips3",
+            _ => "friend.help.tips5",
+        });
+        // nothing can come of it any more
+        if (code == TheirListIsFull && int.TryParse(NetworkManager.Instance.GetCurRequestField(Agree), CultureInfo.InvariantCulture, out int asked)) RefuseApply(asked);
+    }
+
+    /// <summary>Pip first, then those who got a gift today, then the others.</summary>
+    private void Sort(Social info)
+    {
+        friend_list =
+        [
+            .. info.FriendLists.OrderByDescending(static it => it.UserId == MapManager.NeighbourId).ThenByDescending(static it => it.SendGift)
+                .ThenByDescending(static it => it.SendGift ? it.SendGiftTime : 0).ThenBy(static it => it.AddTime),
+        ];
+        ask_help_list = [.. info.FriendLists.Where(static it => it.Help).OrderBy(static it => it.AddTime)];
+        apply_list = [.. info.ApplyFroms.OrderByDescending(static it => it.AddTime), .. info.ApplyToes.OrderByDescending(static it => it.AddTime)];
+    }
+
+    private static bool Has(List<SocialUserList>? list, int id) => list?.Exists(it => it.UserId == id) ?? false;
+
+    private bool HasRoom()
+    {
+        if (IsFull) Tell("friend.input.tips.1");
+        return !IsFull;
+    }
+
+    private static void Delete(int id, string type, Action? done = null) =>
+        NetworkManager.Instance.Request("social_delete", new() { { "delete_user_id", id }, { "type", type } }, done);
+
+    private static void Request(string action, string field, int user_id, Action? done = null, Action? refused = null) =>
+        NetworkManager.Instance.Request(action, new() { { field, user_id } }, done, refused);
+
+    private static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.Tell(text, values);
 }

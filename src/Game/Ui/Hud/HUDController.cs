@@ -26,6 +26,9 @@ public sealed class HUDController : Component
         if (NewTip(tips_Infos_static, key, FrontPanel) is { } tip) tip.SetData(szText, key, is_punch_style);
     }
 
+    /// <summary>The same for a text of the player's language.</summary>
+    public void Tell(string text, params object[] values) => AddStaticTips(UtilsFunc.I18n(text, values), text, false);
+
     public void DeleteTips(string key) => tips_Infos.Remove(key);
     public void DeleteStaticTips(string key) => tips_Infos_static.Remove(key);
 

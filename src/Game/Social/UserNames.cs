@@ -1,0 +1,10 @@
+namespace QuayMeadow.Game;
+
+/// <summary>How people are called wherever they are shown.</summary>
+public static class UserNames
+{
+    /// <summary>Fit for every label and text: nothing in it is taken for a tag.</summary>
+    /// <param name="user_id">whose; Pip's name is in the player's language</param>
+    /// <param name="name">as the server tells it</param>
+    public static string Of(int user_id, string name) => user_id == MapManager.NeighbourId ? UtilsFunc.I18n(FriendDataManager.npc_name) : Markup.Plain(name);
+}
