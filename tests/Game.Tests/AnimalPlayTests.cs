@@ -61,6 +61,15 @@ public sealed class AnimalPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_hungry_hen_leads_to_the_trough_in_the_bag()
+    {
+        var hen = Place(Hen, 12, 13);
+        game.Give(Trough, 1);
+        ((BuildGameObject)hen.mBaseGameObject!).OnClick();
+        Headless.Until(static () => Node.FindActive($"building_{Trough}") != null);
+    }
+
+    [Fact]
     public void An_old_cow_turns_into_a_chest_that_stands_still_and_opens()
     {
         const int Hay = 20022, Mash = 10073, GoldenBell = 10254;

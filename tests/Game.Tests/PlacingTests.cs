@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The player arranges the island with a finger, and the server agrees or does not.</summary>
 public sealed class PlacingTests : IDisposable
 {
-    private const int Fence = 20200, FencePrice = 5;
+    private const int Fence = 20200, FencePrice = 5, Field = 20018, Stove = 20024;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -196,6 +196,44 @@ public sealed class PlacingTests : IDisposable
 
     private string Everything() => string.Join('\n', map.DictSceneObjData.Values.Where(static it => it.type != OBJECT_TYPE.ACTOR).OrderBy(static it => it.id)
         .Select(static it => $"{it.id} {it.resource_id} {it.logic_pos} {it.rotate} {it.status}"));
+
+    [Fact]
+    public void A_new_level_hands_over_its_field_to_be_placed()
+    {
+        int fields = map.GetBuildingCountByResourceId(Field);
+        game.RiseTo(2);
+        Headless.Until(static () => Node.FindActive("btn_place") != null);
+        Headless.Step(60);
+        Headless.Tap("btn_place");
+        Headless.Until(static () => Hand.CurEditingObj != null);
+        Headless.Step(60);
+        Headless.Tap("btn_ok");
+        Settle();
+        Assert.Equal((fields + 1, 0), (map.GetBuildingFinishCountByResourceId(Field), BagDataManager.Instance.GetItemCountById(Field)));
+    }
+
+    [Fact]
+    public void Nothing_tall_can_stand_before_the_order_board()
+    {
+        var board = OrderBoardBuildGameObject.instance!.Data.logic_pos;
+        var free = GameFixture.PlacesFor(Stove).ToHashSet();
+        var before = free.First(it => it.x - board.x is <= 0 and > -4 && it.y - board.y is >= 1 and < 4);
+        Show(Stove, before);
+        Assert.Equal((before, false), (Hand.CurEditingObj!.GetLogicPosition(), Hand.CurEditingObj.UpdateBlockGridRender(false)));
+        Hand.CancelBuilding();
+        Show(Fence, before);
+        Assert.True(Hand.CurEditingObj!.UpdateBlockGridRender(false));
+    }
+
+    [Fact]
+    public void What_a_story_has_the_player_build_can_be_moved()
+    {
+        var (first, then) = (FreeCell(1), FreeCell(3));
+        StoryDataManager.Instance.is_story_playing = true;
+        Show(Fence, first);
+        Drag(Hand.CurEditingObj!.Data, then);
+        StoryDataManager.Instance.is_story_playing = false;
+    }
 
     private static void Sell()
     {

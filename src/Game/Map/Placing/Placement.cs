@@ -138,12 +138,13 @@ internal sealed class Placement(MapCameraController controller)
         }, pending: spent);
 
         preview.OnEditEnd(cancel: false);
-        controller.ShowPlaced(preview);
         controller.InputStatus = MapInputStatus.Normal;
         // it waits for the server in its place: nothing else can be put there meanwhile
         preview.is_build_ready = false;
         preview.SetRenderStyle(OBJ_RENDER_STYLE.TRANSPARENT);
         MapGridDataManager.Instance.RegisterObject(data);
+        // who stands there sees by that where there is room
+        controller.ShowPlaced(preview);
 
         if (--current_max_can_build_count > 0 && !StoryDataManager.Instance.IsCurrentStoryPlaying())
             PreCreatBuildingImpl(GetResourceIDByCreateID(create_id, IsPrizeCreate), NextPlace.Beside(data));
