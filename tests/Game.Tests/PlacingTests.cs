@@ -212,17 +212,19 @@ public sealed class PlacingTests : IDisposable
         Assert.Equal((fields + 1, 0), (map.GetBuildingFinishCountByResourceId(Field), BagDataManager.Instance.GetItemCountById(Field)));
     }
 
-    [Fact]
-    public void Nothing_tall_can_stand_before_the_order_board()
+    [Theory]
+    [InlineData(Stove, false)]
+    [InlineData(Field, true)]
+    public void Nothing_tall_can_be_put_before_the_order_board(int building, bool allowed)
     {
-        var board = OrderBoardBuildGameObject.instance!.Data.logic_pos;
-        var free = GameFixture.PlacesFor(Stove).ToHashSet();
-        var before = free.First(it => it.x - board.x is <= 0 and > -4 && it.y - board.y is >= 1 and < 4);
-        Show(Stove, before);
-        Assert.Equal((before, false), (Hand.CurEditingObj!.GetLogicPosition(), Hand.CurEditingObj.UpdateBlockGridRender(false)));
+        var before = OrderBoardBuildGameObject.instance!.Data.logic_pos + new Cell(-2, 2);
+        // what grows there makes room
+        Assert.True(game.Ask("gm", new() { { "gm", $"build {building} {before.x} {before.y}" } }));
+        Headless.Until(() => map.GetGameObjectByResoureId(building).Exists(it => it.logic_pos == before));
+        var there = map.GetGameObjectByResoureId(building).Find(it => it.logic_pos == before)!;
+        Hand.EditorBuilding(there);
+        Assert.Equal(allowed, there.mBaseGameObject!.UpdateBlockGridRender(false));
         Hand.CancelBuilding();
-        Show(Fence, before);
-        Assert.True(Hand.CurEditingObj!.UpdateBlockGridRender(false));
     }
 
     [Fact]

@@ -8,18 +8,10 @@ internal sealed class Demand(Call call)
 {
     private const int MostOfOne = 20, SoonSeconds = 600;
 
+    private readonly Goods goods = new(call);
     private List<(ItemOrderConfig Row, int Most)>? known;
 
-    private List<(ItemOrderConfig Row, int Most)> Known => known ??= Find(new Goods(call).Most);
-
-    /// <summary>What can be there within ten minutes, though others wait for something too.</summary>
-    public List<StructIDNum> ThinkOfSoon(int worth, int count, IReadOnlyCollection<int> before, IReadOnlyCollection<StructIDNum> others)
-    {
-        var goods = new Goods(call);
-        foreach (var line in others) goods.Promise(line.ItemId, line.ItemNum);
-        var soon = Find(item => goods.Most(item) > 0 ? goods.Within(SoonSeconds, item) : 0);
-        return Think(soon.Count > 0 ? soon : Known, worth, count, before, [.. others.Select(static it => it.ItemId)]);
-    }
+    private List<(ItemOrderConfig Row, int Most)> Known => known ??= AtMost(call.Tables.All<ItemOrderConfig>(), goods.Most);
 
     /// <summary>How many different goods the player can make.</summary>
     public int Kinds => Known.Count;
@@ -29,6 +21,14 @@ internal sealed class Demand(Call call)
     /// <param name="before">Goods that were asked for last time.</param>
     /// <param name="elsewhere">Goods that others ask for now: rather not these, if there is a choice.</param>
     public List<StructIDNum> Think(int worth, int count, IReadOnlyCollection<int> before, IReadOnlyCollection<int> elsewhere) => Think(Known, worth, count, before, elsewhere);
+
+    /// <summary>The same of what can be there within ten minutes, though others wait for something too.</summary>
+    public List<StructIDNum> ThinkOfSoon(int worth, int count, IReadOnlyCollection<int> before, IReadOnlyCollection<StructIDNum> others)
+    {
+        goods.Promise(others);
+        var soon = AtMost(Known.Select(static it => it.Row), item => goods.Within(SoonSeconds, item));
+        return Think(soon.Count > 0 ? soon : Known, worth, count, before, [.. others.Select(static it => it.ItemId)]);
+    }
 
     private static List<StructIDNum> Think(List<(ItemOrderConfig Row, int Most)> from, int worth, int count, IReadOnlyCollection<int> before, IReadOnlyCollection<int> elsewhere)
     {
@@ -51,6 +51,6 @@ internal sealed class Demand(Call call)
         return lines;
     }
 
-    private List<(ItemOrderConfig Row, int Most)> Find(Func<int, int> most) =>
-        [.. call.Tables.All<ItemOrderConfig>().Select(row => (Row: row, Most: Math.Min(MostOfOne, most(row.id)))).Where(static it => it.Most > 0)];
+    private static List<(ItemOrderConfig Row, int Most)> AtMost(IEnumerable<ItemOrderConfig> rows, Func<int, int> most) =>
+        [.. rows.Select(row => (Row: row, Most: Math.Min(MostOfOne, most(row.id)))).Where(static it => it.Most > 0)];
 }

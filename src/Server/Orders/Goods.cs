@@ -26,18 +26,24 @@ internal sealed class Goods(Call call)
     // what others wait for, with all that it still takes
     private readonly Dictionary<int, int> promised = [];
 
-    /// <summary>Somebody waits for it: what is there, or can be made, goes to them first.</summary>
-    public void Promise(int item, int count)
+    /// <summary>What is there, or can be made, goes to these first.</summary>
+    public void Promise(IEnumerable<StructIDNum> lines)
+    {
+        promised.Clear();
+        foreach (var line in lines) Promise(line.ItemId, line.ItemNum);
+    }
+
+    /// <summary>How many of an item the player can have to spare so many seconds from now, with what lies in the bag and without spending energy.</summary>
+    public int Within(int seconds, int item) => Free(item)
+        + (IsUnlocked(item) ? call.Tables.MakersOf(item).Where(Stands).Sum(maker => MadeWithin(seconds, maker, item)) : 0);
+
+    private void Promise(int item, int count)
     {
         int missing = Math.Min(count, count - Free(item));
         promised[item] = promised.GetValueOrDefault(item) + count;
         if (missing < 1 || call.Tables.Find<ItemComposeConfig>(item) is not { } recipe || !call.Tables.MakersOf(item).Any(static it => it.type == (int)BuildType.Compose)) return;
         foreach (var (stuff, each) in recipe.cost_id.Zip(recipe.cost_num)) Promise(stuff, missing * each);
     }
-
-    /// <summary>How many of an item the player can have to spare so many seconds from now, with what lies in the bag and without spending energy.</summary>
-    public int Within(int seconds, int item) => Free(item)
-        + (IsUnlocked(item) ? call.Tables.MakersOf(item).Where(Stands).Sum(maker => MadeWithin(seconds, maker, item)) : 0);
 
     private int Free(int item) => call.Count(item) - promised.GetValueOrDefault(item);
 
