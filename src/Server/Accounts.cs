@@ -9,6 +9,9 @@ internal readonly record struct LoggedIn(bool IsNew);
 /// <summary>A device's secret ticket opens an account, and the token of its last login speaks for it.</summary>
 internal static class Accounts
 {
+    /// <summary>The ids below and above belong to people whom the game itself plays.</summary>
+    public const int FirstId = 100, LastId = 999_999;
+
     /// <param name="request_id">A login that arrives twice gives the same token: the answer that the client gets is good whichever it is.</param>
     [ServerAction("login", BeforeLogin = true)]
     public static void Login(Call call, string channel, string ticket, string request_id = "")
@@ -19,10 +22,9 @@ internal static class Accounts
         var account = AccountOf(channel, ticket);
         var token = request_id == "" ? RandomNumberGenerator.GetHexString(64) : Convert.ToHexString(Hash($"{ticket} {request_id}"));
         var known = call.Database.Run("UPDATE account SET token = $1 WHERE ticket = $0 RETURNING user_id", account, Hash(token));
-        // ids below 100 are neighbours that the game itself plays
         var userId = known ?? call.Database.Run("""
-            INSERT INTO account SELECT max(ifnull(max(user_id), 0), 99) + 1, $0, $1 FROM account RETURNING user_id
-            """, account, Hash(token));
+            INSERT INTO account SELECT max(ifnull(max(user_id), 0) + 1, $2), $0, $1 FROM account RETURNING user_id
+            """, account, Hash(token), FirstId);
 
         call.UserId = Convert.ToInt32(userId);
         if (known == null)

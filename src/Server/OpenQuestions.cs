@@ -10,9 +10,6 @@ internal static class OpenQuestions
     [ServerAction("activity_calendar")]
     [ServerAction("input_user_info")]
     [ServerAction("coop_self_info")]
-    [ServerAction("social_info")]
-    [ServerAction("social_like_info")]
-    [ServerAction("social_user_info")]
     [ServerAction("piggy_bank")]
     public static void Nothing(Call call)
     {

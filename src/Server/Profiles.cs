@@ -8,7 +8,7 @@ namespace QuayMeadow.Server;
 /// then anything else that is theirs.
 /// </summary>
 /// <param name="LastSeen">When they last logged in, or gave a sign of life since.</param>
-[Rows(key: nameof(UserId), nameof(Name) + " COLLATE NOCASE")]
+[Rows(key: nameof(UserId), nameof(Name) + " COLLATE NOCASE", nameof(LastSeen))]
 internal sealed record Profile(int UserId, string Name, int Level, int Avatar, int LastSeen);
 
 internal static class Profiles

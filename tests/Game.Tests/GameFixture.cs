@@ -13,6 +13,7 @@ namespace QuayMeadow.Game.Tests;
 public sealed class GameFixture : IDisposable
 {
     private static readonly Lazy<string> content = new(Checkout.BuildContent);
+    private const string Channel = "ANDROID_TAVRO";
     private readonly string data = Directory.CreateTempSubdirectory("game").FullName;
 
     public GameFixture()
@@ -56,7 +57,7 @@ public sealed class GameFixture : IDisposable
     public GameFixture Login(string ticket = "Wren's device", bool stories = false)
     {
         GUIManager.Instance.HideLayout(LayoutType.LoginView);
-        NetworkManager.Instance.Login("ANDROID_TAVRO", ticket, "", "");
+        NetworkManager.Instance.Login(Channel, ticket, "", "");
         Headless.Until(() => NetworkManager.Instance.LoginProgress == 1);
         // no offer opens by itself in the middle of a test
         PlayerDataManager.Instance.is_gift_popuped = true;
@@ -68,8 +69,15 @@ public sealed class GameFixture : IDisposable
     public TestPlayer Meet(string ticket = "Robin's device")
     {
         var player = new TestPlayer(Server.ActionUrl);
-        Let(player.Login(ticket));
+        Let(player.Login(ticket, Channel));
         return player;
+    }
+
+    /// <summary>The player and somebody else become friends.</summary>
+    public void Befriend(TestPlayer other)
+    {
+        Assert.True(Ask("social_apply", new() { { "apply_user_id", other.UserId } }));
+        Assert.Equal(200, Let(other.Post("social_agree", new { agree_user_id = NetworkManager.Instance.UserID })).Code);
     }
 
     /// <summary>Plays on until somebody else has done something.</summary>

@@ -163,50 +163,43 @@ public sealed class MerchantShipTests : IDisposable
     [Fact]
     public void Friends_fill_a_row_that_they_are_asked_for_and_are_thanked()
     {
-        Help.CanCome = true;
-        try
-        {
-            int host = NetworkManager.Instance.UserID;
-            Open();
-            TapPlace(1);
-            Headless.Tap("btn_help");
-            Headless.Until(static () => Ship.OrderHelps[1].SendHelp);
-            Assert.Equal([true, true, false, false, false, false], Ship.OrderHelps.Select(static it => it.SendHelp));
-            Assert.Equal((false, true), (Data.CanIndexSendHelp(0), Data.CanIndexSendHelp(2)));
+        int host = NetworkManager.Instance.UserID;
+        Open();
+        TapPlace(1);
+        Headless.Tap("btn_help");
+        Headless.Until(static () => Ship.OrderHelps[1].SendHelp);
+        Assert.Equal([true, true, false, false, false, false], Ship.OrderHelps.Select(static it => it.SendHelp));
+        Assert.Equal((false, true), (Data.CanIndexSendHelp(0), Data.CanIndexSendHelp(2)));
 
-            game.Restart();
-            game.Login("Robin's device");
-            harbour = Settle();
-            int friend = NetworkManager.Instance.UserID, gold = Me.GetGoldNum();
-            game.Give(BagDataManager.VOUCHER_ID, 2);
-            MapManager.Instance.VisitMap(host);
-            Headless.Until(static () => Node.FindActive(nameof(ask_help_bubble)) != null, 20);
-            EventListener.Get(Node.FindActive(nameof(ask_help_bubble))!).Click();
-            Headless.Until(static () => IsOpen);
-            Headless.Step(40);
-            TapPlace(2);
-            Assert.False(View!.deal_info_item.Node.Active);
-            Assert.False(game.Ask("deliver_item_ship", new() { { "index", 2 }, { "use_voucher", 1 }, { "help_user_id", host } }));
-            int pay = ItemOrderConfig.GetRow(Ship.OrderHelps[0].ItemId)!.gold_num * Ship.OrderHelps[0].ItemNum;
-            TapPlace(0);
-            Headless.Tap("btn_free");
-            Headless.Until(static () => Ship.OrderHelps[0].ItemNum == 0);
-            Headless.Until(() => Me.GetGoldNum() == gold + pay);
-            Assert.Equal(1, BagDataManager.Instance.GetItemCountById(BagDataManager.VOUCHER_ID));
+        game.Befriend(game.Meet());
+        game.Restart();
+        game.Login("Robin's device");
+        harbour = Settle();
+        int friend = NetworkManager.Instance.UserID, gold = Me.GetGoldNum();
+        game.Give(BagDataManager.VOUCHER_ID, 2);
+        MapManager.Instance.VisitMap(host);
+        Headless.Until(static () => Node.FindActive(nameof(ask_help_bubble)) != null, 20);
+        EventListener.Get(Node.FindActive(nameof(ask_help_bubble))!).Click();
+        Headless.Until(static () => IsOpen);
+        Headless.Step(40);
+        TapPlace(2);
+        Assert.False(View!.deal_info_item.Node.Active);
+        Assert.False(game.Ask("deliver_item_ship", new() { { "index", 2 }, { "use_voucher", 1 }, { "help_user_id", host } }));
+        int pay = ItemOrderConfig.GetRow(Ship.OrderHelps[0].ItemId)!.gold_num * Ship.OrderHelps[0].ItemNum;
+        TapPlace(0);
+        Headless.Tap("btn_free");
+        Headless.Until(static () => Ship.OrderHelps[0].ItemNum == 0);
+        Headless.Until(() => Me.GetGoldNum() == gold + pay);
+        Assert.Equal(1, BagDataManager.Instance.GetItemCountById(BagDataManager.VOUCHER_ID));
 
-            game.Restart();
-            game.Login();
-            GameFixture.EnterInPeace();
-            harbour = MapManager.Instance.GetGameObjectByResoureId(MerchantShips.Harbour)[0];
-            Assert.Equal((0, friend), (Ship.OrderHelps[0].ItemNum, Ship.OrderHelps[0].HelpUserId));
-            Open();
-            TapPlace(0);
-            Headless.Until(static () => Ship.OrderHelps[0].SendNote);
-        }
-        finally
-        {
-            Help.CanCome = false;
-        }
+        game.Restart();
+        game.Login();
+        GameFixture.EnterInPeace();
+        harbour = MapManager.Instance.GetGameObjectByResoureId(MerchantShips.Harbour)[0];
+        Assert.Equal((0, friend), (Ship.OrderHelps[0].ItemNum, Ship.OrderHelps[0].HelpUserId));
+        Open();
+        TapPlace(0);
+        Headless.Until(static () => Ship.OrderHelps[0].SendNote);
     }
 
     [Fact]
@@ -214,7 +207,7 @@ public sealed class MerchantShipTests : IDisposable
     {
         (string Action, Form Form)[] refused =
         [
-            ("claim_ship_reward", []), ("speed_ship", new() { { "status", 0 } }), ("send_help_ship", new() { { "index", 0 } }), ("send_note_ship", new() { { "index", 0 } }),
+            ("claim_ship_reward", []), ("speed_ship", new() { { "status", 0 } }), ("send_help_ship", new() { { "index", 6 } }), ("send_note_ship", new() { { "index", 0 } }),
             ("deliver_item_ship", new() { { "index", 0 } }), ("deliver_item_ship", new() { { "index", 99 }, { "use_voucher", 1 } }), ("gem_deliver_item_ship", new() { { "index", -1 } }),
             ("gem_deliver_item_ship", new() { { "index", 0 }, { "help_user_id", 5 } }),
         ];

@@ -151,57 +151,59 @@ public sealed class RailwayTests : IDisposable
     [Fact]
     public void Who_plays_on_hears_what_a_friend_has_done_for_them()
     {
-        Help.CanCome = true;
-        try
-        {
-            Assert.True(game.Ask("train_unlock"));
-            Assert.True(Ask("send_help_train", ("index", 2)));
-            game.Give(Voucher, 2);
-            for (int car = 0; car < 2; car++) Assert.True(Ask("train_loading", ("index", car), ("use_voucher", 1)));
-            Assert.Equal(0, TrainsSent());
+        Assert.True(game.Ask("train_unlock"));
+        Assert.True(Ask("send_help_train", ("index", 2)));
+        game.Give(Voucher, 2);
+        for (int car = 0; car < 2; car++) Assert.True(Ask("train_loading", ("index", car), ("use_voucher", 1)));
+        Assert.Equal(0, TrainsSent());
 
-            var robin = game.Meet();
-            GameFixture.Let(robin.Post("gm", new { gm = $"give {Voucher} 1" }));
-            var load = new { id = First.Id, index = 2, use_voucher = 1, help_user_id = NetworkManager.Instance.UserID };
-            Assert.Equal(200, GameFixture.Let(robin.Post("train_loading", load)).Code);
-            Headless.Until(static () => TrainsSent() == 1);
-        }
-        finally
-        {
-            Help.CanCome = false;
-        }
+        var robin = game.Meet();
+        GameFixture.Let(robin.Post("gm", new { gm = $"give {Voucher} 1" }));
+        Assert.NotEqual(200, GameFixture.Let(robin.Post("train_loading", new { id = First.Id, index = 2, use_voucher = 1, help_user_id = NetworkManager.Instance.UserID })).Code);
+        game.Befriend(robin);
+        var load = new { id = First.Id, index = 2, use_voucher = 1, help_user_id = NetworkManager.Instance.UserID };
+        Assert.Equal(200, GameFixture.Let(robin.Post("train_loading", load)).Code);
+        Headless.Until(static () => TrainsSent() == 1);
 
         static int TrainsSent() => AchievementDataManager.Instance.GetAchievementInfo(6)!.Progress;
     }
 
     [Fact]
+    public void Overnight_a_neighbour_has_loaded_the_car_that_help_was_asked_for()
+    {
+        Assert.True(game.Ask("train_unlock"));
+        Assert.True(game.Ask("social_apply", new() { { "apply_user_id", 2 } }));
+        Assert.True(Ask("send_help_train", ("index", 1)));
+        game.Server.Clock.Advance(60);
+        Assert.True(game.Ask("player"));
+        game.Server.Clock.Advance(Calendar.Day);
+        Assert.True(game.Ask("player"));
+        Assert.True(game.Ask("enter_map", new() { { "map_id", 1 } }));
+        Assert.Equal([(false, 0), (true, 2), (false, 0)], First.OrderHelps.Select(static it => (it.ItemNum == 0, it.HelpUserId)));
+        Assert.True(Ask("send_note_train", ("index", 1)));
+    }
+
+    [Fact]
     public void A_friend_loads_the_car_that_they_are_asked_for()
     {
-        Help.CanCome = true;
-        try
-        {
-            int host = NetworkManager.Instance.UserID;
-            Assert.True(game.Ask("train_unlock"));
-            Assert.True(Ask("send_help_train", ("index", 1)));
+        int host = NetworkManager.Instance.UserID;
+        Assert.True(game.Ask("train_unlock"));
+        Assert.True(Ask("send_help_train", ("index", 1)));
 
-            game.Restart();
-            game.Login("Robin's device");
-            int friend = NetworkManager.Instance.UserID;
-            game.Give(Voucher, 2);
-            Assert.False(Ask("train_loading", ("index", 0), ("use_voucher", 1), ("help_user_id", host)));
-            Assert.True(Ask("train_loading", ("index", 1), ("use_voucher", 1), ("help_user_id", host)));
-            Assert.Equal(1, BagDataManager.Instance.GetItemCountById(Voucher));
+        game.Befriend(game.Meet());
+        game.Restart();
+        game.Login("Robin's device");
+        int friend = NetworkManager.Instance.UserID;
+        game.Give(Voucher, 2);
+        Assert.False(Ask("train_loading", ("index", 0), ("use_voucher", 1), ("help_user_id", host)));
+        Assert.True(Ask("train_loading", ("index", 1), ("use_voucher", 1), ("help_user_id", host)));
+        Assert.Equal(1, BagDataManager.Instance.GetItemCountById(Voucher));
 
-            game.Restart();
-            game.Login();
-            GameFixture.Enter();
-            Assert.Equal((true, 0, friend), (First.OrderHelps[0].ItemNum > 0, First.OrderHelps[1].ItemNum, First.OrderHelps[1].HelpUserId));
-            Assert.True(Ask("send_note_train", ("index", 1)));
-        }
-        finally
-        {
-            Help.CanCome = false;
-        }
+        game.Restart();
+        game.Login();
+        GameFixture.Enter();
+        Assert.Equal((true, 0, friend), (First.OrderHelps[0].ItemNum > 0, First.OrderHelps[1].ItemNum, First.OrderHelps[1].HelpUserId));
+        Assert.True(Ask("send_note_train", ("index", 1)));
     }
 
     private bool Ask(string action, params (string Name, int Value)[] fields)

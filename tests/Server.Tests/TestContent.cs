@@ -86,7 +86,7 @@ internal static class TestContent
         });
         Save("OrderReward", new OrderRewardList
         {
-            configs = { new() { id = 901, item_reward_ids = [Bread], item_reward_nums = [1] }, new() { id = 902, item_reward_ids = [Flour], item_reward_nums = [1] } },
+            configs = { new() { id = 1601, item_reward_ids = [Flour], item_reward_nums = [2] }, new() { id = 901, item_reward_ids = [Bread], item_reward_nums = [1] }, new() { id = 902, item_reward_ids = [Flour], item_reward_nums = [1] } },
         });
         Save("Island", new IslandList
         {
@@ -106,6 +106,7 @@ internal static class TestContent
             configs = { new() { id = 1, interval = 3600, max = 2, reward = [902] }, new() { id = 2, interval = 3600, max = 2, cost = { new() { id = ItemIds.Gem, num = 15 } }, reward = [901] } },
         });
         Save("AcademyNeeds", new AcademyNeedsList { configs = { new() { id = 1, item_id = [Wheat], item_num = [2] }, new() { id = 2, item_id = [Wheat], item_num = [4] } } });
+        Save("Friend", new FriendList { configs = { new() { id = 1, open_lv = 2, friend_cap = 2, apply_aging = 7 * Calendar.Day, gift_cap = 1, currency_cap = 2 } } });
         Save("RoleLevel", new RoleLevelList
         {
             configs =

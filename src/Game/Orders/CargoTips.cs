@@ -52,7 +52,7 @@ public abstract class CargoTips : Component
         var scale = new Vector2(1, below ? -1 : 1);
         obj_reverse.Scale = scale;
         bool at_home = !MapManager.Instance.is_current_visit;
-        btn_help.Active = at_home && Help.CanCome;
+        btn_help.Active = at_home;
         btn_help.Get<PressFeel>()!.Usable = CanAskForHelp;
         trans_bg.Rect!.Size = btn_help.Active ? sizeTall : sizeShort;
         item_tips.Node.Active = false;

@@ -21,28 +21,11 @@ internal static class Cargo
             return Enumerable.Range(0, lines.Count == 0 ? 0 : places).Select(i => lines[i % lines.Count]).Select(static it => new OrderHelp { ItemId = it.ItemId, ItemNum = it.ItemNum });
         }
 
-        /// <summary>Whose ship or train is loaded: the player's own, or that of a friend whom they visit.</summary>
-        /// <param name="help_user_id">The friend; 0 = nobody.</param>
-        public Call OwnerOfCargo(int help_user_id)
-        {
-            if (help_user_id == 0) return call;
-            call.Require(Help.CanCome && help_user_id != call.UserId, "Nobody can help there");
-            return call.Of(help_user_id);
-        }
-
-        /// <summary>When a friend's place has been loaded, they find there whom to thank for it.</summary>
-        public void HandOver(Call owner, OrderHelp place)
-        {
-            if (owner == call) return;
-            call.Require(place.SendHelp, "Nobody is asked for help with that");
-            (place.HelpUserId, place.Avatar, place.UserName) = (call.UserId, call.Player.Avatar, call.Player.UserName);
-        }
-
         /// <summary>Loads a place with its goods, or with one voucher.</summary>
         /// <returns>What has been loaded.</returns>
         public StructIDNum Load(OrderHelp place, bool voucher)
         {
-            call.Require(place.ItemNum > 0, "It is loaded already");
+            if (place.ItemNum == 0) throw new Refusal("It is loaded already", Helping.SomebodyWasQuicker);
             if (voucher) call.Take(Voucher, 1);
             else call.Take(place.ItemId, place.ItemNum);
             var loaded = new StructIDNum { ItemId = place.ItemId, ItemNum = place.ItemNum };

@@ -57,7 +57,7 @@ internal static class MerchantShip
     {
         var owner = call.OwnerOfCargo(help_user_id);
         var place = owner.PlaceOf(index);
-        call.Require(place.ItemNum > 0, "It is loaded already");
+        if (place.ItemNum == 0) throw new Refusal("It is loaded already", Helping.SomebodyWasQuicker);
         var goods = new StructIDNum { ItemId = place.ItemId, ItemNum = place.ItemNum };
         call.TakeOrBuy(goods);
         place.ItemNum = 0;
@@ -98,7 +98,7 @@ internal static class MerchantShip
     public static void AskForHelp(Call call, int index)
     {
         var ship = call.ShipInPort();
-        call.Require(Help.CanCome && call.PlaceOf(index).ItemNum > 0 && ship.CanIndexSendHelp(index), $"No help can come to place {index}");
+        call.Require(call.PlaceOf(index).ItemNum > 0 && ship.CanIndexSendHelp(index), $"No help can come to place {index}");
         foreach (var place in ship.Row(index / ship.RowLength)) place.SendHelp = true;
         Show(call);
     }
@@ -107,19 +107,33 @@ internal static class MerchantShip
     [ServerAction("send_note_ship")]
     public static void Thank(Call call, int index)
     {
-        var place = call.PlaceOf(index);
-        call.Require(place is { HelpUserId: not 0, SendNote: false }, $"There is nobody to thank for place {index}");
-        place.SendNote = true;
+        call.ThankFor(call.PlaceOf(index));
         Show(call);
     }
+
+    public static bool WantsHelp(Call call) => OpenPlace(call, call.Now) != null;
+
+    /// <summary>A neighbour loads a place that the player has asked help for, if the ship was in port when they came.</summary>
+    /// <returns>Whether there was one.</returns>
+    public static bool GetHelp(Call call, LookedIn deed)
+    {
+        if (OpenPlace(call, deed.Time) is not { } place) return false;
+        place.LoadedBy(call.ProfileOf(deed.Who.UserId)!);
+        if (call.Get<OrderShipInfo>("order_ship_info").IsFull) call.Happened(new Did(GoalKind.FillOrder, MerchantShips.Harbour));
+        return true;
+    }
+
+    private static OrderHelp? OpenPlace(Call call, int time) =>
+        call.Get<OrderShipInfo>("order_ship_info") is var ship && ship.StartTime <= time && time < ship.StartTime + call.Stay ? ship.OrderHelps.Find(static it => it.IsOpen) : null;
 
     /// <summary>Who loads a place is paid for it, whosever ship it is.</summary>
     private static void Pay(Call call, StructIDNum goods, Call owner, OrderHelp place)
     {
         var (worth, ship) = (call.Tables.Find<ItemOrderConfig>(goods.ItemId)!, owner.ShipInPort());
-        if (ship.IsFull) owner.Happened(new Did(GoalKind.FillOrder, MerchantShips.Harbour));
+        // nobody counts what neighbours have achieved
+        if (ship.IsFull && Neighbours.Find(owner.UserId) == null) owner.Happened(new Did(GoalKind.FillOrder, MerchantShips.Harbour));
         call.HandOver(owner, place);
-        call.Reply("order_ship_info", ship);
+        call.Reply(owner.UserId == Neighbours.Pip.UserId ? "npc_ship_info" : "order_ship_info", ship);
         call.Give(ItemIds.Gold, worth.gold_num * goods.ItemNum);
         call.Give(ItemIds.Exp, worth.exp_num * goods.ItemNum);
     }

@@ -67,20 +67,11 @@ internal static class Railway
         var car = owner.CarOf(train, index);
         var loaded = call.Load(car, use_voucher == 1);
         var (worth, row) = (call.Tables.Find<ItemOrderConfig>(loaded.ItemId)!, RowOf(train));
-        int exp = Trains.ExpFor(worth, loaded.ItemNum, call.AcademyFactor(MakerOf(call), AcademyUpgrade.Exp), call.AcademyFactor(row, AcademyUpgrade.Exp));
-
-        // the city pays the train's owner for the goods, when it has them
-        if (train.RewardsInfoes.Count == 0) train.RewardsInfoes.Add(new StructIDNum { ItemId = ItemIds.Gold });
-        float laboratory = Buffs.OutputFactor(owner.RunningBuffs, call.Tables.Find<LaboratoryConfig>, Trains.Rows[0]);
-        float academy = owner.AcademyFactor(MakerOf(owner), AcademyUpgrade.Gold) - 1 + owner.AcademyFactor(row, AcademyUpgrade.Gold);
-        train.RewardsInfoes[0].ItemNum += Orders.GoldFor(worth, loaded.ItemNum, academy, laboratory, vip: 0).Total;
-
-        if (train.OrderHelps.TrueForAll(static it => it.ItemNum == 0)) SendOff(owner, train);
+        int exp = Trains.ExpFor(worth, loaded.ItemNum, call.AcademyFactor(MakerOf(call, loaded), AcademyUpgrade.Exp), call.AcademyFactor(row, AcademyUpgrade.Exp));
+        Store(owner, train, loaded);
         call.HandOver(owner, car);
         Tell(call, train);
         call.Give(ItemIds.Exp, exp);
-
-        int MakerOf(Call player) => player.MakerOn(player.Map(OpenMaps.Home), loaded.ItemId);
     }
 
     /// <param name="status">1 = an advert pays, not gems or an item.</param>
@@ -119,7 +110,7 @@ internal static class Railway
     {
         var train = call.StandingTrain(id);
         var car = call.CarOf(train, index);
-        call.Require(Help.CanCome && car.ItemNum > 0 && !train.OrderHelps.Exists(static it => it.SendHelp), $"No help can come to car {index}");
+        call.Require(car.ItemNum > 0 && !train.OrderHelps.Exists(static it => it.SendHelp), $"No help can come to car {index}");
         car.SendHelp = true;
         Tell(call, train);
     }
@@ -129,11 +120,41 @@ internal static class Railway
     public static void Thank(Call call, int id, int index)
     {
         var train = call.TrainOf(id);
-        var car = call.CarOf(train, index);
-        call.Require(car is { HelpUserId: not 0, SendNote: false }, $"There is nobody to thank for car {index}");
-        car.SendNote = true;
+        call.ThankFor(call.CarOf(train, index));
         Tell(call, train);
     }
+
+    public static bool WantsHelp(Call call) => OpenCar(call).Car != null;
+
+    /// <summary>A neighbour loads a car that the player has asked help for.</summary>
+    /// <returns>Whether there was one.</returns>
+    public static bool GetHelp(Call call, LookedIn deed)
+    {
+        var (train, car) = OpenCar(call);
+        if (car == null) return false;
+        var loaded = new StructIDNum { ItemId = car.ItemId, ItemNum = car.ItemNum };
+        car.LoadedBy(call.ProfileOf(deed.Who.UserId)!);
+        Store(call, train!, loaded);
+        return true;
+    }
+
+    private static (Train? Train, OrderHelp? Car) OpenCar(Call call)
+    {
+        var train = call.Get<OrderTrainList>("order_train_list").Trains.Find(static it => it.BackTime == 0 && it.OrderHelps.Exists(static car => car.IsOpen));
+        return (train, train?.OrderHelps.Find(static it => it.IsOpen));
+    }
+
+    /// <summary>The city pays the train's owner for the goods, when it has them. The last car sends the train off.</summary>
+    private static void Store(Call owner, Train train, StructIDNum loaded)
+    {
+        if (train.RewardsInfoes.Count == 0) train.RewardsInfoes.Add(new StructIDNum { ItemId = ItemIds.Gold });
+        float laboratory = Buffs.OutputFactor(owner.RunningBuffs, owner.Tables.Find<LaboratoryConfig>, Trains.Rows[0]);
+        float academy = owner.AcademyFactor(MakerOf(owner, loaded), AcademyUpgrade.Gold) - 1 + owner.AcademyFactor(RowOf(train), AcademyUpgrade.Gold);
+        train.RewardsInfoes[0].ItemNum += Orders.GoldFor(owner.Tables.Find<ItemOrderConfig>(loaded.ItemId)!, loaded.ItemNum, academy, laboratory, vip: 0).Total;
+        if (train.OrderHelps.TrueForAll(static it => it.ItemNum == 0)) SendOff(owner, train);
+    }
+
+    private static int MakerOf(Call player, StructIDNum goods) => player.MakerOn(player.Map(OpenMaps.Home), goods.ItemId);
 
     private static Train Add(Call call)
     {

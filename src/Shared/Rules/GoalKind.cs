@@ -57,4 +57,7 @@ public enum GoalKind
 
     /// <summary>Buy something at a market.</summary>
     Buy = 33,
+
+    /// <summary>Load a place of somebody else's ship or train.</summary>
+    Help = 34,
 }
