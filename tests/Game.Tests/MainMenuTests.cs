@@ -41,6 +41,21 @@ public sealed class MainMenuTests : IDisposable
         Headless.Step(30);
     }
 
+    /// <summary>As many buttons as there will ever be at once.</summary>
+    [Theory]
+    [InlineData(MenuPlace.Left, 8, 2)]
+    [InlineData(MenuPlace.Right, 9, 2)]
+    [InlineData(MenuPlace.People, 5, 5)]
+    public void Also_with_everything_on_the_island_is_seen(MenuPlace side, int count, int columns)
+    {
+        var place = Menu.buttons.places[(int)side];
+        while (place.ChildCount < count) Assets.FindTemplate(nameof(MenuButton))!.Build(place);
+        var cells = Enumerable.Range(0, count).Select(place.Child).ToList();
+        foreach (var cell in cells) cell.Active = true;
+        Headless.Step();
+        Assert.Equal(columns, cells.Select(static it => it.Rect!.Anchored.X).Distinct().Count());
+    }
+
     [Theory]
     [InlineData(4, "4/60", "#ff8f76", 4 / 60f)]
     [InlineData(5, "5/60", "#ffffff", 5 / 60f)]
@@ -94,6 +109,8 @@ public sealed class MainMenuTests : IDisposable
         GemBuying.Instance.Buy(5);
         imagined.Cancel();
         Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        // a finger would need as long to read the other price
+        Headless.Step(30);
         // before the server can have answered
         GemBuying.Instance.Buy(3);
         GemBuying.Instance.Buy(3);

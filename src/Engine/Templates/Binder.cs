@@ -82,14 +82,14 @@ internal sealed class Binder(List<NodePlan> nodes, List<ComponentPlan> component
 
     private const int Several = -2;
 
-    /// <summary>The place of a node by its name or path below the scope; -1 when there is none.</summary>
+    /// <summary>The place of a node by its name or path below the scope, "./name" for a child; -1 when there is none.</summary>
     private int Find(int scope, string path, ComponentPlan component)
     {
         if (path == ".") return scope;
         int at = scope;
         var parts = path.Split('/');
         for (int i = 0; i < parts.Length && at >= 0; i++)
-            at = i == 0 ? Below(at, parts[0], parts.Length > 1) : Children(at).FirstOrDefault(it => nodes[it].Name == parts[i], -1);
+            at = parts[i] == "." ? at : i == 0 ? Below(at, parts[0], parts.Length > 1) : Children(at).FirstOrDefault(it => nodes[it].Name == parts[i], -1);
         return at;
     }
 

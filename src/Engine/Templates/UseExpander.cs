@@ -31,7 +31,7 @@ internal static class UseExpander
         var result = new Element { Kind = kind, File = use.File, Line = use.Line, Attributes = copy.Attributes, Children = copy.Children };
         foreach (var (path, value) in use.Attributes.Where(it => it.Key.Contains('.')))
         {
-            int dot = path.LastIndexOf('.');
+            int dot = path.IndexOf('.');
             if (Find(result, path[..dot]) is { } target) target.Attributes[path[(dot + 1)..]] = value;
             else fail(use, $"{name} has no {path[..dot]}");
         }

@@ -27,12 +27,7 @@ public sealed class MainMenuView : LayoutBase
     }
 
     /// <summary>Counts down to the moment in which a bomb goes off.</summary>
-    public static void BombTick()
-    {
-        const int Fuse = 3;
-        if (GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)?.LayoutIntance() is MainMenuView { isShow: true } menu)
-            menu.buttons.Node.InChildren<BombMenuButton>()?.Tick(Fuse);
-    }
+    public static void BombTick() => EventManager.Instance.PostEvent(BombMenuButton.BOMB_TICK);
 
     public override void OnShow()
     {

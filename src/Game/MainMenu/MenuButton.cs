@@ -1,7 +1,19 @@
 namespace QuayMeadow.Game;
 
 /// <summary>Where a button of the main menu stands. The one with the smallest order is nearest to the corner, or to the top.</summary>
-public enum MenuPlace { LowerLeft, LowerRight, Left, Right }
+public enum MenuPlace
+{
+    LowerLeft, LowerRight,
+
+    /// <summary>What there is to do.</summary>
+    Left,
+
+    /// <summary>What runs out, soonest first.</summary>
+    Right,
+
+    /// <summary>Who there is to meet: a row of smaller ones under the player's name.</summary>
+    People,
+}
 
 /// <summary>
 /// A way from the main menu into a feature. The feature derives a class from this and marks it; nothing else has to know of it.
@@ -9,24 +21,52 @@ public enum MenuPlace { LowerLeft, LowerRight, Left, Right }
 /// </summary>
 public abstract class MenuButton : Component
 {
+    private const int LargestNumber = 99;
+
+    // not every face has them
+    private Node? news;
+    private Label? number, time;
+
     /// <summary>Whether the player has come so far.</summary>
     protected abstract bool IsOpen { get; }
 
     /// <summary>Whether something behind it wants to be looked at.</summary>
-    protected virtual bool HasNews => false;
+    protected virtual bool HasNews => NewsCount > 0;
 
-    /// <summary>Events after which both may have changed, beside those of the player, the map and the story.</summary>
+    /// <summary>How much of it there is, for a badge with a number.</summary>
+    protected virtual int NewsCount => 0;
+
+    /// <summary>The server's time at which it all ends, and the button with it: it counts down to that. 0 for what stays.</summary>
+    protected virtual int EndTime => 0;
+
+    /// <summary>Events after which any of these may have changed, beside those of the player, the map and the story.</summary>
     public virtual string[] RefreshAfter => [];
 
     public virtual void Refresh()
     {
         Node.Active = IsOpen;
-        Node.Find("face/news")?.Active = HasNews;
+        news?.Active = HasNews;
+        number?.Text = NewsCount > 0 ? $"{Math.Min(NewsCount, LargestNumber)}" : "";
+        CountDown();
+    }
+
+    /// <summary>Runs each second, too.</summary>
+    internal void CountDown()
+    {
+        int end = EndTime, left = end - TimeManager.Instance.GetServerTime();
+        if (end > 0 && left <= 0) Node.Active = false;
+        if (Node.Active) time?.Text = end > 0 ? UtilsFunc.formatH2M2S2Timer(left) : "";
     }
 
     protected abstract void OnClick();
 
-    protected override void OnCreate() => EventListener.Get(Node).onClick = _ => OnClick();
+    protected override void OnCreate()
+    {
+        news = Node.Find("face/news");
+        number = Node.Find("face/news/number")?.Get<Label>();
+        time = Node.Find("face/time")?.Get<Label>();
+        EventListener.Get(Node).onClick = _ => OnClick();
+    }
 }
 
 /// <summary>Puts a <see cref="MenuButton"/> into the main menu.</summary>

@@ -11,12 +11,13 @@ public sealed class MenuButtons : Component
         [.. Marked.Types<MenuButtonAttribute>().OrderBy(static it => it.Mark.Order).ThenBy(static it => it.Mark.Name, StringComparer.Ordinal)];
 
     /// <summary>Where they come from, by place.</summary>
-    private static readonly Vector2[] outside = [new(0, -350), new(0, -350), new(-350, 0), new(350, 0)];
+    private static readonly Vector2[] outside = [new(0, -350), new(0, -350), new(-350, 0), new(350, 0), new(0, 350)];
 
     /// <summary>By place.</summary>
     public Node[] places;
 
     private readonly List<(MenuButton Button, Node Face, Vector2 Outside)> all = [];
+    private int counted_at;
 
     /// <summary>Seconds until the last one is gone.</summary>
     public static float CloseSeconds => SinkDelay + SlideSeconds;
@@ -54,6 +55,14 @@ public sealed class MenuButtons : Component
     protected override void OnCreate()
     {
         foreach (var (mark, type) in marked) all.Add(Build(mark, type));
+    }
+
+    protected override void OnUpdate()
+    {
+        int now = TimeManager.Instance.GetServerTime();
+        if (counted_at == now) return;
+        counted_at = now;
+        foreach (var (button, _, _) in all) button.CountDown();
     }
 
     private (MenuButton, Node, Vector2) Build(MenuButtonAttribute mark, Type type)

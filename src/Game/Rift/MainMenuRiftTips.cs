@@ -4,24 +4,15 @@ namespace QuayMeadow.Game;
 [MenuButton("btn_rift_gift", MenuPlace.Right, 2, Layout = nameof(MainMenuRiftTips))]
 public sealed class MainMenuRiftTips : MenuButton
 {
-    public Label txt_rift_time;
     public Node obj_rift_tips, btn_go;
     public RawImage[] rewards;
 
     private readonly Listening listening = new();
-    private int shown;
 
     public override string[] RefreshAfter => [EventConfig.RIFT_INFO_UPDATE];
 
-    protected override bool IsOpen => SecondsLeft > 0;
-
-    private static int SecondsLeft => RiftDataManager.Instance.GetRewardRemainTime() - TimeManager.Instance.GetServerTime();
-
-    public override void Refresh()
-    {
-        base.Refresh();
-        obj_rift_tips.Active = false;
-    }
+    protected override bool IsOpen => EndTime > 0;
+    protected override int EndTime => RiftDataManager.Instance.GetRewardRemainTime();
 
     protected override void OnCreate()
     {
@@ -50,14 +41,9 @@ public sealed class MainMenuRiftTips : MenuButton
 
     protected override void OnEnable() => listening.ToTouchBeside(Node, () => obj_rift_tips.Active = false);
 
-    protected override void OnDisable() => listening.Stop();
-
-    protected override void OnUpdate()
+    protected override void OnDisable()
     {
-        int left = SecondsLeft;
-        if (left == shown) return;
-        shown = left;
-        if (left > 0) txt_rift_time.Text = UtilsFunc.formatH2M2S2Timer(left);
-        else Refresh();
+        listening.Stop();
+        obj_rift_tips.Active = false;
     }
 }

@@ -4,6 +4,11 @@ namespace QuayMeadow.Game;
 [MenuButton("btn_bomb", MenuPlace.LowerRight, 2, Layout = nameof(BombMenuButton))]
 public sealed class BombMenuButton : MenuButton
 {
+    /// <summary>Posted when one is lit.</summary>
+    public const string BOMB_TICK = nameof(BOMB_TICK);
+
+    private const int Fuse = 3;
+
     public Node obj_bomb_num, obj_bomb_tick, spr_add_bumb;
     public Label lbl_bomb_num, lbl_bomb_tick;
 
@@ -26,7 +31,23 @@ public sealed class BombMenuButton : MenuButton
         lbl_bomb_tick.Text = seconds_left.ToString();
     }
 
-    public void Tick(int seconds)
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventManager.Instance.RegisterEvent(BOMB_TICK, OnLit);
+    }
+
+    protected override void OnDestroy() => EventManager.Instance.UnRegisterEvent(BOMB_TICK, OnLit);
+
+    /// <summary>Nobody counts while the menu is away.</summary>
+    protected override void OnDisable() => seconds_left = 0;
+
+    private void OnLit(object[] args)
+    {
+        if (Node.ActiveInTree) Tick(Fuse);
+    }
+
+    private void Tick(int seconds)
     {
         seconds_left = seconds;
         Refresh();
