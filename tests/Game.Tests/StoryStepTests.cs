@@ -14,6 +14,7 @@ public sealed class StoryStepTests : IDisposable
     private readonly MapManager map = GameFixture.EnterInPeace();
 
     private static StoryDataManager Story => StoryDataManager.Instance;
+    private static UIFingerAnim? Hand => GUIManager.Instance.HUDController.FrontPanel.InChildren<UIFingerAnim>();
 
     public void Dispose() => game.Dispose();
 
@@ -54,6 +55,21 @@ public sealed class StoryStepTests : IDisposable
         Headless.Until(() => !Story.is_story_playing);
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.BagView) && !GUIManager.IsShow(LayoutType.MarketView));
         Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void The_hand_points_at_nothing_while_the_right_tree_is_cleared()
+    {
+        Play($"""<GatherTrigger resource_id="{Sapling}" item_id="10081" count="20"/>""");
+        var tree = map.GetObjectDataByResourceID(Sapling, false, out _)!;
+        Headless.Until(static () => Story.map_obj_trigger_id == Sapling);
+        Tap(tree);
+        Headless.Until(static () => Hand != null);
+        Tap(tree);
+        Headless.Step(3);
+        // though the cost of a neighbour stands out now
+        Assert.True(GUIManager.Instance.HUDController.CostPanel.Find("hud_cost_info") is { Active: true });
+        Assert.Null(Hand);
     }
 
     [Theory]

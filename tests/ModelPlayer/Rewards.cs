@@ -41,7 +41,8 @@ internal sealed class Rewards(Session session)
             session.Do("fte_save", ("p_node", story.id), ("map_id", story.map_id), ("is_finish", 0));
             session.Do("fte_save", ("p_node", story.id), ("map_id", story.map_id), ("is_finish", 1));
         }
-        foreach (var it in Look.Tables.FindMap(OpenMaps.Home)!.Objects.Where(it => it.npc_task_id != 0 && !Look.HasHeard(it.npc_task_story_id) && Look.Map(OpenMaps.Home).Find(it.id) is { } person && Look.Map(OpenMaps.Home).IsInReach(person)).ToList())
+        foreach (var it in Look.Tables.FindMap(OpenMaps.Home)!.Objects.Where(it => it.npc_task_id != 0 && !Look.HasHeard(it.npc_task_story_id) && !Look.Tables.Find<TaskMainConfig>(it.npc_task_id)!.IsTooEarly(Look.Player.Level)
+            && Look.Map(OpenMaps.Home).Find(it.id) is { } person && Look.Map(OpenMaps.Home).IsInReach(person)).ToList())
             session.Do("fte_save", ("p_node", it.npc_task_story_id), ("map_id", OpenMaps.Home), ("is_finish", 1), ("task_id", it.npc_task_id));
     }
 
