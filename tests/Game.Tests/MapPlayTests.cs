@@ -122,6 +122,30 @@ public sealed class MapPlayTests
         Assert.Empty(Headless.Errors);
     }
 
+    /// <summary>Most of the old harbour stands in the sea, where no fog is ever thin.</summary>
+    [Fact]
+    public void A_ruin_in_thin_fog_tells_wherever_it_is_tapped_what_comes_first()
+    {
+        const int Gate = 33013;
+        using var game = new GameFixture().Login();
+        game.RiseTo(12);
+        game.Give(ItemIds.Energy, 99);
+        GameFixture.EnterInPeace();
+        foreach (string line in (string[])["done 40107", "fog 3 8", "fog 3 12", "fog 4 12", "fog 4 13", "fog 3 13"]) Assert.True(game.Ask("gm", new() { { "gm", line } }));
+        GameFixture.Enter(2);
+        var map = GameFixture.EnterInPeace();
+        Clear(map.GetGameObjectData(Gate)!);
+
+        var harbour = map.GetGameObjectByResoureId(MerchantShips.Harbour)[0];
+        Assert.Equal(FogGridType.Half, harbour.GetFogGridType());
+        foreach (var cell in new Footprint(harbour.logic_pos, harbour.GetSize()).Cells)
+        {
+            GuideArrow.Hide(true);
+            map.OnClickScene(null, cell, show_nearby: true, ignore_story: false);
+            Assert.True(GuideArrow.Instance is { Node.Active: true }, $"{cell} says nothing");
+        }
+    }
+
     private static bool IsFree(BaseGameObjectData thing) => thing.IsCanMine() && !thing.IsInFog() && !thing.IsLocked() && thing.LockingTask() == 0;
 
     private static BaseGameObjectData Nearest(Cell place, OBJECT_TYPE type, Func<BaseGameObjectData, bool> fits) =>
