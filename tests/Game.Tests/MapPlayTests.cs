@@ -122,7 +122,7 @@ public sealed class MapPlayTests
         Assert.Empty(Headless.Errors);
     }
 
-    /// <summary>Most of the old harbour stands in the sea, where no fog is ever thin.</summary>
+    /// <summary>Most of the old harbour stands in the sea, where the fog may still be thick.</summary>
     [Fact]
     public void A_ruin_in_thin_fog_tells_wherever_it_is_tapped_what_comes_first()
     {
@@ -131,13 +131,13 @@ public sealed class MapPlayTests
         game.RiseTo(12);
         game.Give(ItemIds.Energy, 99);
         GameFixture.EnterInPeace();
-        foreach (string line in (string[])["done 40107", "fog 3 8", "fog 3 12", "fog 4 12", "fog 4 13", "fog 3 13"]) Assert.True(game.Ask("gm", new() { { "gm", line } }));
+        foreach (string line in (string[])["done 40107", "fog 3 8", "fog 3 12", "fog 3 13"]) Assert.True(game.Ask("gm", new() { { "gm", line } }));
         GameFixture.Enter(2);
         var map = GameFixture.EnterInPeace();
         Clear(map.GetGameObjectData(Gate)!);
 
         var harbour = map.GetGameObjectByResoureId(MerchantShips.Harbour)[0];
-        Assert.Equal(FogGridType.Half, harbour.GetFogGridType());
+        Assert.Equal((FogGridType.Half, FogGridType.Full), (harbour.GetFogGridType(), FogManager.Instance.GetFogGridType(harbour.logic_pos.FogTile.x + 1, harbour.logic_pos.FogTile.y)));
         foreach (var cell in new Footprint(harbour.logic_pos, harbour.GetSize()).Cells)
         {
             GuideArrow.Hide(true);

@@ -16,6 +16,8 @@ public sealed class RewardWindowTests : RewardTest
         Add(new() { id = Well, tag = 4, unlock = [5] });
         Add(new() { id = Statue, tag = 4, unlock = [3, 5], price_type = ItemIds.Gem });
         Add(new() { id = Lamp, unlock = [5] });
+        MapConfig.config.Add(2, new() { id = 2, type = (int)MapType.NORMAL, unlock = 9, final_task = 40204 });
+        MapConfig.config.Add(3, new() { id = 3, type = (int)MapType.NORMAL, unlock = 10 });
         RoleLevelConfig.config.Add(4, new() { id = 4, energy_max = 100 });
         RoleLevelConfig.config.Add(5, new() { id = 5, energy_max = 100, reward_id = [1, 2, 3, 3, 10210], reward_count = [10, 500, 15, 20, 2] });
         RoleLevelConfig.config.Add(6, new() { id = 6, energy_max = 110, reward_id = [3], reward_count = [20] });
@@ -27,8 +29,10 @@ public sealed class RewardWindowTests : RewardTest
     [InlineData(3, "20004:0 21007:0")]
     [InlineData(5, "20030:0 20004:-2 10210:2")]
     [InlineData(8, "20004:-1")]
-    [InlineData(9, "")]
-    public void A_level_brings_new_buildings_then_more_of_the_known_then_items(int level, string news) =>
+    [InlineData(9, "2:-2147483648")]
+    // the island before it is not done
+    [InlineData(10, "")]
+    public void A_level_brings_an_island_and_new_buildings_then_more_of_the_known_then_items(int level, string news) =>
         Assert.Equal(news, string.Join(' ', LevelNews.Of(level).Select(it => $"{it.id}:{it.count}")));
 
     [Fact]

@@ -16,7 +16,7 @@ public static class LevelNews
         return
         [
             .. from map in MapConfig.config.Values
-               where (MapType)map.type == MapType.NORMAL && map.unlock == level && MapChapterDataManager.Instance.GetMapInfo(map.id) is { IsEnter: false }
+               where (MapType)map.type == MapType.NORMAL && map.unlock == level && MapConfig.GetRow(map.id - 1)?.IsDone(TaskDataManager.Instance.IsFinished) != false
                select (map.id, Island),
             .. from building in shop
                where building.unlock[0] == level

@@ -71,7 +71,7 @@ internal static class OpenMaps
             MapType.HOME => mapId == Home,
             // nobody is sent away: a map closes behind those who leave it
             MapType.NORMAL when call.KnownMap(mapId) is { } known => known.Timestamp == 0 || call.Now < known.Timestamp || call.Player.CurrentMap == mapId,
-            MapType.NORMAL => map.unlock <= call.Player.Level && call.IsDoneWith(mapId - 1),
+            MapType.NORMAL => map.unlock <= call.Player.Level && call.Tables.Find<MapConfig>(mapId - 1)?.IsDone(call.HasFinished) != false,
             MapType.RIFT => call.FormOf(mapId) is { Status: > RIFT_STATUS.LOCKED },
             MapType.MAZE => call.IsMazeOpen,
             MapType.LIMITED or MapType.ACTIVITY => call.OpenRunOn(mapId) != null,
@@ -114,10 +114,6 @@ internal static class OpenMaps
 
         private MapInfo? OnChart(int mapId) => call.RunOn(mapId) is { } run ? call.Announced(run)
             : call.IsMapOpen(mapId) ? call.KnownMap(mapId) ?? new MapInfo { MapId = mapId, MapState = MapStatus.UnLocked } : null;
-
-        /// <summary>The chapters' maps follow each other; home is never done, and need not be.</summary>
-        private bool IsDoneWith(int mapId) =>
-            call.Tables.Find<MapConfig>(mapId) is not { type: (int)MapType.NORMAL, final_task: not 0 and var last } || call.HasFinished(last);
 
         /// <summary>Whom the player leads there: those of a story, else from some level on two, who work side by side.</summary>
         private string MainActorsOf(int mapId)

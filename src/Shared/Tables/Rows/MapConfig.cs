@@ -31,6 +31,9 @@ public sealed class MapConfig : TableRow<int, MapConfig, MapList>
     /// <summary>An airship has no business at home, and none at the bottom of the sea.</summary>
     public bool TakesAirships => (MapType)type is not (MapType.HOME or MapType.RIFT);
 
+    /// <summary>Whether the next map may follow: the chapters' maps are finished one after the other, home never is and need not be.</summary>
+    public bool IsDone(Predicate<int> isFinished) => (MapType)type != MapType.NORMAL || final_task == 0 || isFinished(final_task);
+
     public static bool CheckSelf() => SelfCheck.AnyFails(config.Values, row =>
         !NPCConfig.config.ContainsKey(row.player_id) | SelfCheck.LacksIcon(row.id, row.icon, "Map"));
 }
