@@ -13,18 +13,19 @@ public sealed class IslandTaleTests : IDisposable
     /// <summary>Each task unlocks the way to what the next one asks for, and the last one leaves nothing behind.</summary>
     /// <param name="in_haste">each reward is taken at once, and the gates are cleared last; else each task waits until all else is cleared</param>
     [Theory]
-    [InlineData(2, 20002, false)]
-    [InlineData(3, 20205, false)]
-    [InlineData(4, 10706, false)]
-    [InlineData(5, 10701, false)]
-    [InlineData(2, 20002, true)]
-    [InlineData(3, 20205, true)]
-    [InlineData(4, 10706, true)]
-    [InlineData(5, 10701, true)]
-    public void Its_tasks_lead_over_the_whole_island(int mapId, int prize, bool in_haste)
+    [InlineData(2, false)]
+    [InlineData(3, false)]
+    [InlineData(4, false)]
+    [InlineData(5, false)]
+    [InlineData(2, true)]
+    [InlineData(3, true)]
+    [InlineData(4, true)]
+    [InlineData(5, true)]
+    public void Its_tasks_lead_over_the_whole_island(int mapId, bool in_haste)
     {
         var map = Arrive(mapId);
         Finish(map, in_haste);
+        int prize = TaskMainConfig.GetRow(MapConfig.GetRow(mapId)!.final_task)!.reward_ids[0].Items[0];
         Assert.Equal(1, BagDataManager.Instance.GetItemCountById(prize) + BagDataManager.Instance.GetPrizeCountByItemId(prize));
         Assert.DoesNotContain(map.DictSceneObjData.Values, it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine());
     }
