@@ -70,6 +70,16 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void A_name_is_drawn_as_it_was_typed()
+    {
+        var name = Menu.btn_exp.tx_name;
+        float height = name.PreferredHeight;
+        Assert.True(game.Ask("rename", new() { { "new_name", "<size=99>BIG" } }));
+        Headless.Until(() => name.Text.Contains("BIG", StringComparison.Ordinal));
+        Assert.Equal(height, name.PreferredHeight);
+    }
+
+    [Fact]
     public void A_gain_waits_for_its_icon_also_while_the_menu_is_away()
     {
         HaveEnergy(10);

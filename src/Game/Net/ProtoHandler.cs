@@ -9,7 +9,12 @@ public sealed class ProtoHandler(Type type, Action<object>? handler, int order)
     public int Order => order;
 
     /// <summary>From any thread.</summary>
-    public object Read(byte[] bytes) => MessageModel.Instance.Deserialize(type, bytes.AsMemory());
+    public object Read(byte[] bytes)
+    {
+        var message = MessageModel.Instance.Deserialize(type, bytes.AsMemory());
+        PeoplesWords.MakePlain(message);
+        return message;
+    }
 
     /// <summary>One that fails does not keep the others.</summary>
     public void Handle(object message)
