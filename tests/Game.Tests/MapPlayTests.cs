@@ -41,6 +41,25 @@ public sealed class MapPlayTests
         Assert.Equal(energy, PlayerDataManager.Instance.GetCurPower());
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void Wherever_the_map_is_pulled_something_of_the_island_stays_in_view(int island)
+    {
+        using var game = new GameFixture().Login();
+        var map = GameFixture.Enter(island);
+        var camera = Camera.Main!;
+        for (int turn = 0; turn < 16; turn++)
+        {
+            var way = Vector2.Transform(new(1000, 0), Matrix3x2.CreateRotation(turn * MathF.Tau / 16));
+            CameraController.Instance!.MoveCameraTo(way.X, way.Y);
+            Assert.Contains(map.DictSceneObjData.Values, it => new RectF(0, 0, Host.ScreenSize.X, Host.ScreenSize.Y).Contains(camera.WorldToScreen(map.Logic2WorldPos(it.logic_pos.x, it.logic_pos.y))));
+        }
+    }
+
     [Fact]
     public void A_double_tap_clears_what_it_hit_though_the_view_moves_on_between()
     {

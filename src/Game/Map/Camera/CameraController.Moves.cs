@@ -17,7 +17,8 @@ public sealed partial class CameraController
     public float camera_free_time = 0.5f;
 
     private Routine? glide, move;
-    // the size before a window came near
+    // where the view was before a window came near, as long as nothing else has moved it since
+    private Vector2? xy_set_pos;
     private float z_set_pos;
     // who has sent the view somewhere goes on when it arrives, or when something else moves it
     private Action? on_arrival;
@@ -33,6 +34,8 @@ public sealed partial class CameraController
     public void StopFreeMove()
     {
         StopRoutine(glide);
+        StopRoutine(move);
+        xy_set_pos = null;
         Tween.Kill(Node);
         Arrive();
     }
@@ -53,15 +56,17 @@ public sealed partial class CameraController
         StopMoving();
         move = StartRoutine(CameraMoveCoroutine(MapManager.Instance.Logic2WorldPos(pos.X, pos.Y) + new Vector2(0, y_offset), speed));
         if (!open_building) return;
-        z_set_pos = CameraSize;
+        (xy_set_pos, z_set_pos) = (Centre, CameraSize);
         StartRoutine(CameraMoveZCoroutine(min_size, speed));
     }
 
-    /// <summary>Back to the size before the window opened.</summary>
+    /// <summary>Back to the size before the window opened, and to the place, unless the view is on its way elsewhere by now.</summary>
     public void MoveZPosRevert(float speed)
     {
-        StopMoving();
+        StopRoutines();
         StartRoutine(CameraMoveZCoroutine(z_set_pos, speed));
+        if (xy_set_pos is { } place) move = StartRoutine(CameraMoveCoroutine(place, speed));
+        xy_set_pos = null;
     }
 
     public IEnumerator CameraMoveCoroutine(Vector2 pos, float speed)

@@ -2,10 +2,15 @@ using System.Numerics;
 
 namespace QuayMeadow.Game;
 
-/// <summary>The view of the map. It never shows more than a strip beyond the map's edge.</summary>
+/// <summary>The view of the map. It never shows more than a strip beyond the map's edge, and always a piece of the island.</summary>
 public sealed partial class CameraController : Component
 {
     private const string CAMERA_SIZE = "CAMERA_SIZE";
+
+    // of the view, from its middle to its edge: so far out the nearest land may be
+    private const float LandWithin = 0.3f;
+    // and who has just landed
+    private const float LanderWithin = 0.4f;
 
     /// <summary>Shows the ground; the same size as the scene's.</summary>
     public Camera? bg_camera;
@@ -96,10 +101,21 @@ public sealed partial class CameraController : Component
         Place(LimitWorldPos(new(x_pos, y_pos, 0)));
     }
 
+    /// <summary>Shows who has landed at a place, and of the island as much as fits with them: people land at its edge.</summary>
+    public void Arrive(Vector2 place)
+    {
+        var (map, inner) = (MapManager.Instance, new Vector2(scene_camera.Aspect, 1) * (scene_camera.Size * LanderWithin));
+        var middle = map.Logic2WorldPos(map.GetMapWidth() / 2f, map.GetMapHeight() / 2f);
+        var centre = place + Vector2.Clamp(middle - place, -inner, inner);
+        MoveCameraTo(centre.X, centre.Y);
+    }
+
     public Vector3 LimitWorldPos(Vector3 pos)
     {
         var range = GetMapMaxAndMixPos();
-        return pos with { X = Math.Clamp(pos.X, range.X, range.Y), Y = Math.Clamp(pos.Y, range.Z, range.W) };
+        var near = new Vector2(pos.X, pos.Y);
+        if (MapBgObj.instance?.Ground is { } ground) near += ground.WayToLand(near, new Vector2(scene_camera.Aspect, 1) * (scene_camera.Size * LandWithin));
+        return pos with { X = Math.Clamp(near.X, range.X, range.Y), Y = Math.Clamp(near.Y, range.Z, range.W) };
     }
 
     public Vector3 GetCameraPositionByLogicPos(float x, float y) => LimitWorldPos(new(MapManager.Instance.Logic2WorldPos(x, y), 0));

@@ -11,6 +11,9 @@ public sealed class MapBgObj : Component
 
     public static MapBgObj? instance { get; private set; }
 
+    /// <summary>Null until it has come.</summary>
+    public MapGround? Ground { get; private set; }
+
     public void Init(int scene_id)
     {
         instance = this;
@@ -20,6 +23,7 @@ public sealed class MapBgObj : Component
             if (ground != null && Destroyed) ObjectPoolManager.Instance().ReturnObject(res_name, res_name, ground, false);
             if (ground == null || Destroyed) return;
             bg_object = ground;
+            Ground = ground.InChildren<MapGround>();
             ground.SetParent(Node, false);
             ground.LocalPosition = default;
         }, false);

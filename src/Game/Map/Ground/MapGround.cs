@@ -9,12 +9,35 @@ public sealed class MapGround : Component
     /// <summary>What the content build made of the map's terrain.</summary>
     public string data = "";
 
+    private HitShape[] shores = [];
+
+    /// <summary>How far a view has to move until land is in it.</summary>
+    /// <param name="middle">of the view, in the world</param>
+    /// <param name="half">its size from there to its edges</param>
+    public Vector2 WayToLand(Vector2 middle, Vector2 half)
+    {
+        if (shores.Length == 0 || Array.Exists(shores, it => it.Contains(middle))) return default;
+        var nearest = new Vector2(float.MaxValue);
+        foreach (var shore in shores)
+            foreach (var corner in shore.Points)
+            {
+                var way = corner - middle;
+                way -= Vector2.Clamp(way, -half, half);
+                if (way.LengthSquared() < nearest.LengthSquared()) nearest = way;
+            }
+        return nearest;
+    }
+
     protected override void OnCreate()
     {
         if (Assets.Load<byte[]>(data) is not { } bytes) return;
         using var reader = new BinaryReader(new MemoryStream(bytes));
-        for (int shores = reader.ReadInt32(); shores > 0; shores--)
-            Part("shore", Node).Add<HitShape>().Points = Read<Vector2>(reader, reader.ReadInt32());
+        shores = new HitShape[reader.ReadInt32()];
+        for (int i = 0; i < shores.Length; i++)
+        {
+            shores[i] = Part("shore", Node).Add<HitShape>();
+            shores[i].Points = Read<Vector2>(reader, reader.ReadInt32());
+        }
         for (int layers = reader.ReadInt32(); layers > 0; layers--) ReadLayer(reader);
         ReadLitter(reader);
     }

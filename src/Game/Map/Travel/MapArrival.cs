@@ -61,7 +61,7 @@ internal sealed class MapArrival(MapManager map)
         }
         var start = map.Actors.StartCell();
         var place = map.Logic2WorldPos(start.x, start.y);
-        CameraController.Instance?.MoveCameraTo(place.X, place.Y);
+        CameraController.Instance?.Arrive(place);
         var then = map.Shown.WhileHere(() => map.UdpateCurrentMainActor(start, () =>
         {
             MapGridDataManager.Instance.Update();
