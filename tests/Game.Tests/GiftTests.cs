@@ -5,7 +5,7 @@ namespace QuayMeadow.Game.Tests;
 public sealed class GiftTests
 {
     [Fact]
-    public void An_offer_opens_by_itself_once_and_ends_when_it_is_bought()
+    public void An_offer_waits_until_the_player_has_seen_the_farm_and_for_the_next_day_and_ends_when_it_is_bought()
     {
         using var game = new GameFixture().Login();
         game.RiseTo(5);
@@ -13,7 +13,17 @@ public sealed class GiftTests
         game.Login();
         PlayerDataManager.Instance.is_gift_popuped = false;
         int gems = PlayerDataManager.Instance.GetGemNum();
-        GameFixture.Enter();
+        ComeHome();
+        Assert.False(GUIManager.IsShow(LayoutType.BuyGiftView));
+        ComeHome();
+        Open(LayoutType.BuyGiftView);
+        Headless.Tap("btn_close");
+        PlayerDataManager.Instance.is_gift_popuped = false;
+        ComeHome();
+        Assert.False(GUIManager.IsShow(LayoutType.BuyGiftView));
+        game.Server.Clock.Advance(24 * 3600);
+        game.Ask("player");
+        ComeHome();
         Open(LayoutType.BuyGiftView);
         Headless.Tap("btn_buy");
         Open(LayoutType.ConfirmView);
@@ -22,6 +32,13 @@ public sealed class GiftTests
         Headless.Step(60);
         Assert.Equal((null, false), (Node.FindActive("btn_gift"), GUIManager.IsShow(LayoutType.BuyGiftView)));
         Assert.Empty(Headless.Errors);
+
+        static void ComeHome()
+        {
+            GameFixture.Enter(2);
+            GameFixture.Enter();
+            Headless.Step(60);
+        }
 
         static void Open(LayoutType view)
         {

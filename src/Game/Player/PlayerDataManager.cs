@@ -135,7 +135,7 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
     public bool is_gift_popuped { get; set; }
 
     /// <summary>Shows the offer by itself, once after each start.</summary>
-    [ArrivalOffer(order: 60)]
+    [ArrivalOffer(order: 60, Sells = true)]
     public bool CheckPopupGiftLayout()
     {
         if (is_gift_popuped || GetGiftData() == null || StoryDataManager.Instance.IsCurrentStoryPlaying()) return false;

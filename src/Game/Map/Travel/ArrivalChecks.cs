@@ -8,7 +8,7 @@ internal sealed class ArrivalChecks(MapManager map)
     private const float BehindStory = 0.51f;
     private const int AirshipDistance = 4, AirshipDrop = 2;
 
-    private static readonly BoundMethod[] offers = [.. Marked.Methods<ArrivalOfferAttribute>().OrderBy(static it => it.Mark.Order).Select(static it => it.Method)];
+    private static readonly (ArrivalOfferAttribute Mark, BoundMethod Method)[] offers = [.. Marked.Methods<ArrivalOfferAttribute>().OrderBy(static it => it.Mark.Order)];
     private static readonly Cell airship_size = new(3, 3);
 
     /// <param name="call_back">runs when the player can see the map</param>
@@ -42,7 +42,16 @@ internal sealed class ArrivalChecks(MapManager map)
     }
 
     /// <returns>whether nothing was left to be shown</returns>
-    public static bool OfferNext() => !Array.Exists(offers, static it => it.Call() is true);
+    public static bool OfferNext()
+    {
+        foreach (var (mark, offer) in offers)
+        {
+            if (mark.Sells && !SalesTalk.Instance.IsWelcome || offer.Call() is not true) continue;
+            if (mark.Sells) SalesTalk.Instance.Remember();
+            return false;
+        }
+        return true;
+    }
 
     private static void Uncover() => GUIManager.Instance.HideLayout(LayoutType.SwitchSceneView, static _ => Milestones.Reach(Milestones.Island));
 

@@ -8,4 +8,7 @@ namespace QuayMeadow.Game;
 public sealed class ArrivalOfferAttribute(int order) : Attribute
 {
     public int Order => order;
+
+    /// <summary>It wants to sell something, and waits until that is welcome: see <see cref="SalesTalk"/>.</summary>
+    public bool Sells { get; init; }
 }

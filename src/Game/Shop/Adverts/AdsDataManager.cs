@@ -42,7 +42,7 @@ public sealed class AdsDataManager : SessionSingleton<AdsDataManager>
     public static bool popped { get; set; }
 
     /// <summary>Greets the player with Silas when an advert would hire him.</summary>
-    [ArrivalOffer(order: 80)]
+    [ArrivalOffer(order: 80, Sells = true)]
     public bool CheckMarketPop()
     {
         if (popped) return false;
