@@ -8,6 +8,16 @@ public sealed class TaskWayTests
 {
     private const int Experience = 10_000_000;
 
+    private static IEnumerable<string> Told
+    {
+        get
+        {
+            List<Label> labels = [];
+            GUIManager.Instance.HUDController.Node.InChildren(labels);
+            return labels.Select(static it => it.Text);
+        }
+    }
+
     [Fact]
     public void Every_goal_has_a_way_from_the_map_that_asks_for_it()
     {
@@ -26,5 +36,34 @@ public sealed class TaskWayTests
         }
         Assert.Empty(lost);
         Assert.Empty(Headless.Errors);
+    }
+
+    /// <summary>The Ivy Gate, a gate of Fern Hollow, and berries, which grow at home.</summary>
+    [Theory]
+    [InlineData(50104, null)]
+    [InlineData(50303, null)]
+    [InlineData(50121, MapManager.HomeMap)]
+    public void From_another_island_the_way_leads_over_the_chart(int goal, int? named)
+    {
+        using var game = new GameFixture().Login();
+        GameFixture.Enter(2);
+        Assert.True(TaskDataManager.Instance.TaskGoto(TaskSubConfig.GetRow(goal)!, null));
+        if (named is { } island) Assert.Contains(Told, it => it.Contains(UtilsFunc.I18n(MapConfig.GetRow(island)!.name), StringComparison.Ordinal));
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ChapterView));
+    }
+
+    [Fact]
+    public void A_gate_that_sleeps_behind_its_like_says_that_the_other_one_comes_first()
+    {
+        using var game = new GameFixture().Login();
+        var map = GameFixture.Enter();
+        var gates = map.DictSceneObjData.Values.Where(static it => it.resource_id == 30170).Take(2).ToList();
+        var asleep = gates[1];
+        asleep.lock_gameobject_id = gates[0].id;
+        FogManager.Instance.ClearAllFog();
+        map.OnClickScene(null, asleep.logic_pos, show_nearby: true, ignore_story: false);
+        Headless.Step(10);
+        Assert.Same(gates[0], GuideArrow.Instance!.GetFollowObj!.Data);
+        Assert.Contains(UtilsFunc.I18n("ui.twin.first", UtilsFunc.I18n("resource.name.30170")), Told);
     }
 }

@@ -69,6 +69,8 @@ internal sealed class TaskChecks
             _ => true,
         };
         if (!leads) problems.Add(SubFile, line, $"{goal.id} leads to {goal.goto_param}, which does not exist");
+        // other maps have something else in that place
+        if ((TaskGotoType)goal.goto_type == TaskGotoType.ByUniqueId && goal.goto_map_id == 0) problems.Add(SubFile, line, $"{goal.id} leads to one thing and needs its goto_map_id");
     }
 
     /// <summary>

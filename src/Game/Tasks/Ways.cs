@@ -11,7 +11,8 @@ namespace QuayMeadow.Game;
 /// <param name="fog_first">rather to something there than to what is nearer</param>
 internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first = false)
 {
-    private const string MoreFog = "ui.continueexplore", OtherMap = "ui.continueexplore.othermap", FogFirst = "ui.fog.first", LockFirst = "ui.lock.first";
+    private const string MoreFog = "ui.continueexplore", OtherMap = "ui.continueexplore.othermap", OnIsland = "ui.found.on",
+        FogFirst = "ui.fog.first", LockFirst = "ui.lock.first", TwinFirst = "ui.twin.first";
 
     /// <summary>So long the player sees what lies under the fog before they are led to what has to go first.</summary>
     private const float LookSeconds = 1.2f;
@@ -64,23 +65,11 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     {
         // what waits for another task leads back to the list
         if (To(it => it.type == OBJECT_TYPE.RESOURCE && MapResourceConfig.GetRow(it.resource_id)?.group == group && map.GetLockTaskId(it) < 1, Choose)) return true;
-        if (!other_map) return Say(MoreFog);
-        Say(OtherMap);
-        return new Ways(map).ToMapOf(group);
+        return other_map ? ToMapOf(group) : Say(MoreFog);
     }
 
-    /// <summary>The map where resources of a group are left. What none has lies in the rift, and the gate to that stands at home.</summary>
-    public bool ToMapOf(int group)
-    {
-        int target = MapChapterDataManager.Instance.GetMapIDByResouceGroup(group, out bool is_rift);
-        if (is_rift || target == MapManager.HomeMap)
-        {
-            if (map.CurMapId == MapManager.HomeMap) return ToBuilding(Rifts.Gate, 0, false);
-            target = MapManager.HomeMap;
-        }
-        TaskDataManager.Instance.GotoMapID(target);
-        return true;
-    }
+    /// <summary>To the island where resources of a group were left when the player was there last. The rift has its gate at home.</summary>
+    public bool ToMapOf(int group) => ShowOnChart(IslandOf(group)) || Say(OtherMap) || new Ways(map).ToBuilding(Rifts.Gate, 0, false);
 
     /// <summary>What an item is found in; else a building that makes it may be for sale.</summary>
     public bool ToSource(int item)
@@ -88,7 +77,8 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         // where all that is known for it waits for a later task, other things may hold some too
         return To(it => IsSource(it) && !WaitsForTask(it), Choose)
             || map.DictSceneObjData.Values.Any(IsSource) && To(it => it.type == OBJECT_TYPE.RESOURCE && it.Yields(item) && !WaitsForTask(it), Choose)
-            || To(IsSource, Choose) || map.CheckHomeMarketBuild(item) || Tell();
+            || To(IsSource, Choose) || map.CheckHomeMarketBuild(item)
+            || GroupOf(item) is > 0 and var group && ShowOnChart(IslandOf(group)) || Tell();
 
         bool IsSource(BaseGameObjectData it) => it.type == OBJECT_TYPE.RESOURCE && it.YieldsFirst(item) || it.type == OBJECT_TYPE.CHEST && it.Yields(item);
     }
@@ -107,23 +97,35 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     /// <summary>The one object with an id.</summary>
     public bool ToObject(int id) => To(it => it.id == id, Point) || Tell();
 
+    /// <summary>The group of the resources that yield an item; 0 when none does.</summary>
+    public static int GroupOf(int item) =>
+        TaskDataManager.Instance.GetMapResourceIDsByOutput(item) is [var resource, ..] && MapResourceConfig.GetRow(resource) is { } row ? row.group : 0;
+
     /// <summary>What has to go before the fog over a place lifts.</summary>
-    public static void ToKeeperOf(Cell hidden)
+    /// <param name="hidden">the place</param>
+    /// <param name="wanted">what the player looks for there, if anything</param>
+    public static void ToKeeperOf(Cell hidden, BaseGameObjectData? wanted = null)
     {
-        if (FogManager.Instance.KeeperOf(hidden.FogTile) is { } keeper) ToFirst(keeper, FogFirst);
+        if (FogManager.Instance.KeeperOf(hidden.FogTile) is { } keeper) ToFirst(keeper, FogFirst, wanted);
     }
 
     /// <summary>What has to go before something that sleeps can be touched.</summary>
-    public static void ToLockOf(BaseGameObjectData asleep) => ToFirst(asleep, LockFirst);
+    public static void ToLockOf(BaseGameObjectData asleep) => ToFirst(asleep, LockFirst, asleep);
 
-    private static void ToFirst(BaseGameObjectData first, string tip)
+    private static void ToFirst(BaseGameObjectData first, string tip, BaseGameObjectData? wanted)
     {
         while (first.GetLock() is { } before) first = before;
         if (first.mBaseGameObject is not { } shown) return;
-        string? name = first.type == OBJECT_TYPE.RESOURCE ? MapResourceConfig.GetRow(first.resource_id)?.name : MapBuildingConfig.GetRow(first.resource_id)?.name;
         GuideArrow.Show(shown, true, default);
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip, UtilsFunc.I18n(name ?? "")), tip, false);
+        // nothing comes before itself, and one gate looks like the next
+        if (first == wanted) return;
+        string name = NameOf(first);
+        if (wanted != null && NameOf(wanted) == name) tip = TwinFirst;
+        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip, name), tip, false);
     }
+
+    private static string NameOf(BaseGameObjectData thing) =>
+        UtilsFunc.I18n((thing.type == OBJECT_TYPE.RESOURCE ? MapResourceConfig.GetRow(thing.resource_id)?.name : MapBuildingConfig.GetRow(thing.resource_id)?.name) ?? "");
 
     /// <summary>Another task comes first, for it or for what it sleeps behind.</summary>
     private static bool WaitsForTask(BaseGameObjectData thing)
@@ -179,12 +181,27 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     private void Mark(BaseGameObjectData target, List<BaseGameObject> all) => CameraController.Instance?.TweenCameraPos(target, () =>
     {
         UIItemAnimationManager.Instance.PlayPurpleGuideArrow(all, target, OnlyFog);
-        var then = map.Shown.WhileHere(() => ToKeeperOf(target.logic_pos));
+        var then = map.Shown.WhileHere(() => ToKeeperOf(target.logic_pos, target));
         if (target.IsInFog()) TimerManager.Instance.DelayCallFunc(_ => then(), LookSeconds);
     });
 
     /// <param name="none_hidden">said when only the fog was to be searched, and hides none</param>
     private bool Tell(string none_hidden = OtherMap) => Say(OnlyFog ? none_hidden : in_fog ? OtherMap : MoreFog);
+
+    private static int IslandOf(int group)
+    {
+        int island = MapChapterDataManager.Instance.GetMapIDByResouceGroup(group, out bool is_rift);
+        return is_rift ? MapManager.HomeMap : island;
+    }
+
+    /// <summary>Names another island and points at it.</summary>
+    private bool ShowOnChart(int island)
+    {
+        if (island == map.CurMapId) return false;
+        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(OnIsland, UtilsFunc.I18n(MapConfig.GetRow(island)!.name)), OnIsland, false);
+        TaskDataManager.Instance.GotoMapID(island);
+        return true;
+    }
 
     private static bool Say(string tip)
     {

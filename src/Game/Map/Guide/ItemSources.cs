@@ -23,10 +23,10 @@ internal sealed class ItemSources(MapManager map)
             CameraController.Instance?.TweenCameraPos(nearest, () => UIItemAnimationManager.Instance.PlayPurpleGuideArrow(shown, nearest, false));
         }
         else if (is_made) Tell("building.compose.tips");
-        else if (TaskDataManager.Instance.GetMapResourceIDsByOutput(item_id) is [var resource, ..] && MapResourceConfig.GetRow(resource) is { group: not 0 } row)
+        else if (Ways.GroupOf(item_id) is > 0 and var group)
         {
             CloseWorkshop();
-            new Ways(map).ToMapOf(row.group);
+            new Ways(map).ToMapOf(group);
         }
         else Tell("ui.continueexplore.othermap");
     }
