@@ -53,6 +53,20 @@ public sealed class TaskViewTests : IDisposable
         Headless.Until(() => Tasks.GetMainTaskList(false).Select(static it => it.Id).SequenceEqual(true_list));
     }
 
+    [Fact]
+    public void A_tap_on_the_sheet_of_a_task_leaves_it_open_and_one_beside_it_closes_it()
+    {
+        Ask(done: false, First, Second);
+        Open();
+        View.ShowTaskDetail(0);
+        Headless.Step(30);
+        Headless.Tap(new System.Numerics.Vector2(640, 120));
+        Headless.Step(60);
+        Assert.True(GUIManager.IsShow(LayoutType.TaskView));
+        Headless.Tap(new System.Numerics.Vector2(640, 5));
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.TaskView));
+    }
+
     /// <summary>Each task waits for the one before it.</summary>
     [Theory]
     [InlineData(First, First, true)]

@@ -182,6 +182,8 @@ public abstract class RecyclingView : Component
     private Node NewCell()
     {
         var cell = item_temp.Clone(Node);
+        // a tap on what a cell shows is none between the cells
+        EventListener.Get(cell);
         HoldCell(cell.Rect!);
         return cell;
     }
