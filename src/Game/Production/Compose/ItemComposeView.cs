@@ -83,11 +83,10 @@ public sealed class ItemComposeView : BuildingWindow
         Offer(worker_effect, AdsUIType.Worker);
     }
 
-    /// <summary>Chooses a product without a way there.</summary>
     public void SetSelectItem(int index)
     {
-        gv_targets.MoveToItemPos(index, false);
         OnSelectItem(tb_target_items[index]);
+        gv_targets.MoveToItemPos(index, false);
     }
 
     public void OnSelectItem(int item_id)

@@ -53,9 +53,9 @@ public sealed class PanFriedView : BuildingWindow
             cooked_info_root.Refresh();
             return;
         }
+        OnSelectItem(tb_target_items[current_select_index]);
         gv_targets.ReloadData();
         gv_targets.MoveToItemPos(current_select_index, false);
-        OnSelectItem(tb_target_items[current_select_index]);
     }
 
     public void OnSelectItem(int dish)
