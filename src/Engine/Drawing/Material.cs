@@ -56,6 +56,9 @@ internal readonly record struct PlainLook(string Name, Colour Multiplier, bool G
 {
     public static readonly PlainLook Normal = new("normal", Colour.White);
 
+    private const float ShineShare = 75;
+    private static readonly Colour Shine = new(1, 0.93f, 0.5f);
+
     private static readonly PlainLook[] All =
     [
         Normal,
@@ -69,15 +72,15 @@ internal readonly record struct PlainLook(string Name, Colour Multiplier, bool G
 
     public bool IsNormal => Multiplier == Colour.White && !Grey && !Flat && !Pulse;
 
-    /// <summary>The pulse runs from full to 0.55 and back each second.</summary>
+    /// <summary>A pulse of light runs over the picture each second. It stays solid: what is pale lies in the fog.</summary>
     public Colour Tint(Colour colour)
     {
         if (Multiplier != Colour.White) colour *= Multiplier;
-        if (!Pulse) return colour;
-        float wave = MathF.Cos((float)(Time.SceneNow % 1) * MathF.Tau);
-        return colour.WithAlpha(colour.A * (0.775f + 0.225f * wave));
+        return Pulse ? colour * Colour.Lerp(Colour.White, Shine, Wave) : colour;
     }
 
     /// <summary>Effect bytes of a vertex: grey share, flat share.</summary>
-    public uint Effect => (Grey ? 0xffu : 0) | (Flat ? 0xff00u : 0);
+    public uint Effect => (Grey ? 0xffu : 0) | (Flat ? 0xff00u : Pulse ? (uint)(Wave * ShineShare) << 8 : 0);
+
+    private static float Wave => 0.5f - 0.5f * MathF.Cos((float)(Time.SceneNow % 1) * MathF.Tau);
 }

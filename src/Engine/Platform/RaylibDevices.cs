@@ -23,6 +23,8 @@ internal sealed class RaylibDevices
         [KeyboardKey.A] = Key.SelectAll, [KeyboardKey.C] = Key.Copy, [KeyboardKey.X] = Key.Cut, [KeyboardKey.V] = Key.Paste,
     };
 
+    private static readonly KeyboardKey[] controls = [KeyboardKey.LeftControl, KeyboardKey.RightControl, KeyboardKey.LeftSuper, KeyboardKey.RightSuper];
+
     private static readonly KeyboardKey[] repeating =
         [KeyboardKey.Backspace, KeyboardKey.Delete, KeyboardKey.Left, KeyboardKey.Right, KeyboardKey.Up, KeyboardKey.Down];
 
@@ -61,10 +63,13 @@ internal sealed class RaylibDevices
 
     private static void ReadKeys(List<Key> keys)
     {
-        bool control = Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl)
-            || Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper);
+        bool control = Array.Exists(controls, static it => Raylib.IsKeyDown(it));
         for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())
+        {
+            // a quick hand, or a slow frame: it may be up again by now
+            control |= controls.Contains((KeyboardKey)code);
             if ((control ? withControl : plain).TryGetValue((KeyboardKey)code, out var key)) keys.Add(key);
+        }
         foreach (var code in repeating)
             if (Raylib.IsKeyPressedRepeat(code)) keys.Add(plain[code]);
     }

@@ -41,10 +41,14 @@ internal sealed class Fonts(IEnumerable<string> systemFolders)
             if (Rune.IsWhiteSpace(character)) return new Letterform(face, 0, character.Value == wideSpace ? 1 : face.Advance(face.Glyph(' ')), Blank: true);
             if (IsInvisible(character)) return new Letterform(face, 0, 0, Blank: true);
             if (system.Find(character.Value) is { } other) (face, glyph) = (other, other.Glyph(character.Value));
+            // a name reads better without its smiley than with a box
+            else if (IsPicture(character)) return new Letterform(face, 0, 0, Blank: true);
         }
         // glyph 0 is the font's box for what it does not have
         return new Letterform(face, glyph, face.Advance(glyph), face.IsEmpty(glyph));
     }
+
+    private static bool IsPicture(Rune character) => Rune.GetUnicodeCategory(character) is UnicodeCategory.OtherSymbol or UnicodeCategory.ModifierSymbol;
 
     private static bool IsInvisible(Rune character) =>
         Rune.GetUnicodeCategory(character) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark;
