@@ -9,13 +9,15 @@ public sealed class ClaimRewardItem : Component
 
     public CanvasGroup widget;
     public RawImage icon;
-    public Label lbl_num;
+    public Label lbl_num, lbl_name;
 
     public void SetData(int item_id, string num)
     {
         Node.Active = true;
         lbl_num.Text = num;
-        icon.SetTexture(new BagItemData(item_id).icon);
+        var item = new BagItemData(item_id);
+        lbl_name.Text = item.Name;
+        icon.SetTexture(item.icon);
     }
 
     public void PlayShow(Node target)
