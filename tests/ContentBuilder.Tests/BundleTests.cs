@@ -170,3 +170,8 @@ public sealed class SampleSlot : Component
     public Template? model;
     public Image? icon;
 }
+
+public sealed class SampleView : Game.LayoutBase
+{
+    public Node? btn_ok;
+}

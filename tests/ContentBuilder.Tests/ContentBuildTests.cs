@@ -131,6 +131,21 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_no_class_knows_is_told()
+    {
+        ComponentTypes.AddHome(typeof(SampleView).Assembly, "QuayMeadow.ContentBuilder.Tests");
+        content.Write("layouts/SampleView.xml", """
+            <layout name="SampleView">
+              <SampleView/>
+              <node name="btn_ok"><PressFeel/><node name="face"/></node>
+              <node name="btn_lost"><PressFeel/><node name="face"/></node>
+            </layout>
+            """);
+        Assert.False(content.Build());
+        Assert.Equal(["content/layouts/SampleView.xml: no class knows the button btn_lost: bind it or leave it out"], content.Last.Problems.Lines);
+    }
+
+    [Fact]
     public void What_names_a_text_view_bundle_or_picture_that_is_not_there_is_told_with_its_line()
     {
         content.Write("texts/en/ui.json", """{ "ui.ok": "OK", "item.name.7": "Egg", "item.desc.7": "Warm" }""");

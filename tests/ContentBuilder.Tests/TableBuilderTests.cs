@@ -73,6 +73,7 @@ public sealed class TableBuilderTests
     [InlineData("MapBuildingCost", """{ "id": 1, "desc": "x", "cost_nums": [1] }""", "cost_nums must be as long as cost_ids")]
     [InlineData("Map", """{ "id": 1, "name": "x", "desc": "x" }""", "player_id: there is no NPC 0")]
     [InlineData("Laboratory", """{ "buff_id": 1, "name": "x", "desc": "x", "cost": [{ "item_id": 9 }] }""", "cost: item_id: there is no Item 9")]
+    [InlineData("MapBuilding", """{ "id": 1, "name": "x", "desc": "x", "type": 99 }""", "type: there is no BuildType 99")]
     [InlineData("Laboratory", """{ "buff_id": 1, "name": "x", "desc": "x", "cost": [{ "item": 9 }] }""",
         "cost must be a list of { item_id, count }, not [{ \"item\": 9 }]")]
     public void A_mistake_names_file_line_and_column(string table, string row, string mistake)

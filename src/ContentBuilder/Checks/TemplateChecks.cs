@@ -80,7 +80,11 @@ internal sealed class TemplateChecks
     {
         var mistakes = template.Check();
         foreach (string mistake in mistakes) problems.Add(mistake);
-        if (mistakes.Count == 0) template.Build().DestroyNow();
+        if (mistakes.Count > 0) return;
+        var built = template.Build();
+        if (built.Get<LayoutBase>() != null)
+            foreach (string button in ButtonChecks.DeadButtonsOf(built)) problems.Add(template.Source.File, 0, $"no class knows the button {button}: bind it or leave it out");
+        built.DestroyNow();
     }
 
     private void Tell(Element element, string message) => problems.Add(element.File, element.Line, message);

@@ -31,6 +31,10 @@ internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables,
                 foreach (var id in Numbers(value).Where(id => id == 0 ? reference.Required : !reference.Rows.Any(type => Has(type, id))))
                     yield return $"{column.Name}: there is no {string.Join(" or ", reference.Rows.Select(TableSource.NameOf))} {id}";
 
+            if (column.GetCustomAttribute<HoldsAttribute>() is { } holds)
+                foreach (int unknown in Numbers(value).Take(holds.First ? 1 : int.MaxValue).Where(it => it != 0 && !Enum.IsDefined(holds.Kind, it)))
+                    yield return $"{column.Name}: there is no {holds.Kind.Name} {unknown}";
+
             if (column.GetCustomAttribute<ParallelToAttribute>() is { } parallel)
                 if (!Lengths(value).SequenceEqual(Lengths(row.GetType().GetProperty(parallel.Column)!.GetValue(row)!)))
                     yield return $"{column.Name} must be as long as {parallel.Column}";

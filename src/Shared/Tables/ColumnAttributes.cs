@@ -28,6 +28,18 @@ public sealed class MapObjectAttribute()
 /// <summary>The column holds ids of what the server can put on a map, where something else has been.</summary>
 public sealed class LeftBehindAttribute() : RefersToAttribute(typeof(MapBuildingConfig), typeof(MapResourceConfig), typeof(MapChestConfig));
 
+/// <summary>The column holds values of an enum.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public abstract class HoldsAttribute(Type kind) : Attribute
+{
+    public Type Kind => kind;
+
+    /// <summary>Only its first number does; the others say more about that.</summary>
+    public bool First { get; init; }
+}
+
+public sealed class HoldsAttribute<T>() : HoldsAttribute(typeof(T)) where T : struct, Enum;
+
 /// <summary>The column has one value for each value of another column of its row.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class ParallelToAttribute(string column) : Attribute

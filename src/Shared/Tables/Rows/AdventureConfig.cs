@@ -10,7 +10,7 @@ public sealed class AdventureConfig : TableRow<int, AdventureConfig, AdventureLi
     [ProtoMember(2), TextKey("adventure.name.{0}")] public string name { get; set; } = "";
     [ProtoMember(3), TextKey("adventure.desc.{0}")] public string desc { get; set; } = "";
     [ProtoMember(4), Asset("itemicon", "adventure{0}")] public List<string> icon { get; set; } = [];
-    [ProtoMember(6, IsPacked = true)] public int[] target_ids { get; set; } = [];    // a GoalKind, then what it is about; no more: whatever it is
+    [ProtoMember(6, IsPacked = true), Holds<GoalKind>(First = true)] public int[] target_ids { get; set; } = [];    // then what it is about; no more: whatever it is
     [ProtoMember(7)] public int target_num { get; set; }
     [ProtoMember(8)] public int score { get; set; }    // what reaching it adds to the adventure
     [ProtoMember(9)] public int order { get; set; }

@@ -8,7 +8,7 @@ public sealed class HomeLikeAppearanceConfig : TableRow<int, HomeLikeAppearanceC
 {
     [ProtoMember(1), RefersTo<ItemConfig>] public int id { get; set; }
     [ProtoMember(3)] public int sort { get; set; }
-    [ProtoMember(4)] public int unlock_type { get; set; }    // an AppearanceUnlockType
+    [ProtoMember(4), Holds<AppearanceUnlockType>] public int unlock_type { get; set; }
     [ProtoMember(5)] public int unlock_param { get; set; }
     [ProtoMember(6), Asset("b{0}", "b{0}")] public List<string> like_style { get; set; } = [];
     [ProtoMember(7), Asset] public List<string> mirror_like_style { get; set; } = [];

@@ -7,7 +7,7 @@ namespace QuayMeadow.Shared;
 public sealed class ItemTrimmingConfig : TableRow<int, ItemTrimmingConfig, ItemTrimmingList>
 {
     [ProtoMember(1), RefersTo<ItemConfig>] public int id { get; set; }
-    [ProtoMember(2)] public int type { get; set; }    // a TrimmingType
+    [ProtoMember(2), Holds<TrimmingType>] public int type { get; set; }
     [ProtoMember(3), Asset] public List<string> build_icon { get; set; } = [];
     [ProtoMember(4), Asset] public List<string> mirror_build_icon { get; set; } = [];
 

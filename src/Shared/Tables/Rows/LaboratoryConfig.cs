@@ -14,7 +14,7 @@ public sealed class LaboratoryConfig : TableRow<int, LaboratoryConfig, Laborator
     [ProtoMember(4), Asset("itemicon", "buff{0}")] public List<string> icon { get; set; } = [];
     [ProtoMember(5)] public List<sub_cost> cost { get; set; } = [];
     [ProtoMember(6)] public int duration { get; set; }    // seconds
-    [ProtoMember(7)] public int type { get; set; }    // a BuffType
+    [ProtoMember(7), Holds<BuffType>] public int type { get; set; }
     [ProtoMember(8)] public int value { get; set; }    // percent
     [ProtoMember(9, IsPacked = true), RefersTo<MapBuildingConfig>] public int[] target { get; set; } = [];
     [ProtoMember(10, IsPacked = true), RefersTo<ItemConfig>] public int[] item_ids { get; set; } = [];

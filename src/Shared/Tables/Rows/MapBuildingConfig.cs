@@ -9,7 +9,7 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     [ProtoMember(1)] public int id { get; set; }
     [ProtoMember(2), TextKey("building.name.{0}")] public string name { get; set; } = "";
     [ProtoMember(3), TextKey("building.desc.{0}")] public string desc { get; set; } = "";
-    [ProtoMember(4)] public int type { get; set; }    // a BuildType
+    [ProtoMember(4), Holds<BuildType>] public int type { get; set; }
     [ProtoMember(5)] public int tag { get; set; }    // page of the building shop, 1-6
     [ProtoMember(6)] public int group { get; set; }
     [ProtoMember(7)] public int flag_new { get; set; }

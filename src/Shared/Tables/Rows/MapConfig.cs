@@ -16,7 +16,7 @@ public sealed class MapConfig : TableRow<int, MapConfig, MapList>
     [ProtoMember(10), RefersTo<NPCConfig>(Required = true)] public int player_id { get; set; }    // the main actor
     [ProtoMember(11)] public int x_pos { get; set; }    // where the camera starts
     [ProtoMember(12)] public int y_pos { get; set; }
-    [ProtoMember(13)] public int type { get; set; }    // a MapType
+    [ProtoMember(13), Holds<MapType>] public int type { get; set; }
     [ProtoMember(14), RefersTo<MapConfig>] public int map_main { get; set; }    // the map that a sub-map belongs to
     [ProtoMember(15)] public int unlock { get; set; }    // player level
     [ProtoMember(17)] public int start_time { get; set; }

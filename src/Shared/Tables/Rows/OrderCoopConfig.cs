@@ -16,7 +16,7 @@ public sealed class OrderCoopConfig : TableRow<int, OrderCoopConfig, OrderCoopLi
     [ProtoMember(7)] public int open_level { get; set; }
     [ProtoMember(8)] public int last_time { get; set; }    // minutes
     [ProtoMember(9), RefersTo<MapResourceConfig>] public int tmp_id { get; set; }    // what is to be cleared
-    [ProtoMember(10)] public int goto_type { get; set; }    // a TaskGotoType
+    [ProtoMember(10), Holds<TaskGotoType>] public int goto_type { get; set; }
     [ProtoMember(11)] public int goto_param { get; set; }
 
     public override int Key => id;

@@ -7,7 +7,7 @@ namespace QuayMeadow.Shared;
 public sealed class StoryConfig : TableRow<int, StoryConfig, StoryList>
 {
     [ProtoMember(1)] public int id { get; set; }
-    [ProtoMember(2)] public int trigger_type { get; set; }    // a StoryTriggerType
+    [ProtoMember(2), Holds<StoryTriggerType>] public int trigger_type { get; set; }
     [ProtoMember(3)] public int trigger_param { get; set; }
     [ProtoMember(4)] public int trigger_param2 { get; set; }
     [ProtoMember(5)] public int trigger_param3 { get; set; }

@@ -7,10 +7,10 @@ namespace QuayMeadow.Shared;
 public sealed class TaskMainConfig : TableRow<int, TaskMainConfig, TaskMainList>
 {
     [ProtoMember(1)] public int id { get; set; }
-    [ProtoMember(2)] public int type { get; set; }    // a TaskStart
+    [ProtoMember(2), Holds<TaskStart>] public int type { get; set; }
     [ProtoMember(3, IsPacked = true)] public int[] condition { get; set; } = [];    // the tasks before it, or a level
     [ProtoMember(4), RefersTo<MapConfig>] public int map_id { get; set; }
-    [ProtoMember(7)] public int task_type { get; set; }    // a TaskKind
+    [ProtoMember(7), Holds<TaskKind>] public int task_type { get; set; }
     [ProtoMember(8, IsPacked = true), RefersTo<TaskMainConfig>] public int[] next_task { get; set; } = [];
     [ProtoMember(9, IsPacked = true), RefersTo<TaskSubConfig>] public int[] sub_task_ids { get; set; } = [];
     [ProtoMember(10), Goods] public List<PBintArray> reward_ids { get; set; } = [];    // by reward tier

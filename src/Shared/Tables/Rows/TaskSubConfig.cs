@@ -10,9 +10,9 @@ public sealed class TaskSubConfig : TableRow<int, TaskSubConfig, TaskSubList>
     [ProtoMember(2), Asset] public List<string> icon { get; set; } = [];
     [ProtoMember(3)] public int icon_sub { get; set; }    // small picture on top
     [ProtoMember(4), TextKey("task.desc.{0}")] public string desc { get; set; } = "";
-    [ProtoMember(5)] public int task_type { get; set; }    // a GoalKind
+    [ProtoMember(5), Holds<GoalKind>] public int task_type { get; set; }
     [ProtoMember(6), RefersTo<MapConfig>] public int goto_map_id { get; set; }
-    [ProtoMember(7)] public int goto_type { get; set; }    // a TaskGotoType
+    [ProtoMember(7), Holds<TaskGotoType>] public int goto_type { get; set; }
     [ProtoMember(8)] public int show_goto { get; set; }
     [ProtoMember(9)] public int goto_in_fog { get; set; }
     [ProtoMember(10)] public int goto_fog_first { get; set; }
