@@ -1,9 +1,7 @@
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
-
-/// <summary>How the client shows what it is given.</summary>
-internal enum DropOutType { Chest = 1, Mine = 2, ClaimRewards = 3, RiftRewards = 6, AchievementRewards = 10 }
 
 internal static class Drops
 {

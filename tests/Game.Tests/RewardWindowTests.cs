@@ -63,7 +63,7 @@ public sealed class RewardWindowTests : RewardTest
 
         static string Rows(params (int id, int num)[] items)
         {
-            var drops = new DropOut { Type = (int)BagDataManager.DropOutType.ItemExchange };
+            var drops = new DropOut { Type = (int)DropOutType.ItemExchange };
             drops.ItemDrops.AddRange(items.Select(it => new StructIDNum { ItemId = it.id, ItemNum = it.num }));
             BagDataManager.Instance.OnMineOutput(drops);
             Headless.Step(30);

@@ -4,16 +4,14 @@ namespace QuayMeadow.Game;
 [MenuButton("btn_simple", MenuPlace.Right, 9, Icon = "ui/plan")]
 public sealed class SimpleMenuButton : MenuButton
 {
-    private const int EndOfIntroduction = 70016;
-
     private static readonly Colour Off = Colour.TryParse("#A8A8A8", out var grey) ? grey : Colour.White;
 
     private Image spr_simple = null!;
 
     public override string[] RefreshAfter => [EventConfig.SIMPLE_SHOW_MODEL_HIDE, EventConfig.SIMPLE_SHOW_MODEL_SHOW];
 
-    protected override bool IsOpen => HasPlainModels && (MapManager.Instance.CurMapId != MapManager.HomeMap || StoryConfig.GetRow(EndOfIntroduction) == null
-        || StoryDataManager.Instance.is_skip_fte || StoryDataManager.Instance.IsStoryFinish(EndOfIntroduction));
+    protected override bool IsOpen => HasPlainModels && (MapManager.Instance.CurMapId != MapManager.HomeMap || StoryConfig.GetRow(StoryDataManager.BagStory) == null
+        || StoryDataManager.Instance.is_skip_fte || StoryDataManager.Instance.IsStoryFinish(StoryDataManager.BagStory));
 
     /// <summary>Without them nothing would change.</summary>
     private static bool HasPlainModels => MapBuildingConfig.config.Values.Any(static it => it.simple_res_name.Count > 0);

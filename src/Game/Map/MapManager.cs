@@ -10,7 +10,7 @@ namespace QuayMeadow.Game;
 /// </summary>
 public sealed partial class MapManager : Component
 {
-    public const int AirShipBuildingID = 20128, PoultryYardID = 20097;
+    public const int AirShipBuildingID = BuildingIds.Airship, PoultryYardID = 20097;
 
     /// <summary>The player's own island; the neighbour's, who is no player.</summary>
     public const int HomeMap = 1, NeighbourMap = 7000, NeighbourId = 1;
@@ -18,7 +18,7 @@ public sealed partial class MapManager : Component
     /// <summary>In front of everything that stands.</summary>
     public const int EditingOrder = DrawOrder.Editing;
 
-    private const int HandBomb = 20104, SpecialChest = 83000;
+    private const int SpecialChest = 83000;
 
     private readonly MapLoading loading;
     private readonly ItemSources sources;
@@ -331,7 +331,7 @@ public sealed partial class MapManager : Component
     /// <summary>Those whom something was placed upon step aside. A bomb is soon gone.</summary>
     public void OverlapActorMove(BaseGameObject _overlap_obj)
     {
-        if (_overlap_obj.GetConfigID() != HandBomb) Actors.MakeRoomFor(_overlap_obj);
+        if (_overlap_obj.GetConfigID() != BuildingIds.Popper) Actors.MakeRoomFor(_overlap_obj);
     }
 
     /// <inheritdoc cref="MineQueue.Add"/>

@@ -7,11 +7,11 @@ internal static class DropOuts
 {
     private static UIItemAnimationManager Icons => UIItemAnimationManager.Instance;
 
-    [DropOut(BagDataManager.DropOutType.Mine)]
+    [DropOut(DropOutType.Mine)]
     public static void Mine(List<StructIDNum> drops) => Icons.PlayDrops(drops, false, is_mine: true);
 
     /// <summary>A story may wait for just this chest.</summary>
-    [DropOut(BagDataManager.DropOutType.Chest)]
+    [DropOut(DropOutType.Chest)]
     public static void OpenChest(List<StructIDNum> drops)
     {
         var story = StoryDataManager.Instance;
@@ -26,15 +26,15 @@ internal static class DropOuts
         }
     }
 
-    [DropOut(BagDataManager.DropOutType.ClaimRewards, BagDataManager.DropOutType.CandyStore, BagDataManager.DropOutType.AchievementRewards)]
+    [DropOut(DropOutType.ClaimRewards, DropOutType.CandyStore, DropOutType.AchievementRewards)]
     public static void Claim(List<StructIDNum> drops) => ClaimRewardsView.Show(drops);
 
-    [DropOut(BagDataManager.DropOutType.ClaimRewardsDelay2)]
+    [DropOut(DropOutType.ClaimRewardsDelay2)]
     public static void ClaimLater(List<StructIDNum> drops) => ClaimRewardsView.Show(drops, 2f);
 
-    [DropOut(BagDataManager.DropOutType.ClaimRewardsAllInPrize)]
+    [DropOut(DropOutType.ClaimRewardsAllInPrize)]
     public static void ClaimPrizes(List<StructIDNum> drops) => ClaimRewardsView.Show(drops, true);
 
-    [DropOut(BagDataManager.DropOutType.ItemExchange)]
+    [DropOut(DropOutType.ItemExchange)]
     public static void Exchange(List<StructIDNum> drops) => ItemExchangeView.Show(drops);
 }

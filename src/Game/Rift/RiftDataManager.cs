@@ -98,7 +98,7 @@ public sealed class RiftDataManager : SessionSingleton<RiftDataManager>
     public void RequestSkipWaiting(Player.RiftKeyInfo key) => gate.Request("rift_speed_key", new() { { "index", key.Index } });
     public void RequestSkipLock() => gate.Request("rift_speedup", null);
 
-    [DropOut(BagDataManager.DropOutType.RiftRewards)]
+    [DropOut(DropOutType.RiftRewards)]
     public static void ShowLimitedRewards(List<StructIDNum> items)
     {
         UIItemAnimationManager.Instance.PlayRiftRewards();

@@ -5,7 +5,6 @@ namespace QuayMeadow.Server;
 /// <summary>Animals and wells: what they have made is collected, and the rest of a cycle can be skipped.</summary>
 internal static class Animals
 {
-    private const int WarmMash = 10073;
 
     [Hears]
     public static void OnShown(Call call, Shown shown) => new AnimalFarm(shown.Owner, shown.MapId).Tell(call);
@@ -77,8 +76,8 @@ internal static class Animals
         var left = kind.EndOf(one) - call.Now;
         call.Require(left > 0, $"{item_id} has nothing to skip");
 
-        if (cost_type == WarmMash && kind.IsAnimal)
-            call.Take(WarmMash, 1);
+        if (cost_type == ItemIds.WarmMash && kind.IsAnimal)
+            call.Take(ItemIds.WarmMash, 1);
         else
         {
             var price = kind.PriceOf(left, call.Tables.Find<ItemConfig>(kind.Product));

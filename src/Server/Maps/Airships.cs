@@ -6,7 +6,7 @@ namespace QuayMeadow.Server;
 /// <summary>Now and then an airship lands beside the player and drops bombs: the first for nothing, the others for gems.</summary>
 internal static class Airships
 {
-    private const int Airship = 20128, UsualDrop = 2, LastDrop = 3;
+    private const int UsualDrop = 2, LastDrop = 3;
 
     /// <summary>The last of them is a large one.</summary>
     private const int DropsOfVisit = 5;
@@ -20,7 +20,7 @@ internal static class Airships
         call.Require(call.Tables.Find<MapConfig>(map_id)!.TakesAirships && next.AppearTime > 0 && next.AppearTime <= call.Now, "No airship is due here");
         call.Require(Find(map) == null, "One stands there already");
 
-        var ship = map.Build(Airship, new(x, y));
+        var ship = map.Build(BuildingIds.Airship, new(x, y));
         call.Require(map.HasRoomFor(ship), $"It cannot land at {x}, {y}");
         // what is left for it to do
         ship.LeftCost = DropsOfVisit;
@@ -35,7 +35,7 @@ internal static class Airships
         if (entered.MapId != OpenMaps.Home && Find(call.Map(entered.MapId)) is { LeftCost: < DropsOfVisit } gone)
             call.Map(entered.MapId).Remove(gone);
 
-        if (call.Tables.Find<MapBuildingConfig>(Airship) is not { } ship || call.Player.Level < ship.unlock.FirstOrDefault())
+        if (call.Tables.Find<MapBuildingConfig>(BuildingIds.Airship) is not { } ship || call.Player.Level < ship.unlock.FirstOrDefault())
             return;
         var next = call.Get<AirshipInfo>("airship_info");
         if (next.AppearTime == 0)
@@ -58,5 +58,5 @@ internal static class Airships
         }
     }
 
-    private static MapItem? Find(PlayerMap map) => map.Items.FirstOrDefault(it => it.ResourceId == Airship);
+    private static MapItem? Find(PlayerMap map) => map.Items.FirstOrDefault(it => it.ResourceId == BuildingIds.Airship);
 }

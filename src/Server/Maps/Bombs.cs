@@ -5,7 +5,6 @@ namespace QuayMeadow.Server;
 /// <summary>Bombs clear what would have cost energy. The client aims them; how much they can do and what they cost is decided here.</summary>
 internal static class Bombs
 {
-    private const int Popper = 10099, PlacedPopper = 20104;
 
     /// <summary>The barrels of this map stand there to be set off.</summary>
     private const int MapOfBarrels = 3;
@@ -46,9 +45,9 @@ internal static class Bombs
             call.PayAirship(map, bomb);
             return;
         }
-        if (bomb.cost_id == Popper)
+        if (bomb.cost_id == ItemIds.Popper)
         {
-            call.Take(Popper, 1);
+            call.Take(ItemIds.Popper, 1);
             return;
         }
         var barrel = map.Reach(barrelId, OBJECT_TYPE.BUILD);
@@ -61,7 +60,7 @@ internal static class Bombs
     private static void UnlockPoppers(Call call)
     {
         var once = call.Get<Player.SingleUse>("single_use");
-        if (once.BombUnlock == 1 || call.Tables.Find<MapBuildingConfig>(PlacedPopper) is not { } popper || call.Player.Level < popper.unlock.FirstOrDefault())
+        if (once.BombUnlock == 1 || call.Tables.Find<MapBuildingConfig>(BuildingIds.Popper) is not { } popper || call.Player.Level < popper.unlock.FirstOrDefault())
             return;
         once.BombUnlock = 1;
         call.Reply("single_use", once);

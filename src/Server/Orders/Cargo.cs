@@ -7,7 +7,6 @@ namespace QuayMeadow.Server;
 internal static class Cargo
 {
     /// <summary>Fills a place, whatever it asks for.</summary>
-    private const int Voucher = 10000;
 
     extension(Call call)
     {
@@ -26,7 +25,7 @@ internal static class Cargo
         public StructIDNum Load(OrderHelp place, bool voucher)
         {
             if (place.ItemNum == 0) throw new Refusal("It is loaded already", Helping.SomebodyWasQuicker);
-            if (voucher) call.Take(Voucher, 1);
+            if (voucher) call.Take(ItemIds.Voucher, 1);
             else call.Take(place.ItemId, place.ItemNum);
             var loaded = new StructIDNum { ItemId = place.ItemId, ItemNum = place.ItemNum };
             place.ItemNum = 0;

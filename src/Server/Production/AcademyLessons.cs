@@ -6,7 +6,6 @@ namespace QuayMeadow.Server;
 /// <summary>What the academy teaches the people of a building stays with it for good.</summary>
 internal static class AcademyLessons
 {
-    private const int AcademyBuilding = 29010;
 
     [Hears]
     public static void OnLogin(Call call, LoggedIn _) => call.Reply("academy_list", call.Get<Player.AcademyList>("academy_list"));
@@ -15,7 +14,7 @@ internal static class AcademyLessons
     public static void Upgrade(Call call, int resource_id, int type)
     {
         var row = call.Tables.Find<AcademyConfig>(resource_id);
-        call.Require(row != null && call.StandsAtHome(AcademyBuilding) && CanBeTaught(call, row), $"The academy cannot teach {resource_id}");
+        call.Require(row != null && call.StandsAtHome(BuildingIds.Academy) && CanBeTaught(call, row), $"The academy cannot teach {resource_id}");
         var (levels, upgrade) = (call.AcademyOf(resource_id) ?? new Academy { ResourceId = resource_id }, (AcademyUpgrade)type);
         call.Require(levels.CanRaise(upgrade, row), $"{upgrade} of {resource_id} waits for a higher level");
 

@@ -9,7 +9,6 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal static class EnergyPots
 {
-    private const int PotBuilding = 20800;
 
     [ServerAction("energy_pot_claim")]
     public static void Claim(Call call)
@@ -46,7 +45,7 @@ internal static class EnergyPots
     public static void Begin(Call call, Built built)
     {
         var pot = call.Get<EnergyPot>("energy_pot");
-        if (built.Building is not { ResourceId: PotBuilding, Status: 0 } || pot.EnergyPotLevel > 0)
+        if (built.Building is not { ResourceId: BuildingIds.EnergyPot, Status: 0 } || pot.EnergyPotLevel > 0)
             return;
         pot.EnergyPotLevel = 1;
         pot.EnergyPotTime = call.Count(ItemIds.Energy) < call.EnergyMax ? 0 : call.Now;

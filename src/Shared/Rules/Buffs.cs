@@ -11,14 +11,13 @@ public static class Buffs
     /// <summary>So many run at a time.</summary>
     public const int Most = 3;
 
-    private const int Windmill = 20003, Field = 20018;
 
     /// <summary>Whether the player has anything that the buff would help.</summary>
     /// <param name="row">the buff</param>
     /// <param name="stands">whether a kind of building stands finished</param>
     public static bool IsUnlocked(LaboratoryConfig row, Func<int, bool> stands)
     {
-        if (row.target.Contains(Windmill) || row.target.Contains(Field)) return true;
+        if (row.target.Contains(BuildingIds.Windmill) || row.target.Contains(BuildingIds.Field)) return true;
         // trains do not stand anywhere
         return row.target.Contains(Trains.Rows[0]) ? stands(Trains.Station) : row.target.Any(stands);
     }

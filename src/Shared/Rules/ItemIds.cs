@@ -1,10 +1,17 @@
 namespace QuayMeadow.Shared;
 
-/// <summary>The items that are counters of the player's record and never lie in the bag.</summary>
+/// <summary>The items that rules know by their row.</summary>
 public static class ItemIds
 {
+    // counters of the player's record, which never lie in the bag
     public const int Gem = 1;
     public const int Gold = 2;
     public const int Energy = 3;
     public const int Exp = 4;
+
+    /// <summary>Loads a crate that nobody has goods for.</summary>
+    public const int Voucher = 10000;
+    /// <summary>Hurries an animal.</summary>
+    public const int WarmMash = 10073;
+    public const int Popper = 10099;
 }

@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>What an animal or a well is making, how long it still takes, and what makes it ready at once.</summary>
 public sealed class AnimalInfoView : BuildingPopup
 {
-    private const int SpeedUpItem = 10073;
 
     public Label lbl_crop_name, lbl_output_num, lbl_durability, lbl_remain_time, lbl_gem_cost, lbl_item_cost;
     public RawImage tex_crop_icon, tex_icon_gem, tex_icon_item;
@@ -24,7 +23,7 @@ public sealed class AnimalInfoView : BuildingPopup
         };
         EventListener.Get(btn_speedup_item).onClick = _ =>
         {
-            if (BagDataManager.Instance.GetItemCountById(SpeedUpItem) > 0) SpeedUp(SpeedUpItem, BagDataManager.Instance.UpdateBagCache(SpeedUpItem, -1));
+            if (BagDataManager.Instance.GetItemCountById(ItemIds.WarmMash) > 0) SpeedUp(ItemIds.WarmMash, BagDataManager.Instance.UpdateBagCache(ItemIds.WarmMash, -1));
             else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.notinstorage.title"), "animal_speed_up_item", false);
         };
     }
@@ -38,7 +37,7 @@ public sealed class AnimalInfoView : BuildingPopup
         lbl_crop_name.Text = UtilsFunc.I18n(ItemConfig.GetRow(product)?.name ?? "");
         tex_crop_icon.SetTexture(new BagItemData(product).icon);
         tex_icon_gem.SetTexture(new BagItemData(ItemIds.Gem).icon);
-        tex_icon_item.SetTexture(new BagItemData(SpeedUpItem).icon);
+        tex_icon_item.SetTexture(new BagItemData(ItemIds.WarmMash).icon);
         lbl_item_cost.Text = "1";
 
         int yield = Growth.PiecesOf(plain, LaboratoryDataManager.Instance.GetOutputBonusByItemID(obj.GetConfigID()));

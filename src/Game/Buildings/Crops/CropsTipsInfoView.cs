@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>What a crop is called, costs and takes, over the seeds that a finger rests on.</summary>
 public sealed class CropsTipsInfoView : LayoutBase
 {
-    private const int Field = 20018;
 
     public Node Image_bg, clock;
     public Label lbl_name, lbl_cost, lbl_total_time;
@@ -34,7 +33,7 @@ public sealed class CropsTipsInfoView : LayoutBase
     private static string TimeOf(int crop_id)
     {
         int usual = ItemComposeConfig.GetRow(crop_id)?.cost_time ?? 0;
-        int seconds = Growth.SecondsOf(usual, LaboratoryDataManager.Instance.GetCostTimeReduction(Field));
+        int seconds = Growth.SecondsOf(usual, LaboratoryDataManager.Instance.GetCostTimeReduction(BuildingIds.Field));
         string text = UtilsFunc.FormatH2M2S2Trim(seconds, -1);
         return seconds == usual ? text : $"<color=#8AFF2B>{text}</color>";
     }

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Puts something new on the map. It is shown under the finger first; the server is asked when the player agrees.</summary>
 internal sealed class Placement(MapCameraController controller)
 {
-    private const int FirstChest = 79999, HandBomb = 20104;
+    private const int FirstChest = 79999;
 
     private int create_id;
     // how many more may follow, this one included
@@ -57,7 +57,7 @@ internal sealed class Placement(MapCameraController controller)
         if (controller.InputStatus != MapInputStatus.Normal || MapManager.Instance.isBombing) return;
         if (BagDataManager.Instance.GetBombCount() < 1) GemChargeView.Show(GemChargeView.GemCostType.bomb);
         else if (MapManager.Instance.GetAirshipBombPosition() == null) Bomb.TellNothingToClear();
-        else PreCreatBuilding(HandBomb, point, isPrize: false);
+        else PreCreatBuilding(BuildingIds.Popper, point, isPrize: false);
     }
 
     public static int GetResourceIDByCreateID(int create_id, bool is_prize) =>
@@ -90,7 +90,7 @@ internal sealed class Placement(MapCameraController controller)
         if (is_prize) return bag.GetPrizeById(create_id)?.Count ?? 0;
         if (MapBuildingConfig.GetRow(id) is not { create_in_turn: not 0 } row) return 0;
         int stored = bag.GetItemCountById(id);
-        if (stored > 0 || id == HandBomb) return stored;
+        if (stored > 0 || id == BuildingIds.Popper) return stored;
         return BuildingShop.Limit(row, PlayerDataManager.Instance.Player!.Level) is { } limit ? limit - MapManager.Instance.GetBuildingCountByResourceId(id) : int.MaxValue;
     }
 
@@ -103,7 +103,7 @@ internal sealed class Placement(MapCameraController controller)
         if (IsChestCreate) (data.type, data.resource_id, data.chest_id) = (OBJECT_TYPE.CHEST, MapChestConfig.GetRow(id)?.show_model_id ?? 0, id);
         if (data.GetSize() == default) return;
 
-        controller.InputStatus = id == HandBomb ? MapInputStatus.Bomb : MapInputStatus.Creating;
+        controller.InputStatus = id == BuildingIds.Popper ? MapInputStatus.Bomb : MapInputStatus.Creating;
         MapManager.Instance.CreateMapGameObject(data, null);
         var preview = data.mBaseGameObject!;
         // also where fog lies; a model that has come wears its own look

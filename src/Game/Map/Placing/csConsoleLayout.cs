@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>The buttons for what is being placed or moved. The main menu makes room for them.</summary>
 public sealed class csConsoleLayout : Component
 {
-    private const int HandBomb = 20104;
     private const float SlideSeconds = 0.2f, ButtonWidth = 170, Margins = 110, Faint = 0.45f;
 
     /// <summary>Below the screen and on it: the tray, and what stands on it.</summary>
@@ -109,7 +108,7 @@ public sealed class csConsoleLayout : Component
     /// <summary>What lies in the bag is paid for.</summary>
     private void ShowPrice(MapBuildingConfig? row)
     {
-        bool has_price = row != null && row.id != HandBomb && row.price.Length > 0 && BagDataManager.Instance.GetItemCountById(row.id) < 1;
+        bool has_price = row != null && row.id != BuildingIds.Popper && row.price.Length > 0 && BagDataManager.Instance.GetItemCountById(row.id) < 1;
         lblPrice.Node.Active = has_price;
         if (!has_price) return;
         lblPrice.Text = UtilsFunc.I18n("ui.confirmpurchase.title", Placement.PriceOf(row!));

@@ -5,13 +5,13 @@ namespace QuayMeadow.Game;
 /// <summary>What the player holds, by the server's last word, with what is being spent on top of it; and the prizes that wait for a place on the map.</summary>
 public sealed class BagDataManager : SessionSingleton<BagDataManager>
 {
-    public const int VOUCHER_ID = 10000;
+    public const int VOUCHER_ID = ItemIds.Voucher;
     public const int BUILD_BEGIN = 20000;
     public const int RESOURCE_BEGIN = 30000;
     public const int CHEST_BEGIN = 80000;
-    public const int BombBuildingID = 20104;
+    public const int BombBuildingID = BuildingIds.Popper;
     public const int ItemTypeRiftKey = 6;
-    public const int BombItem = 10099;
+    public const int BombItem = ItemIds.Popper;
     private const int Tabs = 5;
 
     private static readonly (DropOutAttribute Mark, BoundMethod Method)[] shows = [.. Marked.Methods<DropOutAttribute>()];
@@ -22,13 +22,6 @@ public sealed class BagDataManager : SessionSingleton<BagDataManager>
     private readonly List<int>[] bag_dict_by_type = [.. Enumerable.Range(0, Tabs).Select(static _ => new List<int>())];
     private readonly List<int> building_ids = [];
     private List<Prize> prize_list = [];
-
-    /// <summary>How the server wants drops to be shown; a feature claims one with <see cref="DropOutAttribute"/>.</summary>
-    public enum DropOutType
-    {
-        Chest = 1, Mine, ClaimRewards, ItemExchange, CandyStore, RiftRewards, SnowManRewards, ClaimRewardsDelay2, ClaimRewardsAllInPrize,
-        AchievementRewards, CoopResHelpReward, TripleGiftFinalReward,
-    }
 
     public override int TearDownPlace => 50;
 

@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>What the academy has made better for good: buildings, trains and islands.</summary>
 public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
 {
-    private const int AcademyBuilding = 29010;
 
     private readonly List<int> building_id_list = [];
     private Player.AcademyList? _info;
@@ -83,14 +82,14 @@ public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
     /// <summary>Percent more for a rare find on an island.</summary>
     public int getIslandUpgradeProbability(int _building_id) => Worth(_building_id, AcademyUpgrade.PierRare);
 
-    public bool IsAcademyUnlocked() => PlayerDataManager.Instance.Player!.Level >= MapBuildingConfig.GetRow(AcademyBuilding)!.unlock[0];
+    public bool IsAcademyUnlocked() => PlayerDataManager.Instance.Player!.Level >= MapBuildingConfig.GetRow(BuildingIds.Academy)!.unlock[0];
 
     /// <summary>Away from home it stays as it was known last.</summary>
     [Hears(EventConfig.EVENT_MAP_SWITCH_FINISH)]
     [Hears(EventConfig.MAP_INFO_UPDATE)]
     public void RefreshAcademyBuildStatus()
     {
-        if (MapManager.Instance is { IsAtHome: true } map) is_academy_build_finish = map.IsExistGameObjectByResourceID(AcademyBuilding);
+        if (MapManager.Instance is { IsAtHome: true } map) is_academy_build_finish = map.IsExistGameObjectByResourceID(BuildingIds.Academy);
     }
 
     public bool IsAcademyBuildFinish() => is_academy_build_finish;

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>The energy pot: how much it has caught, and what makes it larger.</summary>
 public sealed class EnergyPotDataManager : SessionSingleton<EnergyPotDataManager>
 {
-    public const int ENERGY_POT_BUILD_ID = 20800;
+    public const int ENERGY_POT_BUILD_ID = BuildingIds.EnergyPot;
     public const string EVENT_ENERGY_POT_LEVEL_UP = nameof(EVENT_ENERGY_POT_LEVEL_UP);
 
     private EnergyPot? energy_pot_info;

@@ -4,7 +4,7 @@ namespace QuayMeadow.Game;
 public static class FlyTargets
 {
     public const int PassExp = 11000, HarbourReward = 10272;
-    private const int BoughtGems = 12, BoughtEnergy = 13, Bomb = 10099;
+    private const int BoughtGems = 12, BoughtEnergy = 13;
 
     private static EffectPosHelper Places => GUIManager.Instance.posHelper;
     private static Node? Menu => GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)?.LayoutIntance()?.Node;
@@ -53,7 +53,7 @@ public static class FlyTargets
             { Id: ItemIds.Gem } => (Places.pos_gem, "spr_gem_icon"),
             { Id: ItemIds.Gold } => (Places.pos_gold, "spr_gold_icon"),
             { Id: ItemIds.Exp } => (Places.pos_exp, "avatar"),
-            { Id: Bomb } => (Places.pos_bomb, "btn_bomb"),
+            { Id: ItemIds.Popper } => (Places.pos_bomb, "btn_bomb"),
             { Id: PassExp } => (Places.pos_pass, "btn_pass_battle"),
             _ when SpecialCollectionDataManager.Instance.IsSpecialItem(item.Id) => (Places.pos_special_collection, "btn_special_chest"),
             _ when item.IsAddPower() => (Places.pos_power, "img_power"),

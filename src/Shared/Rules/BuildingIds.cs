@@ -1,0 +1,13 @@
+namespace QuayMeadow.Shared;
+
+/// <summary>The buildings that rules know by their row.</summary>
+public static class BuildingIds
+{
+    public const int Windmill = 20003;
+    public const int Field = 20018;
+    /// <summary>Laid down by hand; as an item it is <see cref="ItemIds.Popper"/>.</summary>
+    public const int Popper = 20104;
+    public const int Airship = 20128;
+    public const int EnergyPot = 20800;
+    public const int Academy = 29010;
+}
