@@ -20,7 +20,7 @@ internal static class FreeGround
             foreach (var cell in Ring(start, radius))
             {
                 var place = new Footprint(cell, size);
-                if (!IsFree(place)) continue;
+                if (!IsFree(place) || Sight.HidesOrders(place)) continue;
                 if (Sight.IsClear(place)) return cell;
                 if (last_resort != None) continue;
                 (last_resort, farthest) = (cell, Math.Min(farthest, radius + 1 + WayToBetter));

@@ -7,8 +7,11 @@ internal static class Sight
     private const int BoardShadow = 3;
 
     /// <summary>Nobody could take orders any more: the board cannot be moved.</summary>
-    public static bool HidesOrders(BaseGameObjectData building) =>
-        building.IsTall() && OrderBoardBuildGameObject.instance is { } board && board.Alive() && Hides(GroundOf(building), GroundOf(board.Data), BoardShadow);
+    public static bool HidesOrders(BaseGameObjectData building) => building.IsTall() && HidesOrders(GroundOf(building));
+
+    /// <summary>The same of something tall that would stand there.</summary>
+    public static bool HidesOrders(Footprint place) =>
+        place.Size is not { x: < 2, y: < 2 } && OrderBoardBuildGameObject.instance is { } board && board.Alive() && Hides(place, GroundOf(board.Data), BoardShadow);
 
     /// <summary>Whether something of that size would stand there without hiding a building, or behind one.</summary>
     public static bool IsClear(Footprint place)
