@@ -141,8 +141,8 @@ public class FriendTests : ServerTest
         Server.Clock.Advance(days * Calendar.Day);
         await Ask(Wren, "player");
         Assert.Equal([Pip, Bo], Ids(told[Wren].SocialGiftLists).Order());       // one each
-        // the curious two like it too
-        Assert.Equal(4 * counted, (await Wren.Post("social_like_info")).Get<SocialLike>("social_like")!.LikeCount);
+        // the curious two like it too; and all but Bo have been there on the day before
+        Assert.Equal(3 + 4 * counted, (await Wren.Post("social_like_info")).Get<SocialLike>("social_like")!.LikeCount);
 
         // Pip's do not count
         foreach (int from in (int[])[Pip, Bo]) await Ask(Wren, "social_claim_gift", new { gift_user_id = from });

@@ -56,7 +56,7 @@ internal static class FriendGifts
             social.SocialGiftLists.RemoveAll(static it => it.IsClaimed);
         }
 
-        private void ReceiveGift(int from, int time)
+        public void ReceiveGift(int from, int time)
         {
             var gifts = call.Social.SocialGiftLists;
             gifts.RemoveAll(it => it.UserId == from && !it.IsClaimed);

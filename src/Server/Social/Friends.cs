@@ -26,6 +26,7 @@ internal static class Friends
         var other = call.Of(apply_user_id);
         if (call.IsFriend(apply_user_id) || Has(call.Social.ApplyToes, other) || Has(call.Social.ApplyFroms, other)) throw new Refusal("They have asked each other already", AskedAlready);
         call.RequireRoom(other);
+        call.Require(call.Social.ApplyToes.Count < call.FriendRules.friend_cap, "So many have not answered yet");
         call.Ask(other);
         call.TellFriends();
     }
@@ -60,17 +61,42 @@ internal static class Friends
         call.TellFriends();
     }
 
-    /// <summary>There is always somebody who would like to know the player.</summary>
+    /// <summary>The curious want to know the player: each day while nobody else does, and now and then later.</summary>
     [Hears]
     public static void OnLookedIn(Call call, LookedIn deed)
     {
-        if (deed.Who.Temper != Temper.Curious || call.Social.ApplyFroms.Count > 0 || call.IsFriend(deed.Who.UserId) || call.Social.ApplyToes.Count > 0) return;
-        call.Of(deed.Who.UserId).Ask(call);
+        var social = call.Social;
+        if (deed.Who.Temper != Temper.Curious || call.IsFriend(deed.Who.UserId) || social.ApplyFroms.Count > 0 || social.ApplyToes.Count > 0) return;
+        if (social.FriendLists.Count == 1 || call.Throw(deed.Who, deed.Day, "ask", 4) == 0) call.Of(deed.Who.UserId).Ask(call);
+    }
+
+    /// <summary>Whoever looks at the window finds friends with gifts and thanks, and somebody who waits for an answer.</summary>
+    [Hears]
+    public static void Begin(Call call, LoggedIn deed)
+    {
+        if (!deed.IsNew || !call.Options.Plenty) return;
+        Neighbours.OnLogin(call, deed);
+        foreach (var one in Neighbours.All.Skip(1))
+        {
+            var other = call.Of(one.UserId);
+            if (one.Temper == Temper.Curious) other.Ask(call);
+            if (one.Temper is not (Temper.Helpful or Temper.Generous)) continue;
+            call.Befriend(other);
+            call.ReceiveGift(one.UserId, call.Now);
+            other.ThankFor(new OrderHelp { HelpUserId = call.UserId });
+        }
     }
 
     private static bool Has(List<SocialUserList> list, Call other) => list.Exists(it => it.UserId == other.UserId);
 
     private static void Remove(List<SocialUserList> list, Call other) => list.RemoveAll(it => it.UserId == other.UserId);
+
+    private static void Add(List<SocialUserList> list, Call other)
+    {
+        // one that has run out may still stand there
+        Remove(list, other);
+        list.Add(new SocialUserList { UserId = other.UserId, AddTime = other.Now });
+    }
 
     extension(Call call)
     {
@@ -101,6 +127,7 @@ internal static class Friends
             social.ApplyFroms.RemoveAll(it => it.AddTime < oldest);
             if (social.RecommendTime <= call.Now) call.Recommend(social);
             social.RecommendLists.RemoveAll(it => call.IsFriend(it.UserId));
+            // whom a stranger can help, too
             social.HelpLists.Clear();
             social.HelpLists.AddRange(Neighbours.All.Where(it => !call.IsFriend(it.UserId)).Select(static it => new SocialUserList { UserId = it.UserId }));
             foreach (var one in (IEnumerable<SocialUserList>)[.. social.FriendLists, .. social.HelpLists]) one.Help = call.AsksForHelp(one.UserId);
@@ -146,8 +173,8 @@ internal static class Friends
 
         private void Ask(Call other)
         {
-            call.Social.ApplyToes.Add(new SocialUserList { UserId = other.UserId, AddTime = call.Now });
-            other.Social.ApplyFroms.Add(new SocialUserList { UserId = call.UserId, AddTime = call.Now });
+            Add(call.Social.ApplyToes, other);
+            Add(other.Social.ApplyFroms, call);
             other.HasNews(call.Now);
         }
 
@@ -157,7 +184,7 @@ internal static class Friends
             {
                 Remove(one.Social.ApplyToes, another);
                 Remove(one.Social.ApplyFroms, another);
-                one.Social.FriendLists.Add(new SocialUserList { UserId = another.UserId, AddTime = call.Now });
+                Add(one.Social.FriendLists, another);
             }
             other.HasNews(call.Now);
         }

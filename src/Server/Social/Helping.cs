@@ -53,7 +53,7 @@ internal static class Helping
             if (Neighbours.Find(owner.UserId) != null) owner.ThankFor(place);
         }
 
-        public bool AsksForHelp(int userId) => Neighbours.Find(userId) is { } neighbour
+        public bool AsksForHelp(int userId) => Neighbours.Find(userId) != null
             ? call.Of(userId).Get<OrderShipInfo>("order_ship_info") is var ship && (!call.IsOfToday(ship) || ship.OrderHelps.Exists(static it => it.IsOpen))
             : MerchantShip.WantsHelp(call.Of(userId)) || Railway.WantsHelp(call.Of(userId));
 

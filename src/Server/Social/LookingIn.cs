@@ -55,9 +55,9 @@ internal static class LookingIn
             var outlook = call.Outlook;
             if (outlook.Seen <= call.Now && call.Now < outlook.Seen + Patience) return;
             call.Rows<Outlook>().Keep(outlook with { Seen = call.Now });
-            if (outlook.Seen == 0) return;
 
-            int since = Math.Max(outlook.Seen, call.Now - Days * Calendar.Day);
+            // whoever has just settled in finds that everybody has been there already
+            int since = outlook.Seen == 0 ? call.Now - Calendar.Day : Math.Max(outlook.Seen, call.Now - Days * Calendar.Day);
             var calls =
                 from day in Enumerable.Range(Calendar.DayOf(since), Math.Max(0, call.Today - Calendar.DayOf(since) + 1))
                 from one in Neighbours.All
