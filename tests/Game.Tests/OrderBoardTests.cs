@@ -51,6 +51,16 @@ public sealed class OrderBoardTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    [Theory]
+    [InlineData(11, 6)]
+    [InlineData(12, 9)]
+    public void The_board_has_more_room_from_level_12_on(int level, int places)
+    {
+        game.RiseTo(level);
+        game.Ask("order_board_list");
+        Assert.Equal(places, Orders.Count);
+    }
+
     [Fact]
     public void A_refused_delivery_takes_nothing_and_can_be_tried_again()
     {

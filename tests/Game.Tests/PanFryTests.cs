@@ -73,6 +73,24 @@ public sealed class PanFryTests : IDisposable
     }
 
     [Fact]
+    public void Each_further_try_has_its_own_price_until_there_is_none()
+    {
+        int[] prices = ItemPanFriedConfig.GetRow(Omelette)!.reset_cost_gem;
+        game.Give(ItemIds.Gem, prices.Sum());
+        Pans.RequestCook(griddle.id, Omelette, new() { { Egg, 2 }, { Tomato, 2 } });
+        Settle();
+        foreach (int price in (int[])[.. prices, 0])
+        {
+            Pans.RequestSave(griddle.id, Omelette, 0, 5);
+            Settle();
+            int gems = Bag.GetItemCountById(ItemIds.Gem);
+            Pans.RequestReset(griddle.id);
+            Settle();
+            Assert.Equal((gems - price, price > 0 ? PanFriedState.StartCook : PanFriedState.CookEnd), (Bag.GetItemCountById(ItemIds.Gem), Pans.GetState(griddle.id)));
+        }
+    }
+
+    [Fact]
     public void Who_leaves_during_the_countdown_is_timed_all_the_same()
     {
         Open();

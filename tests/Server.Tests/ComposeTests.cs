@@ -138,6 +138,18 @@ public class ComposeTests : ServerTest
     }
 
     [Fact]
+    public async Task Three_mixtures_work_at_a_time()
+    {
+        await StartMill();
+        await Place(TestMap.Laboratory, 2, 1);
+        foreach (int buff in (int[])[1, 3, 4]) Assert.Equal(200, (await Mix(buff)).Code);
+        int wheat = Wren.InBag(Wheat);
+        Assert.Equal((400, wheat), ((await Mix(5)).Code, Wren.InBag(Wheat)));
+        Server.Clock.Advance(3600);
+        Assert.Equal(200, (await Mix(5)).Code);
+    }
+
+    [Fact]
     public async Task The_academy_teaches_only_what_the_level_allows_and_takes_more_each_time()
     {
         var mill = await StartMill();

@@ -31,6 +31,23 @@ public class CropTests : ServerTest
     }
 
     [Theory]
+    [InlineData(0, 6)]
+    [InlineData(3599, 6)]
+    [InlineData(3600, 4)]       // it has lost its force
+    public async Task A_mixture_makes_the_harvest_larger_that_it_lasts_for(int passed, int pieces)
+    {
+        int bed = await Place(Bed, 1, 0);
+        await Place(TestMap.Laboratory, 2, 1);
+        await Sow($"{bed}", Wheat);
+        Server.Clock.Advance(120);
+        await Wren.Gets(Wheat, 1);
+        Assert.Equal(200, (await Wren.Post("laboratory_buy", new { buff_config_id = 3 })).Code);
+        Server.Clock.Advance(passed);
+        await Harvest($"{bed}");
+        Assert.Equal(pieces, Wren.InBag(Wheat));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]      // nobody wrote down when what was kept
     public async Task A_clock_that_was_ahead_for_a_while_stops_nothing(bool byOlderServer)
