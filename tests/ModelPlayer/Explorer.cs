@@ -47,12 +47,20 @@ internal sealed class Explorer(Session session, Rewards rewards)
         if (Look.Player.CurrentMap != map || !Look.HasEntered(map)) session.Do("enter_map", ("map_id", map));
     }
 
-    /// <summary>Poppers go to what would cost the most.</summary>
+    /// <summary>Poppers go to what would cost the most. What they have left over strikes its neighbours.</summary>
     private void Blast(Plan plan)
     {
         int power = Look.Tables.All<BombConfig>().First(static it => it.type == PopperRow).power;
-        while (plan.Spare(Popper) > 0 && Look.Count(Popper) > 0 && InReach(OpenMaps.Home).MaxBy(it => Math.Min(power, it.LeftCost)) is { } target
-            && session.Do("bomb", ("map_id", OpenMaps.Home), ("bomb_id", PopperRow), ("bomb_area_ids", new[] { target.ItemId }), ("bomb_area_nums", new[] { Math.Min(power, target.LeftCost) }))) { }
+        while (plan.Spare(Popper) > 0 && Look.Count(Popper) > 0 && InReach(OpenMaps.Home).MaxBy(static it => it.LeftCost) is { } target)
+        {
+            var (ids, hits) = (new List<int>(), new List<int>());
+            foreach (var thing in InReach(OpenMaps.Home).OrderBy(it => new Cell(it.X, it.Y).DistanceTo(new(target.X, target.Y))).TakeWhile(_ => hits.Sum() < power))
+            {
+                ids.Add(thing.ItemId);
+                hits.Add(Math.Min(power - hits.Sum(), thing.LeftCost));
+            }
+            if (!session.Do("bomb", ("map_id", OpenMaps.Home), ("bomb_id", PopperRow), ("bomb_area_ids", ids), ("bomb_area_nums", hits))) return;
+        }
     }
 
     private void OpenChests(int map)

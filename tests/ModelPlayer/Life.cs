@@ -20,6 +20,7 @@ internal sealed class Life : IDisposable
     private readonly Trader trader;
     private readonly Sailor sailor;
     private readonly Explorer explorer;
+    private readonly Scholar scholar;
 
     public Life(string content)
     {
@@ -31,6 +32,7 @@ internal sealed class Life : IDisposable
         trader = new Trader(session);
         sailor = new Sailor(session);
         explorer = new Explorer(session, rewards);
+        scholar = new Scholar(session);
     }
 
     public IReadOnlyList<string> Refused => session.Diary.Refused;
@@ -107,12 +109,14 @@ internal sealed class Life : IDisposable
         farm.Collect();
         workshops.Collect();
         rewards.Take(builder);
+        scholar.Grow();
         explorer.Discover();
         explorer.Clear(Think, pace);
         builder.Build();
         builder.Buy(Think());
         trader.Trade(Think());
         sailor.Sail();
+        scholar.Study(Think());
         workshops.Extend();
         workshops.Work(Think());
         workshops.Cook(Think(), LeftToCook);

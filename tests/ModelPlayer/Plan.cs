@@ -32,23 +32,30 @@ internal sealed class Plan
 
     public bool Stands(MapBuildingConfig building) => standing.Contains(building.id);
 
+    /// <summary>Whether all of it may go for something that nobody waits for.</summary>
+    public bool Spares(IEnumerable<(int Item, int Count)> cost, Call now) => cost.All(it => Spare(it.Item) >= it.Count && now.Count(it.Item) >= it.Count);
+
     /// <summary>Wants to have so many.</summary>
-    public void Want(int item, int count)
+    public void Want(int item, int count) => Want(item, count, Want);
+
+    private void Want(int item, int count, Action<int, int> wantStuff)
     {
         int has = Math.Min(count, coming.GetValueOrDefault(item));
         coming[item] = coming.GetValueOrDefault(item) - has;
-        Get(item, count - has);
+        Get(item, count - has, wantStuff);
     }
 
-    /// <summary>The same, and does not part with them.</summary>
+    /// <summary>The same, and parts neither with them nor with what they are made of.</summary>
     public void Keep(int item, int count)
     {
         kept[item] = kept.GetValueOrDefault(item) + count;
-        Want(item, count);
+        Want(item, count, Keep);
     }
 
     /// <summary>Wants so many more than there are.</summary>
-    public void Get(int item, int count)
+    public void Get(int item, int count) => Get(item, count, Want);
+
+    private void Get(int item, int count, Action<int, int> wantStuff)
     {
         if (count < 1 || look.Tables.Find<ItemConfig>(item)?.unlock > look.Player.Level) return;
         if (look.Tables.MakersOf(item).FirstOrDefault(Stands) is not { } maker)
@@ -65,11 +72,11 @@ internal sealed class Plan
             case BuildType.Melt:
                 Add(Make, item, count);
                 int ore = maker.melt_from[0];
-                Want(ore, count * maker.melt_point / look.Tables.Find<ItemConfig>(ore)!.energy_value);
+                wantStuff(ore, count * maker.melt_point / look.Tables.Find<ItemConfig>(ore)!.energy_value);
                 break;
             case BuildType.Compose or BuildType.PanFried when look.Tables.Find<ItemComposeConfig>(item) is { } recipe:
                 Add(Make, item, count);
-                foreach (var (stuff, needed) in recipe.cost_id.Zip(recipe.cost_num)) Want(stuff, needed * count);
+                foreach (var (stuff, needed) in recipe.cost_id.Zip(recipe.cost_num)) wantStuff(stuff, needed * count);
                 break;
         }
     }

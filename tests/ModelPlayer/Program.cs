@@ -16,6 +16,7 @@ foreach (var day in isEvening ? life.PlayOn(120) : life.Play(days))
     Console.WriteLine($"    waits for: {Sums(day.Waits)}");
 }
 foreach (string refused in life.Refused) Console.WriteLine($"refused: {refused}");
+Console.WriteLine("does not play: Silas's market, the rift, the maze, traders");
 if (isEvening) return;
 Console.WriteLine($"back after a month away: answered in {life.StayAway(30).TotalMilliseconds:F1} ms");
 Console.WriteLine($"{days} days in {Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s");

@@ -27,6 +27,6 @@ internal static class AcademyLessons
         call.Reply("academy_list", new Player.AcademyList { Academies = { levels } });
     }
 
-    private static bool CanBeTaught(Call call, AcademyConfig row) =>
+    public static bool CanBeTaught(Call call, AcademyConfig row) =>
         row.IsIsland ? call.IsIslandOpen(row.id) : call.Tables.Find<MapBuildingConfig>(row.id) is { } building && call.Player.Level >= building.unlock.FirstOrDefault();
 }

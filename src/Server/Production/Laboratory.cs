@@ -9,7 +9,7 @@ internal readonly record struct BuffsCounted;
 /// <summary>The laboratory mixes things that make buildings better for a while.</summary>
 internal static class Laboratory
 {
-    private const int LaboratoryBuilding = 29009;
+    public const int LaboratoryBuilding = 29009;
 
     [ServerAction("laboratory_info")]
     public static void Show(Call call)
