@@ -11,6 +11,10 @@ internal sealed class ContentBuild(string content, string output)
     /// <summary>The steps that had to run.</summary>
     public List<string> Ran { get; } = [];
 
+    /// <summary>Kinds of buildings that have rows and no class.</summary>
+    public List<BuildType> Waiting =>
+        [.. MapBuildingConfig.Open(path => File.ReadAllBytes(Path.Combine(output, path))).Rows.Values.Select(static it => (BuildType)it.type).Distinct().Where(static it => !BuildGameObject.IsMade(it)).Order()];
+
     /// <summary>False when anything is wrong; what is in order is built all the same.</summary>
     public bool Run()
     {

@@ -14,4 +14,8 @@ public static class ItemIds
     /// <summary>Hurries an animal.</summary>
     public const int WarmMash = 10073;
     public const int Popper = 10099;
+    /// <summary>Stands for what the ship brings home.</summary>
+    public const int HarbourPay = 10272;
+    /// <summary>Stands for a boat that has come home from its trip.</summary>
+    public const int BoatBack = 10562;
 }

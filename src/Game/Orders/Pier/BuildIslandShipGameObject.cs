@@ -7,9 +7,7 @@ namespace QuayMeadow.Game;
 public sealed class BuildIslandShipGameObject : BuildGameObject
 {
     /// <summary>Floats over a boat that is back.</summary>
-    private const int hud_item_id = 10562;
-
-    private static readonly List<int> is_back = [hud_item_id], nothing = [];
+    private static readonly List<int> is_back = [ItemIds.BoatBack], nothing = [];
 
     [Unbound] public int ship_id;
 

@@ -4,9 +4,7 @@ namespace QuayMeadow.Game;
 [Building(BuildType.MerchantShip)]
 public sealed class BuildMerchantShipGameObject : CargoBuilding
 {
-    private const int hud_item_id = 10272;
-
-    private static readonly List<int> pay = [hud_item_id], nothing = [];
+    private static readonly List<int> pay = [ItemIds.HarbourPay], nothing = [];
 
     private BuildShipNode? spr_ship;
     private bool ship_is_active;

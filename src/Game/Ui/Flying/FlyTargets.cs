@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Where the icon of an item flies: to what stands for it in the main menu, or to a fixed place while that is away.</summary>
 public static class FlyTargets
 {
-    public const int PassExp = 11000, HarbourReward = 10272;
+    public const int PassExp = 11000;
     private const int BoughtGems = 12, BoughtEnergy = 13;
 
     private static EffectPosHelper Places => GUIManager.Instance.posHelper;
@@ -31,7 +31,7 @@ public static class FlyTargets
     {
         var widget = item switch
         {
-            { Id: HarbourReward } => null,
+            { Id: ItemIds.HarbourPay } => null,
             _ when is_prize => "btn_prize",
             { type: not BagItemType.item } => "btn_shop",
             _ when ActivityRetroDataManager.Instance.GetCurMapRetroCoin()?.Id == item.Id => "btn_retro_shop",

@@ -11,7 +11,6 @@ public sealed class UIItemAnimationManager
     /// <summary>So many icons of a burst start together.</summary>
     public const int MAX_MEANTIME_ITEM_ANIM_COUNT = 15;
 
-    private const int HarbourKey = 10562;
     private const float CostSeconds = 0.5f;
     /// <summary>More of them show no way.</summary>
     private const int MostMarkers = 3;
@@ -36,7 +35,7 @@ public sealed class UIItemAnimationManager
     /// <param name="is_prize">the same</param>
     public void PlayClaimItemAnim(BagItemData item_data, Vector3 from, Action? callback = null, bool is_pass_reward = false, bool is_prize = false)
     {
-        if (item_data.Id is FlyTargets.HarbourReward or HarbourKey)
+        if (item_data.Id is ItemIds.HarbourPay or ItemIds.BoatBack)
         {
             callback?.Invoke();
             return;
