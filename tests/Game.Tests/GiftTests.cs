@@ -26,7 +26,7 @@ public sealed class GiftTests
         ComeHome();
         Open(LayoutType.BuyGiftView);
         Headless.Tap("btn_buy");
-        Open(LayoutType.TestShopView);
+        Open(LayoutType.ConfirmView);
         Headless.Tap("btn_ok");
         Headless.Until(() => PlayerDataManager.Instance.GetGemNum() > gems);
         Headless.Step(60);

@@ -155,7 +155,7 @@ public sealed class MainMenuTests : IDisposable
         PaymentView.Show(PaymentView.GoldPage);
         WaitFor(LayoutType.PaymentView);
         Headless.Tap("btn_pay");
-        WaitFor(LayoutType.TestShopView);
+        WaitFor(LayoutType.ConfirmView);
         Assert.Equal(gold, Me.GetGoldNum());
         Headless.Tap("btn_ok");
         WaitFor(LayoutType.ClaimRewardsView);

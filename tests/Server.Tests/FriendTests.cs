@@ -7,7 +7,7 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>What friends are to each other: two accounts take turns, and the neighbours whom the game plays.</summary>
 public class FriendTests : ServerTest
 {
-    private const int Pip = 1, Ada = 2, Bo = 3, Unknown = 6001, AskedAlready = 6002, TheirListIsFull = 6003, OwnListIsFull = 6004;
+    private const int Pip = 1, Ada = 2, Bo = 3, Unknown = 6001, AskedAlready = 6002, OwnListIsFull = 6003, TheirListIsFull = 6004;
 
     private readonly Dictionary<TestPlayer, Social> told = [];
     private TestPlayer robin = null!;

@@ -68,7 +68,7 @@ public sealed partial class MapManager : Component
     public int current_visit_user_id { get; set; }
 
     /// <summary>Where the player was before a visit to another's island.</summary>
-    public int visit_before_map_id { get; set; }
+    public int visit_before_map_id { get; set; } = HomeMap;
 
     /// <summary>How many special chests the map was made with.</summary>
     public int SpecialChestMaxNum => Shown.File.obj_json_data.Count(static it => it.chest_id == SpecialChest);
@@ -90,6 +90,9 @@ public sealed partial class MapManager : Component
 
     /// <summary>To another player's island.</summary>
     public void VisitMap(int user_id) => loading.Visit(user_id);
+
+    /// <summary>From there to where the player was before.</summary>
+    public void BackHome() => SwitchSceneView.Travel(visit_before_map_id, null, loading.Return);
     public void ClearMap() => loading.Leave();
 
     /// <summary>Remembers which kinds of resources are left here. Another player's island says nothing of the own.</summary>

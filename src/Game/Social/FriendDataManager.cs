@@ -22,9 +22,10 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     private List<SocialUserList> friend_list = [], apply_list = [], ask_help_list = [];
     private Social? _info;
     private SocialUserInfo? visit_info;
+    private bool is_asking;
 
-    /// <summary>Somebody has asked to be a friend, and the player has not seen it.</summary>
-    public static bool is_have_new => Instance._info?.ApplyFroms.Exists(static it => !seen_applications.Contains(it.UserId)) ?? false;
+    /// <summary>How many have asked to be a friend whom the player has not seen yet.</summary>
+    public int NewApplications => _info?.ApplyFroms.Count(static it => !seen_applications.Contains(it.UserId)) ?? 0;
 
     /// <summary>Nobody can help before there is something to load.</summary>
     public static bool IsFinishShopAndTrain() => RailwayDataManager.Instance.IsOpen || OrderMerchantShipDataManager.Instance.IsOpen;
@@ -70,6 +71,13 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     /// <summary>They have asked the player.</summary>
     public bool IsAcceptFriend(int id) => Has(_info?.ApplyFroms, id);
 
+    public void SeeApplication(int id) => seen_applications.Add(id);
+    public void ForgetOldApplications()
+    {
+        if (_info != null) seen_applications.KeepOnly(_info.ApplyFroms.Select(static it => it.UserId));
+    }
+
+    /// <summary>There is room for no more friends.</summary>
     public bool IsFull => _info != null && _info.FriendLists.Count(static it => it.UserId != MapManager.NeighbourId) >= Rules.friend_cap;
 
     public bool IsHaveGiftCanSend() => _info is { GiftCount: > 0 };
@@ -77,7 +85,6 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
 
     /// <summary>Those of Pip do not count.</summary>
     public int ClaimGiftNumToday() => GetGiftLists().Count(static it => it.IsClaimed && it.UserId != MapManager.NeighbourId);
-    public bool CanClaimGift(int from) => from == MapManager.NeighbourId || ClaimGiftNumToday() < Rules.gift_cap;
     public List<SocialGiftList> GetGiftLists() => _info?.SocialGiftLists ?? [];
 
     /// <summary>Letters of thanks whose clovers wait.</summary>
@@ -98,39 +105,35 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
 
     public void RequestInfo() => NetworkManager.Instance.Request("social_info");
 
-    /// <returns>whether it was sent; else the player is told why not</returns>
-    public bool AddFriendApply(int id)
+    /// <summary>Asks somebody to be a friend. One question at a time: until it is answered, others are not heard.</summary>
+    public void AddFriendApply(int id, Action done)
     {
-        if (_info == null || !HasRoom()) return false;
-        if (IsAcceptFriend(id))
-        {
-            Tell("friend.input.tips.5");
-            return false;
-        }
-        Request("social_apply", "apply_user_id", id);
-        return true;
+        if (IsAcceptFriend(id)) Tell("friend.input.tips.5");
+        else Ask("social_apply", "apply_user_id", id, done);
     }
 
-    /// <inheritdoc cref="AddFriendApply"/>
-    public bool AgreeFriendApply(int id)
-    {
-        if (_info == null || !HasRoom()) return false;
-        Request("social_agree", Agree, id);
-        return true;
-    }
+    /// <summary>Says yes to somebody who has asked.</summary>
+    public void AgreeFriendApply(int id) => Ask("social_agree", Agree, id);
 
-    public void DeleteFriend(int id, Action? done = null) => Delete(id, "friend", done);
+    public void DeleteFriend(int id) => Delete(id, "friend", static () => Tell("friend.delete.success"));
     public void RecallApply(int id) => Delete(id, "apply_to");
     public void RefuseApply(int id) => Delete(id, "apply_from");
 
     public void SendGift(int id) => Request("social_give_gift", "gift_user_id", id, () => Tell("friend.gift.tips1", _info?.GiftCount ?? 0));
 
     /// <param name="id">who has sent it</param>
+    /// <param name="done">it is the player's</param>
     /// <param name="refused">it is still there</param>
-    public void ClaimGift(int id, Action? refused = null)
+    /// <returns>whether it was asked for; else there have been enough today</returns>
+    public bool ClaimGift(int id, Action done, Action refused)
     {
-        if (CanClaimGift(id)) Request("social_claim_gift", "gift_user_id", id, refused: refused);
-        else Tell("friend.add.tips4");
+        if (id == MapManager.NeighbourId || ClaimGiftNumToday() < Rules.gift_cap)
+        {
+            Request("social_claim_gift", "gift_user_id", id, done, refused);
+            return true;
+        }
+        Tell("friend.add.tips4");
+        return false;
     }
 
     public void PraiseFriend(int id, Action? done = null, Action? refused = null) => Request("social_like", "like_user_id", id, done, refused);
@@ -152,6 +155,8 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     [Reply("social", order: 1)]
     public void RpFriendInfo(Social info)
     {
+        if (_info is { } before && info.FriendLists.Find(it => Has(before.ApplyToes, it.UserId) || Has(before.ApplyFroms, it.UserId)) is { } friend)
+            Tell("friend.add.1", UserNames.Of(friend.UserId, friend.UserName));
         _info = info;
         foreach (var one in (IEnumerable<SocialUserList>)[.. info.FriendLists, .. info.ApplyToes, .. info.ApplyFroms, .. info.HelpLists, .. info.RecommendLists]) playerList[one.UserId] = one;
         Sort(info);
@@ -218,10 +223,20 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
 
     private static bool Has(List<SocialUserList>? list, int id) => list?.Exists(it => it.UserId == id) ?? false;
 
-    private bool HasRoom()
+    private void Ask(string action, string field, int id, Action? done = null)
     {
-        if (IsFull) Tell("friend.input.tips.1");
-        return !IsFull;
+        if (_info == null || is_asking) return;
+        if (IsFull)
+        {
+            Tell("friend.input.tips.1");
+            return;
+        }
+        is_asking = true;
+        Request(action, field, id, () =>
+        {
+            is_asking = false;
+            done?.Invoke();
+        }, () => is_asking = false);
     }
 
     private static void Delete(int id, string type, Action? done = null) =>

@@ -9,7 +9,7 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal static class Friends
 {
-    private const int Unknown = 6001, AskedAlready = 6002, TheirListIsFull = 6003, OwnListIsFull = 6004;
+    private const int Unknown = 6001, AskedAlready = 6002, OwnListIsFull = 6003, TheirListIsFull = 6004;
 
     /// <summary>Seconds until somebody whom the game plays says yes: the player still looks at the window.</summary>
     private const int Answer = 30;
@@ -110,7 +110,9 @@ internal static class Friends
             get
             {
                 var social = call.Get<Social>("social");
-                if (social.FriendLists.Count == 0) social.FriendLists.Add(new SocialUserList { UserId = Neighbours.Pip.UserId, AddTime = call.Now });
+                // Pip is the first of them
+                if (social.FriendLists.Count == 0)
+                    social.FriendLists.AddRange(Neighbours.All.Take(call.Options.Plenty ? 5 : 1).Select(it => new SocialUserList { UserId = it.UserId, AddTime = call.Now }));
                 if (social.GiftRefreshTime <= call.Now) call.BeginDayOfGifts(social);
                 return social;
             }

@@ -54,11 +54,9 @@ public abstract class PlatformSDK
             original_price = string.Create(CultureInfo.InvariantCulture, $"{asked * config.original_price_value / config.price:F2}");
             return;
         }
-        price = Dollars(config.price);
+        price = string.Create(CultureInfo.InvariantCulture, $"US${config.price / 100m:F2}");
         original_price = "US$" + config.original_price;
     }
-
-    public static string Dollars(int cents) => string.Create(CultureInfo.InvariantCulture, $"US${cents / 100m:F2}");
 
     /// <summary>Lets the player write to the makers.</summary>
     /// <param name="user_name">who writes</param>

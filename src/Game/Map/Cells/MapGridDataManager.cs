@@ -83,12 +83,12 @@ public sealed class MapGridDataManager
         foreach (var guest in guests) Enter(guest);
     }
 
-    /// <summary>Whether nothing else may stand where it stands. Animals and the persons whom the player leads make way.</summary>
-    public static bool IsRegisterBlock(BaseGameObjectData obj) => !obj.IsAnimal() && obj.mBaseGameObject is { } shown && !shown.IsCurPlayerObject();
+    /// <summary>Whether nothing else may stand where it stands. Animals and the persons whom the player leads make way, and balloons float.</summary>
+    public static bool IsRegisterBlock(BaseGameObjectData obj) => obj.type != OBJECT_TYPE.BalloonGift && !obj.IsAnimal() && obj.mBaseGameObject is { } shown && !shown.IsCurPlayerObject();
 
     /// <summary>Whether one has to walk around it.</summary>
     public static bool IsRegisterAstar(BaseGameObjectData obj) =>
-        obj.type != OBJECT_TYPE.ACTOR && (obj.type != OBJECT_TYPE.BUILD || MapBuildingConfig.GetRow(obj.resource_id) != null && !obj.IsAnimal());
+        obj.type is not (OBJECT_TYPE.ACTOR or OBJECT_TYPE.BalloonGift) && (obj.type != OBJECT_TYPE.BUILD || MapBuildingConfig.GetRow(obj.resource_id) != null && !obj.IsAnimal());
 
     public BlockType GetGridBlockType(int x, int y) => GetGridData(x, y)?.blockType ?? BlockType.HardBlock;
 

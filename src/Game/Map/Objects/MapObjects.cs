@@ -93,6 +93,7 @@ internal sealed class MapObjects(MapManager map)
         OBJECT_TYPE.BUILD => BuildGameObject.AddBuildingComponent((BuildType)(MapBuildingConfig.GetRow(data.resource_id)?.type ?? 0), node),
         OBJECT_TYPE.CHEST => node.Add<ChestGameObject>(),
         OBJECT_TYPE.ACTOR => node.Add<ActorGameObject>(),
+        OBJECT_TYPE.BalloonGift => node.Add<BalloonGiftGameObject>(),
         _ => null,
     };
 }

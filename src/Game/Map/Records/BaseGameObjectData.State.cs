@@ -33,9 +33,10 @@ public partial class BaseGameObjectData
 
     public bool IsLockedBy(int other) => other > 0 && (lock_gameobject_id == other || lock_gameobject_ids?.Contains(other) == true);
 
-    /// <summary>The main task that keeps the player from it; 0 = none.</summary>
+    /// <summary>The main task that keeps the player from it; 0 = none. On another's island none of the player's own does.</summary>
     public int LockingTask()
     {
+        if (MapManager.Instance.is_current_visit) return 0;
         var tasks = TaskDataManager.Instance;
         if (lock_task_id > 0 && !tasks.IsHaveMainTask(lock_task_id) && !tasks.IsFinished(lock_task_id)) return lock_task_id;
         return lock_own_task_id > 0 && tasks.IsHaveMainTask(lock_own_task_id) ? lock_own_task_id : 0;
@@ -93,6 +94,7 @@ public partial class BaseGameObjectData
         OBJECT_TYPE.BUILD => BuildGameObject.GetResName(this),
         OBJECT_TYPE.CHEST => ChestGameObject.GetResName(this),
         OBJECT_TYPE.ACTOR => ActorGameObject.GetResName(this),
+        OBJECT_TYPE.BalloonGift => BalloonGiftGameObject.GetResName(this),
         _ => ["", ""],
     };
 

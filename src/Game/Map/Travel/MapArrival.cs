@@ -55,13 +55,14 @@ internal sealed class MapArrival(MapManager map)
         FogManager.Instance.UpdateFogEdgeEffect();
         if (map.is_current_visit)
         {
+            if (MapConfig.GetRow(map.CurMapId) is { } row) LookAt(new(row.x_pos, row.y_pos));
+            map.is_loading = false;
             EventManager.Instance.PostEvent(EventConfig.EVENT_MAP_SWITCH_FINISH);
             GUIManager.Instance.HideLayout(LayoutType.SwitchSceneView);
             return;
         }
         var start = map.Actors.StartCell();
-        var place = map.Logic2WorldPos(start.x, start.y);
-        CameraController.Instance?.Arrive(place);
+        LookAt(start);
         var then = map.Shown.WhileHere(() => map.UdpateCurrentMainActor(start, () =>
         {
             MapGridDataManager.Instance.Update();
@@ -70,4 +71,6 @@ internal sealed class MapArrival(MapManager map)
         }));
         TimerManager.Instance.DelayCallFunc(_ => then(), NextFrame);
     }
+
+    private void LookAt(Cell cell) => CameraController.Instance?.Arrive(map.Logic2WorldPos(cell.x, cell.y));
 }

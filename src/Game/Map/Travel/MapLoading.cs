@@ -23,7 +23,8 @@ internal sealed class MapLoading(MapManager map)
         map.current_visit_user_id = visit_user_id;
         if (MapFiles.Read(scene_id) is not { } file)
         {
-            RestartDialog.Show("tips.need.restart.client");
+            if (map.is_current_visit) TurnBack();
+            else RestartDialog.Show("tips.need.restart.client");
             return;
         }
         map.Shown.File = file;
@@ -36,6 +37,9 @@ internal sealed class MapLoading(MapManager map)
         // the neighbour is no player: nobody keeps her island
         if (map.IsVisitNPC()) OnEntered();
         else AskServer(visit_user_id);
+        if (visit_user_id == 0) return;
+        FriendDataManager.Instance.GetPariseInfoFormSever(visit_user_id);
+        FriendDataManager.Instance.VisitMapFriendInfo(visit_user_id);
     }
 
     public void Visit(int user_id)
@@ -47,6 +51,14 @@ internal sealed class MapLoading(MapManager map)
             if (!map.is_current_visit) map.visit_before_map_id = map.CurMapId;
             map.LoadMap(map_id, user_id);
         });
+    }
+
+    /// <summary>The curtain is closed already.</summary>
+    public void Return()
+    {
+        int before = map.visit_before_map_id;
+        map.visit_before_map_id = MapManager.HomeMap;
+        map.LoadMap(before, 0);
     }
 
     public void Leave()
@@ -85,8 +97,21 @@ internal sealed class MapLoading(MapManager map)
         map.Shown.Updates.IsEntering = true;
         bool visits = visit_user_id != 0;
         Form form = visits ? new() { { "visit_user_id", visit_user_id } } : new() { { "map_id", map.CurMapId } };
-        NetworkManager.Instance.Request(visits ? "visit_map" : "enter_map", form, map.Shown.WhileHere(OnEntered), () => RestartDialog.Show("network.failure.tips"));
+        NetworkManager.Instance.Request(visits ? "visit_map" : "enter_map", form, map.Shown.WhileHere(OnEntered), map.Shown.WhileHere(TurnBack));
         if (!visits) EventManager.Instance.PostEvent(EventConfig.EVENT_ENTER_MAP, map.CurMapId);
+    }
+
+    /// <summary>A friend may have moved away, and an island may have closed during a visit: the player is not left before a curtain.</summary>
+    private void TurnBack()
+    {
+        if (map is { CurMapId: MapManager.HomeMap, is_current_visit: false })
+        {
+            RestartDialog.Show("network.failure.tips");
+            return;
+        }
+        if (map.is_current_visit) GUIManager.Instance.HUDController.Tell("ui.visit.refused");
+        else GUIManager.Instance.HUDController.Tell("activity.map.closed", UtilsFunc.I18n(MapConfig.GetRow(map.CurMapId)?.name ?? ""));
+        MapFileUpdateManager.Instance.LoadMap(map.visit_before_map_id, Return);
     }
 
     private void OnEntered()

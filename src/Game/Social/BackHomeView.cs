@@ -1,0 +1,102 @@
+namespace QuayMeadow.Game;
+
+/// <summary>What lies over another player's island, in place of the main menu: whose it is, and what a guest can do.</summary>
+public sealed class BackHomeView : LayoutBase
+{
+    private const float HeartSeconds = 1.4f;
+
+    public Node btn_back_home, btn_friend_main;
+    /// <summary>Asks the owner to be a friend, or parts.</summary>
+    public Node btn_friend;
+    /// <summary>To what they need help with.</summary>
+    public Node btn_ship, btn_train;
+    /// <summary>Likes the island; afterwards there is how many do.</summary>
+    public Node btn_praise, liked, effect_heart;
+    public Node owner, medal_bg;
+    public AvatarPicture avatar;
+    public Label tx_lv, tx_name, tx_praise;
+    public RawImage[] medals;
+    public Image friend_icon;
+    /// <summary>On the button for strangers, and for friends.</summary>
+    public Sprite[] friend_sprite;
+
+    private int visit_id;
+
+    public override bool IsStaticDepth => true;
+
+    private static FriendDataManager Data => FriendDataManager.Instance;
+
+    private bool IsPip => visit_id == MapManager.NeighbourId;
+
+    public override void OnShow()
+    {
+        visit_id = MapManager.Instance.current_visit_user_id;
+        effect_heart.Active = false;
+        EventListener.Get(btn_back_home).onClick = static _ => MapManager.Instance.BackHome();
+        EventListener.Get(btn_friend_main).onClick = static _ => FriendView.Show();
+        EventListener.Get(btn_friend).onClick = _ => ChangeFriendship();
+        EventListener.Get(btn_praise).onClick = _ => Praise();
+        EventListener.Get(liked).onClick = static _ => Tell("friend.praise.tips2");
+        EventListener.Get(btn_ship).onClick = static _ => LookAt(BuildMerchantShipGameObject.build_id);
+        EventListener.Get(btn_train).onClick = static _ => LookAt(BuildTrainStationGameObject.build_id);
+        foreach (string change in (string[])[EventConfig.FRIEND_INFO_UPDATE, EventConfig.FRIEND_PERSON_INFO, EventConfig.SHIP_INFO_UPDATE, EventConfig.RAILWAY_INFO_UPDATE])
+            Listen(change, Refresh);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        btn_ship.Active = OrderMerchantShipDataManager.Instance.IsHaveAskHelp();
+        btn_train.Active = RailwayDataManager.Instance.IsHaveAskHelp();
+        friend_icon.Sprite = friend_sprite[Data.IsFriend(visit_id) ? 1 : 0];
+        var info = Data.GetPraiseInfo();
+        owner.Active = info != null;
+        btn_praise.Active = info is { IsLike: false };
+        liked.Active = info is { IsLike: true };
+        ShowMedals();
+        if (info == null) return;
+        avatar.SetData(visit_id, info.Avatar);
+        tx_lv.Text = $"{(IsPip ? FriendDataManager.npc_level : info.Level)}";
+        tx_name.Text = UserNames.Of(visit_id, info.UserName);
+        tx_praise.Text = UtilsFunc.I18n("friend.praise.tips3", info.LikeCount);
+    }
+
+    private void ShowMedals()
+    {
+        // the answer to another question may come first
+        int[] worn = !IsPip && Data.GetVisitInfo() is { Medals: { } all } card && card.UserId == visit_id ? all : [];
+        medal_bg.Active = worn.Length > 0;
+        for (int i = 0; i < medals.Length; i++)
+        {
+            medals[i].Node.Active = i < worn.Length;
+            if (i < worn.Length) medals[i].SetTexture(MedalConfig.GetRow(worn[i])?.icon);
+        }
+    }
+
+    private void ChangeFriendship()
+    {
+        int id = visit_id;
+        if (IsPip) Tell("friend.delete.npc");
+        else if (Data.IsFriend(id)) FriendDeleteView.Show(() => Data.DeleteFriend(id));
+        else if (Data.IsAddFriend(id)) Tell("friend.input.tips.3");
+        else Data.AddFriendApply(id, static () => Tell("friend.input.tips.6"));
+    }
+
+    private void Praise()
+    {
+        btn_praise.Active = false;
+        Data.PraiseFriend(visit_id, () =>
+        {
+            Tell("friend.praise.tips1");
+            effect_heart.Active = true;
+            After(HeartSeconds, () => effect_heart.Active = false);
+        }, Refresh);
+    }
+
+    private static void LookAt(int building)
+    {
+        if (MapManager.Instance.GetGameObjectData(building) is { } there) CameraController.Instance?.TweenCameraPos(there, null);
+    }
+
+    private static void Tell(string text) => GUIManager.Instance.HUDController.Tell(text);
+}

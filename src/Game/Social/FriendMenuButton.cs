@@ -1,0 +1,13 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The friends' window, from the level on that opens it.</summary>
+[MenuButton("btn_friend", MenuPlace.People, 1, Icon = "ui/friends")]
+public sealed class FriendMenuButton : MenuButton
+{
+    public override string[] RefreshAfter => [EventConfig.FRIEND_INFO_UPDATE];
+
+    protected override bool IsOpen => PlayerDataManager.Instance.Player?.Level >= FriendConfig.Instance?.open_lv;
+    protected override int NewsCount => FriendDataManager.Instance.NewApplications;
+
+    protected override void OnClick() => FriendView.Show();
+}

@@ -1,0 +1,51 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Over the player's own island floats a balloon for each gift that waits, as long as it does.</summary>
+public sealed class GiftBalloons : SessionSingleton<GiftBalloons>
+{
+    /// <summary>In cells: how far from the cottage they float at most, and how far from each other at least.</summary>
+    private const int Reach = 7, Apart = 4;
+    private const int Tries = 50;
+
+    private static readonly Cell size = new(1, 1);
+
+    // by sender: who comes home finds them where they were
+    private readonly Dictionary<int, Cell> places = [];
+
+    /// <summary>The gifts are known before the island is there, or after it.</summary>
+    [Hears(EventConfig.EVENT_MAP_SWITCH_FINISH)]
+    [Hears(EventConfig.FRIEND_INFO_UPDATE)]
+    public static void Check() => Instance.CheckFriendsGifts();
+
+    public void CheckFriendsGifts()
+    {
+        var map = MapManager.Instance;
+        if (!map.Alive() || !map.IsAtHome || map.CurPlayerGameobject == null) return;
+        var waiting = FriendDataManager.Instance.GetGiftLists().FindAll(static it => !it.IsClaimed).ConvertAll(static it => it.UserId);
+        var floating = map.DictSceneObjData.Values.Where(static it => it.type == OBJECT_TYPE.BalloonGift).ToList();
+        foreach (var balloon in floating.FindAll(it => !waiting.Contains(it.resource_id)))
+        {
+            places.Remove(balloon.resource_id);
+            map.DestroyGameObject(balloon.id, now: true);
+        }
+        foreach (int sender in waiting.Except(floating.ConvertAll(static it => it.resource_id)))
+        {
+            if (!places.TryGetValue(sender, out var place) && (place = FindPlace()) == FreeGround.None) continue;
+            places[sender] = place;
+            map.CreateGameObject(new() { id = map.GetUniqueID(), type = OBJECT_TYPE.BalloonGift, resource_id = sender, logic_pos = place }, static balloon => balloon?.Appear());
+        }
+    }
+
+    /// <summary>On clear ground, and rather where no other one hides it.</summary>
+    private Cell FindPlace()
+    {
+        var home = MapConfig.GetRow(MapManager.HomeMap) is { } row ? new Cell(row.x_pos, row.y_pos) : default;
+        var place = FreeGround.None;
+        for (int i = 0; i < Tries; i++)
+        {
+            place = FreeGround.Near(home + new Cell(Rng.Range(-Reach, Reach + 1), Rng.Range(-Reach, Reach + 1)), 0, size);
+            if (places.Values.All(it => it.DistanceTo(place) >= Apart * Apart)) break;
+        }
+        return place;
+    }
+}

@@ -1,0 +1,165 @@
+using Player;
+using QuayMeadow.Engine;
+using QuayMeadow.Server.Tests;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>Two players on one server: one has the friends' window, the other one posts.</summary>
+public sealed class FriendViewTests : IDisposable
+{
+    private readonly GameFixture game = new GameFixture().Login();
+    private readonly TestPlayer robin;
+
+    public FriendViewTests()
+    {
+        GameFixture.EnterInPeace();
+        robin = game.Meet();
+        Headless.Until(static () => Data.GetInfo() != null);
+    }
+
+    private static FriendDataManager Data => FriendDataManager.Instance;
+    private static FriendView View => (FriendView)GUIManager.Instance.GetLayoutData(LayoutType.FriendView)!.LayoutIntance()!;
+
+    public void Dispose() => game.Dispose();
+
+    private static void Open()
+    {
+        FriendView.Show();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.FriendView));
+        Headless.Step(40);
+    }
+
+    private static FriendItem Row(int index) => View.friend_list.GetItemByIndex(index)!.Get<FriendItem>()!;
+
+    private static void Tap(Node button)
+    {
+        Assert.True(button.ActiveInTree, button.Name);
+        EventListener.Get(button).Click();
+    }
+
+    private void Befriend()
+    {
+        GameFixture.Let(robin.Post("social_apply", new { apply_user_id = NetworkManager.Instance.UserID }));
+        Assert.True(game.Ask("social_agree", new() { { "agree_user_id", robin.UserId } }));
+    }
+
+    [Fact]
+    public void Somebody_asks_becomes_a_friend_gets_a_gift_and_is_left()
+    {
+        GameFixture.Let(robin.Post("social_apply", new { apply_user_id = NetworkManager.Instance.UserID }));
+        Open();
+        Headless.Until(static () => Data.NewApplications == 1);
+        Assert.Equal("1", View.friend_message.Text);
+        View.SelectPage(0);
+        Assert.Equal(0, Data.NewApplications);
+        Tap(Row(0).btn_accept);
+        Headless.Until(() => Data.IsFriend(robin.UserId));
+        Assert.True(View.tx_no_friend.Node.Active);
+
+        View.SelectPage(1);
+        Assert.Equal((false, UtilsFunc.I18n("npc.name.214")), (Row(0).btn_delete.Active, Row(0).tx_name.Text));
+        Tap(Row(1).btn_send);
+        Headless.Until(() => Data.IsSendGiftToday(robin.UserId));
+        Assert.Equal(("9", true, false), (View.gift_num.Text, Row(1).send_success.Active, Row(1).btn_send.Active));
+        Assert.Single(GameFixture.Let(robin.Post("social_info")).Get<Social>("social")!.SocialGiftLists);
+
+        Tap(Row(1).btn_delete);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.FriendDeleteView));
+        Tap(((FriendDeleteView)GUIManager.Instance.GetLayoutData(LayoutType.FriendDeleteView)!.LayoutIntance()!).btn_delete);
+        Headless.Until(() => !Data.IsFriend(robin.UserId) && !GUIManager.IsShow(LayoutType.FriendDeleteView));
+    }
+
+    [Theory]
+    [InlineData("abc", "friend.input.tips.2")]
+    [InlineData("77", "friend.input.tips.2")]           // the server knows nobody of that number
+    [InlineData("1", "friend.input.tips.4")]
+    [InlineData("own", "friend.input.tips.7")]
+    [InlineData("robin", "friend.input.tips.6")]
+    public void Who_is_invited_by_number_must_exist(string typed, string told)
+    {
+        GUIManager.Instance.ShowLayout(LayoutType.FriendInviteView);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.FriendInviteView));
+        Headless.Step(40);
+        var view = (FriendInviteView)GUIManager.Instance.GetLayoutData(LayoutType.FriendInviteView)!.LayoutIntance()!;
+        view.name_input.Text = typed switch { "own" => $"{NetworkManager.Instance.UserID}", "robin" => $"{robin.UserId}", _ => typed };
+        Headless.Tap("btn_confirm");
+        Headless.Until(() => Headless.Draws.Contains(UtilsFunc.I18n(told)));
+        Assert.Equal(typed == "robin", Data.IsAddFriend(robin.UserId));
+        if (typed == "robin") Headless.Until(static () => !GUIManager.IsShow(LayoutType.FriendInviteView));
+    }
+
+    [Fact]
+    public void A_gift_floats_near_the_cottage_until_it_is_claimed()
+    {
+        Befriend();
+        GameFixture.Let(robin.Post("social_give_gift", new { gift_user_id = NetworkManager.Instance.UserID }));
+        Assert.True(game.Ask("social_info"));
+        Headless.Until(static () => Balloon is { mBaseGameObject: not null });
+        var place = Balloon!.logic_pos;
+        Assert.False(Balloon.IsInFog());
+        Assert.InRange(place.DistanceTo(new(12, 12)), 0, 200);
+
+        // it is still there after a trip
+        GameFixture.Enter(2);
+        Assert.Null(Balloon);
+        GameFixture.EnterInPeace();
+        Headless.Until(static () => Balloon is { mBaseGameObject: not null });
+        Assert.Equal(place, Balloon!.logic_pos);
+
+        Balloon.mBaseGameObject!.OnClick();
+        Balloon.mBaseGameObject!.OnClick();
+        Headless.Until(static () => Balloon == null);
+        Assert.Equal(1, Data.ClaimGiftNumToday());
+    }
+
+    private static BaseGameObjectData? Balloon => MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(static it => it.type == OBJECT_TYPE.BalloonGift);
+
+    [Fact]
+    public void A_visit_shows_whose_island_it_is_and_ends_where_it_began()
+    {
+        GameFixture.Enter(2);
+        Visit(robin.UserId);
+        var hud = (BackHomeView)GUIManager.Instance.GetLayoutData(LayoutType.BackHomeView)!.LayoutIntance()!;
+        Headless.Until(() => hud.owner.Active);
+        Assert.Equal(("Wren", false), (hud.tx_name.Text, GUIManager.IsShow(LayoutType.MainMenuView)));
+        Tap(hud.btn_praise);
+        Headless.Until(() => hud.liked.Active);
+        Assert.Equal((UtilsFunc.I18n("friend.praise.tips3", 1), false), (hud.tx_praise.Text, hud.btn_praise.Active));
+        Tap(hud.btn_friend);
+        Headless.Until(() => Data.IsAddFriend(robin.UserId));
+
+        // from one island to the next, and back to where the player was at first
+        Visit(MapManager.NeighbourId);
+        Headless.Until(() => hud.tx_name.Text == UtilsFunc.I18n("npc.name.214"));
+        Assert.Equal(("99", MapManager.NeighbourMap), (hud.tx_lv.Text, MapManager.Instance.CurMapId));
+        Tap(hud.btn_back_home);
+        Headless.Until(static () => MapManager.Instance is { CurMapId: 2, is_current_visit: false, is_loading: false } && GUIManager.IsShow(LayoutType.MainMenuView), 20);
+        Assert.Equal((false, MapManager.HomeMap), (GUIManager.IsShow(LayoutType.BackHomeView), MapManager.Instance.visit_before_map_id));
+    }
+
+    [Fact]
+    public void Who_finds_nobody_or_whose_island_has_closed_meanwhile_comes_home()
+    {
+        MapManager.Instance.VisitMap(77);
+        IsHome();
+        Visit(robin.UserId);
+        // as if the visit had begun on an island that is open no more
+        MapManager.Instance.visit_before_map_id = 4500;
+        MapManager.Instance.BackHome();
+        IsHome();
+
+        static void IsHome()
+        {
+            Headless.Until(static () => MapManager.Instance.CurMapId != MapManager.HomeMap || MapManager.Instance.is_current_visit, 20);
+            Headless.Until(static () => MapManager.Instance is { IsAtHome: true, is_loading: false } && GUIManager.IsShow(LayoutType.MainMenuView), 20);
+            Assert.False(GUIManager.IsShow(LayoutType.ConfirmView));
+        }
+    }
+
+    private static void Visit(int user)
+    {
+        MapManager.Instance.VisitMap(user);
+        Headless.Until(() => MapManager.Instance is { is_current_visit: true } map && map.current_visit_user_id == user && GUIManager.IsShow(LayoutType.BackHomeView) && !GUIManager.IsShow(LayoutType.SwitchSceneView), 20);
+    }
+}
