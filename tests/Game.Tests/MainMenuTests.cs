@@ -74,8 +74,9 @@ public sealed class MainMenuTests : IDisposable
     {
         var name = Menu.btn_exp.tx_name;
         float height = name.PreferredHeight;
-        Assert.True(game.Ask("rename", new() { { "new_name", "<size=99>BIG" } }));
-        Headless.Until(() => name.Text.Contains("BIG", StringComparison.Ordinal));
+        Me.Player!.UserName = "<size=99>BIG";
+        Menu.Refresh();
+        Assert.Contains("BIG", name.Text, StringComparison.Ordinal);
         Assert.Equal(height, name.PreferredHeight);
     }
 

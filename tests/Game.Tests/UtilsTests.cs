@@ -96,6 +96,10 @@ public sealed class UtilsTests : IDisposable
     [InlineData("abcdefghijklmnopqrstu", 1)]
     [InlineData("my gull-friend", 2)]
     [InlineData("my Gull", 0)]
+    [InlineData("<b>Wren", 2)]
+    [InlineData("Wren|Tam", 2)]
+    [InlineData("Wren, Tam", 2)]
+    [InlineData("Wren\n", 2)]
     [InlineData("Wren ", 3)]
     [InlineData("W  ren", 4)]
     public void Names_are_checked(string name, int fault) => Assert.Equal(fault, PlayerNames.Check(name, ["", "gull"]));
