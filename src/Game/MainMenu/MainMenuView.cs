@@ -33,6 +33,7 @@ public sealed class MainMenuView : LayoutBase
     {
         is_open_animate = true;
         Listen(EventConfig.PLAYER_INFO_UPDATE, Refresh);
+        Listen(EventConfig.BAG_INFO_UPDATE, btn_exp.RefreshNews);
         Listen(EventConfig.MAP_INFO_UPDATE, Refresh);
         Listen(EventConfig.EVENT_MAP_SWITCH_FINISH, Refresh);
         Listen(EventConfig.STORY_INFO_UPDATE, Refresh);

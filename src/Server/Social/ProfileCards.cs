@@ -3,9 +3,34 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
-/// <summary>What somebody shows of what they have achieved.</summary>
+/// <summary>How players show themselves: their face, their medals, and what they have achieved.</summary>
 internal static class ProfileCards
 {
+    [ServerAction("change_avatar")]
+    public static void ChangeAvatar(Call call, int avatar_id)
+    {
+        call.Require(call.Tables.Find<AvatarConfig>(avatar_id)?.IsLocked(call.Player.Level, call.Count) == false, $"Avatar {avatar_id} is not the player's");
+        call.Player.Avatar = avatar_id;
+        call.RenewProfile();
+        call.Reply("player", call.Player);
+    }
+
+    /// <param name="id">The medal; 0 takes off what is worn there.</param>
+    /// <param name="index">The place on the card.</param>
+    [ServerAction("change_medal")]
+    public static void ChangeMedal(Call call, int id, int index)
+    {
+        int places = call.Tables.Find<RoleLevelConfig>(call.Player.Level)!.show_medal_count;
+        call.Require(index >= 0 && index < places, $"There is no place {index} yet");
+        call.Require(id == 0 || call.Tables.Find<MedalConfig>(id)?.IsEarned(call.Player.Level, call.Count) == true, $"Medal {id} is not the player's");
+        var worn = new int[places];
+        // nobody wears the same one twice
+        foreach (var (place, medal) in (call.Player.Medals ?? []).Take(places).Index()) worn[place] = medal == id ? 0 : medal;
+        worn[index] = id;
+        call.Player.Medals = worn;
+        call.Reply("player", call.Player);
+    }
+
     [ServerAction("social_user_info")]
     public static void Show(Call call, int other_user_id)
     {

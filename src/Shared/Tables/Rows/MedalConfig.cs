@@ -15,6 +15,14 @@ public sealed class MedalConfig : TableRow<int, MedalConfig, MedalList>
     [ProtoMember(7), TextKey("item.desc.{0}")] public string desc { get; set; } = "";
 
     public override int Key => id;
+
+    /// <inheritdoc cref="AvatarConfig.IsLocked"/>
+    public bool IsEarned(int level, Func<int, int> count_of) => type switch
+    {
+        1 => level >= param,
+        2 => count_of(param) > 0,
+        _ => false,
+    };
 }
 
 [ProtoContract]

@@ -1,0 +1,30 @@
+namespace QuayMeadow.Game;
+
+/// <summary>What the player can show on their card.</summary>
+public static class Medals
+{
+    private static readonly SeenIds seen = new("medal");
+
+    extension(PlayerDataManager me)
+    {
+        /// <summary>The player's own first.</summary>
+        public List<MedalConfig> medal_list => [.. MedalConfig.config.Values.OrderByDescending(IsEarned).ThenBy(static it => it.sort)];
+
+        public bool have_new_medal => MedalConfig.config.Values.Any(IsNew);
+
+        /// <summary>Places for medals that are open at the player's level.</summary>
+        public int MedalPlaces => RoleLevelConfig.GetRow(me.Player?.Level ?? 0)?.show_medal_count ?? 0;
+
+        /// <summary>The achievements that a card shows.</summary>
+        public List<AchievementConfig> acountList => [.. AchievementConfig.config.Values.Where(static it => it.info_show == 1).OrderBy(static it => it.order)];
+    }
+
+    public static bool IsEarned(MedalConfig medal) => medal.IsEarned(PlayerDataManager.Instance.Player?.Level ?? 0, BagDataManager.Instance.GetItemCountById);
+
+    public static bool IsWorn(MedalConfig medal) => PlayerDataManager.Instance.GetMedalIndex(medal.id) >= 0;
+
+    /// <summary>The player has it, and has not looked at it yet.</summary>
+    public static bool IsNew(MedalConfig medal) => IsEarned(medal) && !IsWorn(medal) && !seen.Contains(medal.id);
+
+    public static void Look(int id) => seen.Add(id);
+}

@@ -1,0 +1,80 @@
+using QuayMeadow.Engine;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>Cards of players, and what the player makes of their own.</summary>
+public sealed class ProfileTests : IDisposable
+{
+    private const int Nell = 18005, Ada = 18011, FirstFurrow = 18100;
+
+    private readonly GameFixture game = new GameFixture().Login();
+
+    private static Player.Player Me => PlayerDataManager.Instance.Player!;
+
+    public void Dispose() => game.Dispose();
+
+    private static T Open<T>(LayoutType view) where T : LayoutBase
+    {
+        Headless.Until(() => GUIManager.IsShow(view));
+        Headless.Step(30);
+        return (T)GUIManager.Instance.GetLayoutData(view)!.LayoutIntance()!;
+    }
+
+    [Fact]
+    public void A_face_is_chosen_and_those_of_friends_are_a_surprise()
+    {
+        Assert.True(AvatarDataManager.Instance.HasNew);
+        Assert.DoesNotContain(Ada, AvatarDataManager.Instance.avatarList.Select(static it => it.id));
+        PlayerInfoView.Show(0);
+        Open<PlayerInfoView>(LayoutType.PlayerInfoView);
+        Headless.Tap("go_avatar");
+        Open<AvatarChooseView>(LayoutType.AvatarChooseView);
+        // what the player cannot have yet only tells about itself
+        Headless.Tap("cell_2");
+        Assert.Equal(UtilsFunc.I18n("avatar.tips.level", 5), Node.FindActive("tip_item")!.Get<StuffTipsItem>()!.lblDesc.Text);
+        Headless.Tap("cell_1");
+        Headless.Step(5);
+        Headless.Hold("cell_1", 0.5f);
+        Assert.Equal(18000, Me.Avatar);
+        Headless.Tap("cell_1");
+        Headless.Until(static () => Me.Avatar == Nell);
+        Assert.False(AvatarDataManager.Instance.HasNew);
+        game.Give(Ada, 1);
+        Assert.Contains(Ada, AvatarDataManager.Instance.avatarList.Select(static it => it.id));
+        Assert.True(AvatarDataManager.Instance.HasNew);
+    }
+
+    [Fact]
+    public void A_medal_is_put_on_and_taken_off()
+    {
+        game.Give(FirstFurrow, 1);
+        PlayerInfoView.Show(0);
+        var card = Open<PlayerInfoView>(LayoutType.PlayerInfoView);
+        Assert.Equal([false, true, true, true], card.display_items.Select(static it => it.go_lock.Active));
+        Headless.Tap("sign_plus");
+        Open<PlayerInfoMedalView>(LayoutType.PlayerInfoMedalView);
+        Headless.Tap("cell_0");
+        Headless.Until(static () => PlayerDataManager.Instance.GetMedalIndex(FirstFurrow) == 0);
+        Assert.False(card.display_items[0].sign_plus.Active);
+        Headless.Step(5);
+        Headless.Tap("cell_0");
+        Headless.Until(static () => PlayerDataManager.Instance.GetMedalIndex(FirstFurrow) < 0);
+    }
+
+    [Fact]
+    public void A_friends_card_shows_them_and_nothing_can_be_changed_there()
+    {
+        var robin = game.Meet();
+        GameFixture.Let(robin.Post("rename", new { new_name = "Robin" }));
+        GameFixture.Let(robin.Post("gm", new { gm = "give 10030 7" }));
+        game.Befriend(robin);
+        Assert.True(game.Ask("social_info"));
+        PlayerInfoView.Show(robin.UserId);
+        var card = Open<PlayerInfoView>(LayoutType.PlayerInfoView);
+        Headless.Until(() => FriendDataManager.Instance.GetVisitInfo()?.UserId == robin.UserId);
+        Assert.Equal(("Robin", false, false, true), (card.tx_name.Text, card.btn_rename.Active, card.medal_bg.Active, card.ach_list_2.Node.Active));
+        Headless.Tap("go_avatar");
+        Headless.Step(30);
+        Assert.False(GUIManager.IsShow(LayoutType.AvatarChooseView));
+    }
+}
