@@ -227,6 +227,9 @@ internal static class TestContent
     /// <summary>What neighbours say.</summary>
     public static void WriteVoices(string folder, params i18nConfig[] lines) => WriteTable(folder, "i18n", TableModel.Write(new i18nList { configs = [.. lines] }));
 
+    /// <summary>Puts rows in the place of a table's own, before the server opens it.</summary>
+    public static void Replace(string folder, string table, object list) => WriteTable(folder, table, TableModel.Write(list));
+
     private static void WriteTable(string folder, string table, byte[] rows)
     {
         Directory.CreateDirectory(Path.Combine(folder, "GDS"));

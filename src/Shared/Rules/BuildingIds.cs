@@ -9,5 +9,6 @@ public static class BuildingIds
     public const int Popper = 20104;
     public const int Airship = 20128;
     public const int EnergyPot = 20800;
+    public const int CloverHouse = 21260;
     public const int Academy = 29010;
 }

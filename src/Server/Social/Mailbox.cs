@@ -1,0 +1,111 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>A letter that has reached a player.</summary>
+/// <param name="Row">What it says.</param>
+/// <param name="IsTaken">Nothing is left in it.</param>
+[Rows(key: nameof(Id), nameof(UserId))]
+internal sealed record Letter(int Id, int UserId, int Row, int SentAt, bool IsTaken);
+
+/// <summary>Letters tell of what has happened, and some have a small thing in them.</summary>
+internal static class Mailbox
+{
+    private const int NewsLast = 2 * Calendar.Week;
+
+    /// <summary>Letters with a face and postcards look different.</summary>
+    private const int PlainLayout = 1, PostcardLayout = 2;
+
+    /// <summary>The client never asks for them.</summary>
+    [Hears]
+    public static void OnEntered(Call call, Entered deed)
+    {
+        if (deed.MapId != OpenMaps.Home) return;
+        call.SendLetters();
+        foreach (var letter in call.Letters) call.Tell(letter);
+    }
+
+    [Hears]
+    public static void OnDid(Call call, Did deed)
+    {
+        if (deed.Kind == GoalKind.FinishTask) call.SendLetters();
+    }
+
+    /// <summary>Whoever looks at the window finds all that were ever written.</summary>
+    [Hears]
+    public static void Begin(Call call, LoggedIn deed)
+    {
+        if (!deed.IsNew || !call.Options.Plenty) return;
+        foreach (var row in call.Tables.All<LetterConfig>()) call.Send(row);
+    }
+
+    [ServerAction("mail_claim")]
+    public static void Claim(Call call, int id)
+    {
+        var letter = call.Letters.Find(it => it.Id == id);
+        call.Require(letter is { IsTaken: false } && call.Tables.Find<LetterConfig>(letter.Row) is { reward_num: > 0 }, $"There is nothing in letter {id}");
+        var row = call.Tables.Find<LetterConfig>(letter.Row)!;
+        letter = letter with { IsTaken = true };
+        call.Rows<Letter>().Keep(letter);
+        call.Award(row.reward_id, row.reward_num);
+        call.Tell(letter);
+    }
+
+    extension(Call call)
+    {
+        /// <summary>All that still lie there.</summary>
+        private List<Letter> Letters => call.Sent.FindAll(it => call.Tables.Find<LetterConfig>(it.Row) is { } row && (!IsNews(row) || it.SentAt + NewsLast >= call.Now));
+
+        private List<Letter> Sent => [.. call.Rows<Letter>().Where($"UserId = {call.UserId} ORDER BY Id")];
+
+        private void SendLetters()
+        {
+            var sent = call.Sent;
+            foreach (var row in call.Tables.All<LetterConfig>())
+                if (!IsNews(row) && !sent.Exists(it => it.Row == row.id) && call.HasHappened(row)) call.Tell(call.Send(row));
+
+            // whoever has come this week has no news to catch up with
+            int monday = Calendar.EndOfWeek(call.Now) - Calendar.Week;
+            if (sent.Count == 0 || sent[0].SentAt >= monday) return;
+            var news = call.Tables.All<LetterConfig>().Where(IsNews).ToList();
+            if (news.Count > 0 && !sent.Exists(it => it.SentAt >= monday && news.Exists(row => row.id == it.Row))) call.Tell(call.Send(news[monday / Calendar.Week % news.Count]));
+        }
+
+        private bool HasHappened(LetterConfig row) => (LetterOccasion)row.occasion switch
+        {
+            LetterOccasion.Level => call.Player.Level >= row.param,
+            LetterOccasion.Task => call.HasFinished(row.param),
+            // they need a night to draw it
+            LetterOccasion.Friendship => call.Social.FriendLists.Exists(it => it.UserId == row.param && it.SendGiftTime > 0 && Calendar.DayOf(it.SendGiftTime) < call.Today),
+            _ => true,
+        };
+
+        private Letter Send(LetterConfig row)
+        {
+            var letter = new Letter(call.NewId<Letter>(), call.UserId, row.id, call.Now, IsTaken: false);
+            call.Rows<Letter>().Keep(letter);
+            return letter;
+        }
+
+        private void Tell(Letter letter)
+        {
+            var row = call.Tables.Find<LetterConfig>(letter.Row)!;
+            var (name, face) = call.Tables.Find<NPCConfig>(row.npc_id) is { } person ? (person.name, person.icon_round)
+                : call.Tables.Find<ItemConfig>(Neighbours.Find(row.param)?.Avatar ?? 0) is { } avatar ? (avatar.name, avatar.icon) : ("", []);
+            var told = call.Reply<MailList>("mail_list").Mails;
+            told.RemoveAll(it => it.Id == letter.Id);
+            told.Add(new Mail
+            {
+                Id = letter.Id, Title = row.title, TitleParagraph = name, Outline = "letter.outline", Content = row.text,
+                OutlineIcon = string.Join('|', face), DescImg = string.Join('|', row.picture.Count > 0 ? row.picture : face),
+                Layout = row.picture.Count > 0 ? PostcardLayout : PlainLayout, GotoType = row.goto_type, GotoId = row.goto_id,
+                RewardId = row.reward_id, RewardNum = row.reward_num, IsGet = letter.IsTaken ? 1 : 0, Sort = letter.Id,
+                // all others are kept for good
+                StartTime = letter.SentAt, LastTime = IsNews(row) ? NewsLast : int.MaxValue - letter.SentAt, ShowCountDown = IsNews(row) ? 1 : 0,
+            });
+        }
+    }
+
+    private static bool IsNews(LetterConfig row) => row.occasion == (int)LetterOccasion.Monday;
+}
