@@ -26,9 +26,9 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public IEnumerable<int> MapIds => Open<int, MapConfig>().Rows.Keys;
     public IEnumerable<int> ItemIds => Open<int, ItemConfig>().Rows.Keys;
 
-    /// <summary>The lines of people whom the game plays, by the part of their keys that stands before the number.</summary>
-    public ILookup<string, ITranslated> Voices => field ??= TableModel.Read<i18nList>(readFile("GDS/i18n.dat")!).configs
-        .Where(static it => it.id.StartsWith("voice.", StringComparison.Ordinal)).ToLookup(static it => it.id[..it.id.LastIndexOf('.')], static ITranslated (it) => it);
+    /// <summary>The lines of people whom the game plays, and the names of buildings that they talk about, by the part of their keys that stands before the number.</summary>
+    public ILookup<string, i18nConfig> Voices => field ??= TableModel.Read<i18nList>(readFile("GDS/i18n.dat")!).configs
+        .Where(static it => it.id.StartsWith("voice.", StringComparison.Ordinal) || it.id.StartsWith("building.name.", StringComparison.Ordinal)).ToLookup(static it => it.id[..it.id.LastIndexOf('.')]);
 
     /// <summary>What no name may contain.</summary>
     public IEnumerable<string> ForbiddenWords => Open<string, WordFilterConfig>().Rows.Keys;

@@ -26,7 +26,7 @@ public sealed class GiftTests
         ComeHome();
         Open(LayoutType.BuyGiftView);
         Headless.Tap("btn_buy");
-        Open(LayoutType.ConfirmView);
+        Open(LayoutType.TestShopView);
         Headless.Tap("btn_ok");
         Headless.Until(() => PlayerDataManager.Instance.GetGemNum() > gems);
         Headless.Step(60);

@@ -156,7 +156,7 @@ public sealed class MainMenuTests : IDisposable
         PaymentView.Show(PaymentView.GoldPage);
         WaitFor(LayoutType.PaymentView);
         Headless.Tap("btn_pay");
-        WaitFor(LayoutType.ConfirmView);
+        WaitFor(LayoutType.TestShopView);
         Assert.Equal(gold, Me.GetGoldNum());
         Headless.Tap("btn_ok");
         WaitFor(LayoutType.ClaimRewardsView);

@@ -134,8 +134,13 @@ internal static class TestContent
         {
             configs =
             {
-                new() { id = 1, type = 1, offer_num = 1000 },
-                new() { id = 199, type = 6, offer_num = 1 },
+                new() { id = 1, type = 1, price = 299, offer_num = 1000 },
+                new() { id = 199, type = 6 },
+                new() { id = 200, type = 6, offer_num = 7 },
+                new() { id = 202, type = 6, price = 299, offer_num = 7 },
+                new() { id = 301, type = 5, price = 99, gift_item_ids = [Wheat], gift_item_counts = [5] },
+                new() { id = 302, type = 5, price = 99, gift_item_ids = [Bread], gift_item_counts = [1] },
+                new() { id = 303, type = 5, gift_price = 6, gift_item_ids = [Wheat], gift_item_counts = [5] },
                 new() { id = 321, type = 4, gift_item_ids = [ItemIds.Gem, Wheat], gift_item_counts = [100, 5] },
                 new() { id = 322, type = 4, gift_item_ids = [ItemIds.Gem], gift_item_counts = [100] },
             },
@@ -154,6 +159,7 @@ internal static class TestContent
         {
             configs =
             {
+                new() { id = "resident_gifts", value = "301|302|303" }, new() { id = "play_money_week", value = "500" }, new() { id = "play_money_most", value = "900" },
                 new() { id = "gift_offer_2", value = "321" }, new() { id = "gift_offer_time", value = "3600" },
                 new() { id = "power_renew_time", value = "150" }, new() { id = "vip_energy_renew_time", value = "100" }, new() { id = "taskprop_clean_time", value = "5" }, new() { id = "infinite_speed_one_gem", value = "600" },
                 new() { id = "item_compose_constant", value = "60" }, new() { id = "item_compose_modify", value = "1" },

@@ -1,32 +1,57 @@
 namespace QuayMeadow.Game;
 
-/// <summary>A pack of gold or gems in <see cref="PaymentView"/>.</summary>
+/// <summary>A column of <see cref="PaymentView"/>: two packs, a gift pack, or the way to the subscriptions.</summary>
 public sealed class PaymentItem : Component
 {
-    private const string InApp = "inapp";
+    private const int GoldPack = 1, GemPack = 2, Subscription = 6;
+    private const float fadeTime = 0.3f;
 
-    public RawImage icon;
-    public Label lbl_num, lbl_pay_price;
-    public Node btn_pay;
-    /// <summary>What comes with a pack of gems.</summary>
-    public Node gift;
-    public RawImage icon_gift;
-    public Label lbl_gift_num;
+    public PayItem[] pay_item;
+    public Node objMore, newGifts, objNormal, objSubscribe;
+    public RechargeGiftItem objGift;
+    public CanvasGroup group;
 
-    /// <param name="id">its row of the payment table</param>
-    public void SetData(int id)
+    /// <summary>Whether an offer shares its column with another one.</summary>
+    public static bool IsPack(int id) => PaymentConfig.GetRow(id) is null or { type: GoldPack or GemPack };
+
+    /// <param name="offer">what is offered here</param>
+    /// <param name="show_more">the button for everything else takes the second place</param>
+    /// <param name="fade_delay">seconds until it fades in; null when it is there already</param>
+    /// <param name="shop">the window</param>
+    public void SetData((int first, int second) offer, bool show_more, float? fade_delay, PaymentView shop)
     {
-        var row = PaymentConfig.GetRow(id)!;
-        icon.SetTexture(row.icon);
-        lbl_num.Text = $"{row.offer_num}";
-        gift.Active = row.gift_item_ids.Length > 0;
-        foreach (var item in row.Gifts)
+        bool is_pack = IsPack(offer.first);
+        var row = PaymentConfig.GetRow(offer.first);
+        objNormal.Active = is_pack;
+        objSubscribe.Active = row?.type == Subscription;
+        objGift.Node.Active = !is_pack && !objSubscribe.Active;
+        if (is_pack) SetPacks(offer, show_more, shop);
+        else if (objSubscribe.Active) EventListener.Get(objSubscribe).onClick = _ =>
         {
-            icon_gift.SetTexture(new BagItemData(item.ItemId).icon);
-            lbl_gift_num.Text = $"+{item.ItemNum}";
+            shop.Hide();
+            GUIManager.Instance.ShowLayout(LayoutType.SubscriptionView);
+        };
+        else
+        {
+            objGift.SetData(row!, shop.ShowTips);
+            EventListener.Get(objGift.Node).onClick = _ => GiftDetailView.Show(row!.id);
         }
-        PlatformManager.Instance.PlatformSDK.GetPaymentPrice(row, out string price, out _);
-        lbl_pay_price.Text = price;
-        EventListener.Get(btn_pay).onClick = _ => PlayerDataManager.Instance.Recharge(row, null, InApp);
+        if (fade_delay is { } delay) FadeIn(delay);
+    }
+
+    private void SetPacks((int first, int second) offer, bool show_more, PaymentView shop)
+    {
+        pay_item[0].SetData(offer.first);
+        pay_item[1].SetData(show_more ? PaymentDataManager.NON_SHOWED_ID : offer.second);
+        objMore.Active = show_more;
+        newGifts.Active = PaymentDataManager.Instance.newGifts;
+        EventListener.Get(objMore).onClick = _ => shop.ShowMore();
+    }
+
+    private void FadeIn(float delay)
+    {
+        Tween.Kill(group);
+        group.Alpha = 0;
+        Tween.Fade(group, 1, fadeTime).Delay(delay);
     }
 }

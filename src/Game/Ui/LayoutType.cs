@@ -58,5 +58,5 @@ public enum LayoutType
     ResourceTaskView, PiggyBankView, PiggyBankHelpView, TripleGiftView, PaintingView, PaintingHelpView, PaintingQuitView,
     PaintingConfirmView, PaintingResetView, ActivityRetroItemShowView,
     // 180
-    ActivityRetroShopView, InputUserView, InputUserGotoView,
+    ActivityRetroShopView, InputUserView, InputUserGotoView, TestShopView,
 }

@@ -10,7 +10,7 @@ internal sealed record HomeLike(int Owner, int UserId, int Day);
 /// <summary>What guests see of an island at a glance. The owner keeps it as "social_like".</summary>
 internal static class Likes
 {
-    private const string Key = "social_like";
+    public const string Key = "social_like";
 
     [ServerAction("social_like")]
     public static void Like(Call call, int like_user_id)
@@ -47,7 +47,8 @@ internal static class Likes
             {
                 // others have liked a neighbour's island long before the player came
                 LikeCount = kept.LikeCount + (neighbour == null ? 0 : 3 * profile.Level + call.NeighbourDays),
-                IsLike = call.HasLiked(owner.UserId), IsNewMessage = kept.IsNewMessage, Introduction = kept.Introduction, Appearance = kept.Appearance,
+                IsLike = call.HasLiked(owner.UserId), IsNewMessage = kept.IsNewMessage, Introduction = neighbour == null ? kept.Introduction : call.Says(neighbour, "island", 0),
+                Appearance = call.SignOf(owner),
                 UserName = profile.Name, Avatar = profile.Avatar, Level = profile.Level,
             });
         }

@@ -16,6 +16,9 @@ public static class Calendar
     /// <summary>The number of the day that a time lies in: what is allowed once a day is allowed again after midnight.</summary>
     public static int DayOf(int time) => time / Day;
 
+    /// <summary>1 is Monday.</summary>
+    public static int WeekdayOf(int time) => (time - FirstMonday) % Week / Day + 1;
+
     /// <summary>When the week ends that a time lies in.</summary>
     public static int EndOfWeek(int time) => time - (time - FirstMonday) % Week + Week;
 

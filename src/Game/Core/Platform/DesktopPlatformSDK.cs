@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace QuayMeadow.Game;
 
 /// <summary>A computer of its own: nobody but the player to ask who is playing.</summary>
@@ -56,9 +58,7 @@ public sealed class DesktopPlatformSDK : PlatformSDK
     public override void CopyToClipBoard(string content) => Host.Clipboard = content;
 
     /// <summary>There is no store: a test shop stands in for it, which says so and takes no money.</summary>
-    public override void SDKRecharge(string referenceId, string id, string server_id, string type) => ConfirmView.Ask(UtilsFunc.I18n("shop.test"), UtilsFunc.I18n("shop.test.ask"),
-        () => NetworkManager.Instance.Request("pay", new() { { "id", id } }, static () => PlatformCallBack.PayResponse("success"), static () => PlatformCallBack.PayResponse("failed")),
-        static () => PlatformCallBack.PayResponse("cancel"));
+    public override void SDKRecharge(string referenceId, string id, string server_id, string type) => TestShopView.Show(int.Parse(id, CultureInfo.InvariantCulture));
 
     /// <summary>There is no page for letters: what belongs into one is put where the player can paste it.</summary>
     public override void SDKFeedBack(string user_name, string serverId, string[] keys, int[] values)

@@ -54,9 +54,11 @@ public abstract class PlatformSDK
             original_price = string.Create(CultureInfo.InvariantCulture, $"{asked * config.original_price_value / config.price:F2}");
             return;
         }
-        price = string.Create(CultureInfo.InvariantCulture, $"US${config.price / 100m:F2}");
+        price = Dollars(config.price);
         original_price = "US$" + config.original_price;
     }
+
+    public static string Dollars(int cents) => string.Create(CultureInfo.InvariantCulture, $"US${cents / 100m:F2}");
 
     /// <summary>Lets the player write to the makers.</summary>
     /// <param name="user_name">who writes</param>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using ProtoBuf;
 
 namespace QuayMeadow.Shared;
@@ -22,6 +23,27 @@ public sealed class GreetingCardConfig : TableRow<int, GreetingCardConfig, Greet
     [ProtoMember(14)] public List<sub_icon_list> icon_list { get; set; } = [];
 
     public override int Key => id;
+
+    /// <summary>A card has as many lines; the first is always there.</summary>
+    public int LineCount => text_04.Count > 0 ? 4 : text_03.Count > 0 ? 3 : text_02.Count > 0 ? 2 : 1;
+
+    /// <summary>What one can choose from: greeting, four lines, sender.</summary>
+    public List<string>[] Choices => [appellation, text_01, text_02, text_03, text_04, sender];
+
+    /// <summary>Reads what was chosen for a card, which somebody else may have written: a number for each of the <see cref="Choices"/> and the picture.</summary>
+    /// <returns>null when this design does not have it</returns>
+    public int[]? Read(string content)
+    {
+        int[] chosen = [.. content.Split('|').Select(static it => int.TryParse(it, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : int.MaxValue)];
+        int[] most = [.. Choices.Select(static it => it.Count), icon_list.Count];
+        if (chosen.Length != most.Length) return null;
+        for (int part = 0; part < most.Length; part++)
+        {
+            bool is_line = part is > 0 and < 5, is_empty = is_line && chosen[part] == -1;
+            if (!is_empty && (chosen[part] < 0 || chosen[part] >= most[part])) return null;
+        }
+        return chosen;
+    }
 
     [ProtoContract]
     public sealed class sub_icon_list

@@ -13,7 +13,7 @@ public sealed class PaymentConfig : TableRow<int, PaymentConfig, PaymentList>
     [ProtoMember(6)] public int type { get; set; }    // 1 gold, 2 gems, 4 and 5 gift packs, 6 subscription, 7 pass
     [ProtoMember(7)] public int price { get; set; }    // US cents
     [ProtoMember(8)] public int original_price_value { get; set; }
-    [ProtoMember(9)] public int offer_num { get; set; }
+    [ProtoMember(9)] public int offer_num { get; set; }    // gold, gems, or days
     [ProtoMember(15, IsPacked = true), RefersTo<ItemConfig>] public int[] gift_item_ids { get; set; } = [];
     [ProtoMember(16, IsPacked = true), ParallelTo(nameof(gift_item_ids))] public int[] gift_item_counts { get; set; } = [];
     [ProtoMember(17, IsPacked = true), RefersTo<MapBuildingConfig>] public int[] gift_building_id { get; set; } = [];
@@ -29,7 +29,8 @@ public sealed class PaymentConfig : TableRow<int, PaymentConfig, PaymentList>
     public override int Key => id;
 
     /// <summary>What comes with it; of a gift pack, all that it holds.</summary>
-    public IEnumerable<StructIDNum> Gifts => gift_item_ids.Zip(gift_item_counts, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count });
+    public IEnumerable<StructIDNum> Gifts => gift_item_ids.Concat(gift_building_id)
+        .Zip(gift_item_counts.Concat(gift_building_count), static (id, count) => new StructIDNum { ItemId = id, ItemNum = count });
 }
 
 [ProtoContract]

@@ -26,9 +26,11 @@ internal static class Gifts
 
     extension(Call call)
     {
-        /// <summary>Ends the offer with the pack that the player has chosen, and gives what it holds.</summary>
+        /// <summary>Takes a pack off the shelf, or ends the offer with the one that the player has chosen.</summary>
+        /// <returns>What it holds.</returns>
         public IEnumerable<StructIDNum> TakeGift(PaymentConfig pack)
         {
+            if (call.TakeStandingGift(pack)) return pack.Gifts;
             var gift = call.Get<Gift>("gift");
             call.Require(gift.EndTime > call.Now && gift.GiftIds?.Contains(pack.id) == true, $"{pack.id} is not on offer");
             gift.EndTime = 0;

@@ -1,0 +1,126 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>What the shop offers now, and the road that every purchase takes.</summary>
+public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
+{
+    /// <summary>Offers that are no rows of the payment table: the daily gift, and none at all.</summary>
+    public const int DAILY_FREE_GIFT_ID = -2, NON_SHOWED_ID = -1;
+
+    /// <summary>Stands for all subscriptions.</summary>
+    public const int SUBSCRIBE_OFFER_ID = 199;
+
+    public const string PaymentTypeInApp = "inapp", PaymentTypeSubs = "subs";
+
+    private const int GoldGift = 5, GemGift = 4, PacksOfPage = 6;
+
+    /// <summary>Of the columns at which the shop opens. It shows all at once when there are only a few more.</summary>
+    private const int ShortGifts = 2, ShortPairs = 2, FewColumns = 5;
+
+    private FreeGift free_gift_data = new();
+    private Purse purse = new();
+    private bool is_claiming;
+
+    /// <summary>The gift packs that stand on each page, by their ids.</summary>
+    public List<int> goldList { get; private set; } = [];
+    public List<int> gemList { get; private set; } = [];
+
+    /// <summary>Whether packs have come that the player has not seen.</summary>
+    public bool newGifts { get; set; }
+
+    /// <summary>Cents that the test shop can still take.</summary>
+    public int PurseCents => PlayMoney.Count(purse, Now, GlobalConfig.Number("play_money_week"), GlobalConfig.Number("play_money_most"));
+
+    private static int Now => TimeManager.Instance.GetServerTime();
+    private static Player.Player? Me => PlayerDataManager.Instance.Player;
+
+    [Reply("resident_gift_list", order: 2)]
+    [Push(SOCKET_REQUEST_ID.RESIDENTGIFT)]
+    public void RpResidentGiftList(ResidentGiftList data)
+    {
+        int[] ids = data.ResidentGiftIds ?? [];
+        newGifts |= goldList.Count > 0 && gemList.Count > 0 && ids.Except(goldList).Except(gemList).Any();
+        goldList = OfType(GoldGift);
+        gemList = OfType(GemGift);
+        EventManager.Instance.PostEvent(EventConfig.GIFT_INFO_UPDATE);
+
+        List<int> OfType(int type) => [.. ids.Where(id => PaymentConfig.GetRow(id)?.type == type).Order()];
+    }
+
+    [Reply("free_gift", order: 1)]
+    public void RpFreeGift(FreeGift data)
+    {
+        free_gift_data = data;
+        EventManager.Instance.PostEvent(EventConfig.GIFT_INFO_UPDATE);
+    }
+
+    [Reply("purse", order: 1)]
+    public void RpPurse(Purse data) => purse = data;
+
+    /// <summary>Whether the daily gift waits in the shop: on the page for gems, once the player has come so far.</summary>
+    public bool FreeGiftAvailable() => ListsFreeGift && (free_gift_data.Status == 0 || free_gift_data.RefreshTime < Now);
+
+    public void ClaimFreeGift()
+    {
+        if (is_claiming || !FreeGiftAvailable()) return;
+        is_claiming = true;
+        NetworkManager.Instance.Request("free_gift_claim", null, Done, Done);
+
+        void Done() => is_claiming = false;
+    }
+
+    public bool ShouldShowVipBuy() => !PlayerDataManager.Instance.IsVIP() && Me is { VipShow: true };
+
+    /// <summary>Whether the first week is free.</summary>
+    public bool IsVipCanTrial() => !PlayerDataManager.Instance.IsVIP() && Me is { VipFree: true };
+
+    /// <summary>All that a page offers, column by column. Packs of gold or gems share one.</summary>
+    public List<(int first, int second)> GetPaymentOfferIDs(int page) => [.. GetGifts(page), .. GetPairs(page, ListsFreeGift)];
+
+    /// <summary>What a page shows at first.</summary>
+    /// <param name="page">see <see cref="PaymentView"/></param>
+    /// <param name="lack">whether that is all</param>
+    public List<(int first, int second)> GetPaymentSimpleOfferIDs(int page, out bool lack)
+    {
+        var all = GetPaymentOfferIDs(page);
+        lack = all.Count <= FewColumns;
+        return lack ? all : [.. GetGifts(page).Take(ShortGifts), .. GetPairs(page, FreeGiftAvailable()).Take(ShortPairs)];
+    }
+
+    /// <summary>Opens the shop where a pack stands that contains an item.</summary>
+    /// <returns>whether there is one</returns>
+    public bool GiftsIsHaveItem(int item_id)
+    {
+        int page = gemList.Exists(Contains) ? PaymentView.GemPage : goldList.Exists(Contains) ? PaymentView.GoldPage : 0;
+        if (page != 0) PaymentView.ShowMore(page);
+        return page != 0;
+
+        bool Contains(int id) => PaymentConfig.GetRow(id)!.gift_item_ids.Contains(item_id);
+    }
+
+    /// <summary>Buys a pack for what it costs: money or gems.</summary>
+    /// <param name="row">the pack</param>
+    /// <param name="bought">runs when it is paid; the goods come by themselves</param>
+    public static void Buy(PaymentConfig row, Action? bought = null)
+    {
+        if (row.gift_price == 0) PlayerDataManager.Instance.Recharge(row, bought, PaymentTypeInApp);
+        else CostGemConfirmView.Show(row.gift_price, () => NetworkManager.Instance.Request(
+            "gem_gift", new() { { "id", row.id } }, bought, pending: PlayerDataManager.Instance.SetGemCache(-row.gift_price)));
+    }
+
+    private static bool ListsFreeGift => Me?.Level >= FreeGiftConfig.Level;
+
+    private IEnumerable<(int, int)> GetGifts(int page)
+    {
+        if (ShouldShowVipBuy()) yield return (SUBSCRIBE_OFFER_ID, NON_SHOWED_ID);
+        foreach (int id in page == PaymentView.GoldPage ? goldList : gemList) yield return (id, NON_SHOWED_ID);
+    }
+
+    private static IEnumerable<(int, int)> GetPairs(int page, bool with_free_gift)
+    {
+        var packs = Enumerable.Range((page - 1) * PacksOfPage + 1, PacksOfPage);
+        if (page == PaymentView.GemPage && with_free_gift) packs = packs.Prepend(DAILY_FREE_GIFT_ID);
+        return packs.Chunk(2).Select(static it => (it[0], it.Length > 1 ? it[1] : NON_SHOWED_ID));
+    }
+}

@@ -1,0 +1,52 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Sells the time of a VIP by the week, month or year. None of it renews itself.</summary>
+public sealed class SubscriptionView : LayoutBase
+{
+    public enum PaymentConfigID { WeekTrial = 200, Week = 202, Month = 204, Year = 206 }
+
+    public Node mask, btn_close, btnSubscribe;
+    public Label lblSubscribe;
+    /// <summary>What a VIP has.</summary>
+    public Label lbl_energy, lbl_speed, lbl_gold;
+    /// <summary>Week, month, year.</summary>
+    public SubscriptionItem[] tglPaymentItem;
+
+    private int Selected => Array.FindIndex(tglPaymentItem, static it => it.toggle.On);
+
+    public override void OnShow()
+    {
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(btnSubscribe).onClick = _ => OnClickSubscribe();
+        lbl_energy.Text = UtilsFunc.I18n("subscription.energy", GlobalConfig.Number("vip_add_energy_ex"));
+        lbl_speed.Text = UtilsFunc.I18n("subscription.speed", GlobalConfig.Number("vip_energy_renew_time"), GlobalConfig.Number("power_renew_time"));
+        lbl_gold.Text = UtilsFunc.I18n("subscription.gold", GlobalConfig.Number("vip_order_gold_up"));
+        for (int i = 0; i < tglPaymentItem.Length; i++)
+        {
+            tglPaymentItem[i].SetData(RowOf(i), UtilsFunc.I18n($"subscription.payitem.name.{i + 1}"));
+            tglPaymentItem[i].toggle.Changed = _ => UpdateButtonText();
+        }
+        tglPaymentItem[0].toggle.On = true;
+        UpdateButtonText();
+    }
+
+    public void UpdateButtonText() => lblSubscribe.Text = UtilsFunc.I18n(Selected == 0 && PaymentDataManager.Instance.IsVipCanTrial() ? "btn.start.for.free" : "btn.start");
+
+    private void OnClickSubscribe()
+    {
+        int period = Selected;
+        PlayerDataManager.Instance.Recharge(RowOf(period), () =>
+        {
+            Hide();
+            GUIManager.Instance.ShowLayout<SubscribeSuccessView>(view =>
+                view.SetTipsInfo(UtilsFunc.I18n("subscription.success.tips", UtilsFunc.I18n($"subscription.payitem.name.{period + 1}"))));
+        }, PaymentDataManager.PaymentTypeSubs);
+    }
+
+    private static PaymentConfig RowOf(int period) => PaymentConfig.GetRow((int)(period switch
+    {
+        0 => PaymentDataManager.Instance.IsVipCanTrial() ? PaymentConfigID.WeekTrial : PaymentConfigID.Week,
+        1 => PaymentConfigID.Month,
+        _ => PaymentConfigID.Year,
+    }))!;
+}

@@ -1,0 +1,24 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Each day the shop gives something to whoever looks in.</summary>
+internal static class DailyGift
+{
+    private const int Taken = 1;
+
+    [Hears]
+    public static void OnLogin(Call call, LoggedIn _) => call.Reply("free_gift", call.Get<FreeGift>("free_gift"));
+
+    [ServerAction("free_gift_claim")]
+    public static void Claim(Call call)
+    {
+        var gift = call.Get<FreeGift>("free_gift");
+        call.Require(call.Player.Level >= FreeGiftConfig.Level && gift.RefreshTime <= call.Now, $"The next gift comes at {gift.RefreshTime}");
+
+        (gift.Status, gift.RefreshTime) = (Taken, (Calendar.DayOf(call.Now) + 1) * Calendar.Day);
+        call.Reply("free_gift", gift);
+        call.Drop(DropOutType.ClaimRewards, call.Tables.Find<FreeGiftConfig>(Calendar.WeekdayOf(call.Now))!.Contents);
+    }
+}

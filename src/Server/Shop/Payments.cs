@@ -1,0 +1,42 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>What is sold for money, and the gift packs that cost gems.</summary>
+internal static class Payments
+{
+    private const int GoldPack = 1, GemPack = 2, Subscription = 6;
+
+    /// <summary>The test shop has sold something.</summary>
+    [ServerAction("pay")]
+    public static void Pay(Call call, int id)
+    {
+        call.Require(call.Options.TestShop, "This server gives nothing without a store's word");
+        var offer = call.Tables.Find<PaymentConfig>(id);
+        call.Require(offer is { gift_price: 0 }, $"Nothing is sold for money as {id}");
+
+        call.PayFromPurse(offer.price);
+        if (offer.type == Subscription)
+        {
+            call.Subscribe(offer);
+            return;
+        }
+        call.Drop(DropOutType.ClaimRewards, offer.type switch
+        {
+            GoldPack => [new StructIDNum { ItemId = ItemIds.Gold, ItemNum = offer.offer_num }],
+            GemPack => [new StructIDNum { ItemId = ItemIds.Gem, ItemNum = offer.offer_num }, .. offer.Gifts.Where(call.CanUse)],
+            _ => call.TakeGift(offer),
+        });
+    }
+
+    [ServerAction("gem_gift")]
+    public static void PayInGems(Call call, int id)
+    {
+        var offer = call.Tables.Find<PaymentConfig>(id);
+        call.Require(offer is { gift_price: > 0 }, $"Nothing is sold for gems as {id}");
+
+        call.Take(ItemIds.Gem, offer.gift_price);
+        call.Drop(DropOutType.ClaimRewards, call.TakeGift(offer));
+    }
+}

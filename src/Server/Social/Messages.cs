@@ -1,0 +1,45 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Somebody likes what another has written on a board or in a guestbook. The client tells both apart by nothing but their numbers.</summary>
+[Rows(key: $"{nameof(Message)}, {nameof(UserId)}")]
+internal sealed record MessageLike(int Message, int UserId, int Time);
+
+/// <summary>What boards and guestbooks have in common: players write there for others, who may like it.</summary>
+internal static class Messages
+{
+    /// <summary>Nobody reads a longer list.</summary>
+    private const int MostLikers = 100;
+
+    extension(Call call)
+    {
+        /// <summary>A number that no message has ever had, wherever it was written.</summary>
+        public int NewMessageId() => call.NewId<MessageLike>();
+
+        /// <summary>What a player has written, if others may read it.</summary>
+        public string Readable(string text)
+        {
+            string words = text.Trim();
+            call.Require(words != "" && !call.Tables.All<CooperativeFitterWordConfig>().Any(row => row.word != "" && words.Contains(row.word, StringComparison.Ordinal)),
+                "Nobody may write that");
+            return words;
+        }
+
+        public int LikesOf(int message) => call.Rows<MessageLike>().Count($"Message = {message}");
+        public bool HasLikedMessage(int message) => call.Rows<MessageLike>().Count($"Message = {message} AND UserId = {call.UserId}") > 0;
+
+        /// <summary>Who likes it, the last one first.</summary>
+        public void TellLikers(int message)
+        {
+            var told = call.Reply<MessageLikeUserList>("message_like_user_list");
+            told.Id = message;
+            told.MessageLikeUsers.AddRange(
+                from like in call.Rows<MessageLike>().Where($"Message = {message} ORDER BY Time DESC LIMIT {MostLikers}")
+                let liker = call.ProfileOf(like.UserId)
+                where liker != null
+                select new MessageLikeUser { UserId = like.UserId, UserName = liker.Name, Avatar = liker.Avatar });
+        }
+    }
+}

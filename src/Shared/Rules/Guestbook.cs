@@ -1,0 +1,17 @@
+namespace QuayMeadow.Shared;
+
+/// <summary>How much one may write in a guestbook, and how often.</summary>
+public static class Guestbook
+{
+    /// <summary>Lines that a book holds. Older ones make room.</summary>
+    public const int MostLines = 100;
+
+    /// <summary>What a line and the owner's introduction may weigh.</summary>
+    public const int HeaviestLine = 320, HeaviestIntroduction = 260;
+
+    /// <summary>Seconds between two lines of the same guest in the same book.</summary>
+    public const int Wait = 300;
+
+    /// <summary>A sign of most scripts takes more room than a Latin letter, and so it weighs more.</summary>
+    public static int Weight(string text) => text.Sum(static sign => char.IsAscii(sign) && sign != '?' ? 2 : 3);
+}
