@@ -16,6 +16,9 @@ internal class HomeIsland : FixedScene
 
     public override string Name => "home island, nothing happens";
 
+    /// <summary>The player owns plenty and hears no stories.</summary>
+    protected virtual bool IsIntroduced => false;
+
     public override string Notes => $"entered in {Stopwatch.GetElapsedTime(sailed, landed).TotalMilliseconds:F0} ms";
 
     public override bool IsReady
@@ -25,6 +28,8 @@ internal class HomeIsland : FixedScene
             if (!isLoggedIn && StartUp.Instance is { bIsInitOK: true })
             {
                 isLoggedIn = true;
+                StoryDataManager.Instance.is_skip_fte = IsIntroduced;
+                PlayerDataManager.Instance.is_gift_popuped = true;
                 NetworkManager.Instance.Login("ANDROID_TAVRO", "benchmark", "", "");
             }
             if (sailed == 0 && MapManager.Instance.CurMapId > 0) sailed = Stopwatch.GetTimestamp();
@@ -36,7 +41,7 @@ internal class HomeIsland : FixedScene
     public override void Build(Node root)
     {
         string content = Checkout.BuildContent();
-        var server = GameServer.Start(new() { Data = data, Content = content, Developer = true }).Result;
+        var server = GameServer.Start(new() { Data = data, Content = content, Developer = true, Plenty = IsIntroduced }).Result;
         FileManager.Use(content, data);
         Prefs.Open(null);
         Prefs.SetInt("QM_CHECK_USER_AGREEMENT", 1);

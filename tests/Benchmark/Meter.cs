@@ -12,6 +12,9 @@ internal abstract class FixedScene
     /// <summary>What else the scene has to tell.</summary>
     public virtual string Notes => "";
 
+    /// <summary>What it is about, if not all of it: frames without that are told, too.</summary>
+    public virtual Node? Subject => null;
+
     /// <summary>Asked before each frame until it is.</summary>
     public virtual bool IsReady => true;
 
@@ -39,13 +42,27 @@ internal static class Meter
         if (RaylibWindow.Open(options) is not { } opened) return null;
         var window = new TimedWindow(opened);
         Host.Start(window, new RaylibGpu(), new Speakers(), options.BuildScene, false);
-        var times = new double[Measured];
-        long bytes = 0;
         while (!scene.IsReady)
         {
             Time.NextFrame();
             Frame.Run();
         }
+        var (time, bytes) = Measure(window);
+        int batches = Frame.Painter.Runs.Length, drawn = Frame.DrawList.Names.Count();
+        string notes = scene.Notes == "" ? "" : ", " + scene.Notes;
+        if (scene.Subject is { } subject)
+        {
+            subject.Active = false;
+            notes = FormattableString.Invariant($", {Measure(window).Time:F2} ms without it{notes}");
+        }
+        Host.Stop();
+        return FormattableString.Invariant($"{scene.Name,-40} {time:F2} ms, {bytes} bytes, {batches} batches, {drawn} drawn{notes}");
+    }
+
+    private static (double Time, long Bytes) Measure(TimedWindow window)
+    {
+        var times = new double[Measured];
+        long bytes = 0;
         for (int frame = -WarmUp; frame < Measured; frame++)
         {
             if (frame == 0) bytes = GC.GetAllocatedBytesForCurrentThread();
@@ -56,10 +73,8 @@ internal static class Meter
             if (frame >= 0) times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds - window.Waited;
         }
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        int batches = Frame.Painter.Runs.Length, drawn = Frame.DrawList.Names.Count();
-        Host.Stop();
         Array.Sort(times);
-        return FormattableString.Invariant($"{scene.Name,-40} {times[Measured / 2]:F2} ms, {bytes / Measured} bytes, {batches} batches, {drawn} drawn{(scene.Notes == "" ? "" : ", " + scene.Notes)}");
+        return (times[Measured / 2], bytes / Measured);
     }
 
     /// <summary>Leaves out the wait for the next frame.</summary>

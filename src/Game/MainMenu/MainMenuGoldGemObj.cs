@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace QuayMeadow.Game;
 
 /// <summary>The player's gold or gems, counted up and down.</summary>
@@ -12,13 +10,18 @@ public sealed class MainMenuGoldGemObj : Component
     public GoldOrGem type = GoldOrGem.Gold;
     public Label lbl_num;
     public Node btn_add;
+    /// <summary>The daily gift lies on the page for gems.</summary>
+    public Node? red_dot;
+
+    private int? shown;
 
     public void Refresh()
     {
         var me = PlayerDataManager.Instance;
         int end = type == GoldOrGem.Gold ? me.GetGoldNum() : me.GetGemNum();
-        _ = int.TryParse(lbl_num.Text, CultureInfo.InvariantCulture, out int start);
-        if (start != end || lbl_num.Text == "") UtilsFunc.DoTextNumberAnimate(lbl_num, start, end, CountSeconds, "");
+        if (shown != end) UtilsFunc.DoTextNumberAnimate(lbl_num, shown ?? end, end, CountSeconds, "");
+        shown = end;
+        red_dot?.Active = PaymentDataManager.Instance.FreeGiftAvailable();
     }
 
     protected override void OnCreate() => EventListener.Get(btn_add).onClick = _ => PaymentView.Show((int)type);

@@ -8,7 +8,7 @@ public sealed class MainMenuPowerObj : MainMenuCounter
 
     public Slider bar_power;
     public Label lbl_power;
-    public Node btn_add_power;
+    public Node btn_add_power, objVipEnergySign;
     public MainMenuPowerTips obj_power_tips;
 
     private bool isDoingPowerTween;
@@ -18,6 +18,7 @@ public sealed class MainMenuPowerObj : MainMenuCounter
     /// <summary>Shows the energy as it is, or as it was before a gain that icons are still to bring.</summary>
     public void Refresh()
     {
+        objVipEnergySign.Active = Me.IsVIP();
         if (isDoingPowerTween) return;
         int power = Me.GetCurPower(), max = Me.GetCurPowerMax();
         if (Me.power_change_queue.TryPeek(out var next))

@@ -37,6 +37,7 @@ public sealed class MainMenuView : LayoutBase
         Listen(EventConfig.MAP_INFO_UPDATE, Refresh);
         Listen(EventConfig.EVENT_MAP_SWITCH_FINISH, Refresh);
         Listen(EventConfig.STORY_INFO_UPDATE, Refresh);
+        Listen(EventConfig.GIFT_INFO_UPDATE, Refresh);
         foreach (var button in buttons.All)
             foreach (string change in button.RefreshAfter) Listen(change, button.Refresh);
         EventManager.Instance.PostEvent(EventConfig.EVENT_MAIN_MENU_SHOW);

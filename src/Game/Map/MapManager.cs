@@ -18,7 +18,8 @@ public sealed partial class MapManager : Component
     /// <summary>In front of everything that stands.</summary>
     public const int EditingOrder = DrawOrder.Editing;
 
-    private const int SpecialChest = 83000;
+    /// <summary>The Beacon Chest: players look for all of a map.</summary>
+    public const int SpecialChest = 83000;
 
     private readonly MapLoading loading;
     private readonly ItemSources sources;

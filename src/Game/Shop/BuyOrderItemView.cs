@@ -18,19 +18,16 @@ public sealed class BuyOrderItemView : LayoutBase
     {
         tx_title.Text = UtilsFunc.I18n("tips.product.1");
         tx_tip.Text = UtilsFunc.I18n("button.order.buy.1");
-        int cost = 0;
+        var missing = items.FindAll(static it => LackOf(it) > 0);
         for (int i = 0; i < tex_cost_item.Length; i++)
         {
-            int missing = i < items.Count ? items[i].ItemNum - BagDataManager.Instance.GetItemCountById(items[i].ItemId) : 0;
-            tex_cost_item[i].Node.Active = lbl_cost_num[i].Node.Active = missing > 0;
-            if (missing <= 0) continue;
-            var item = new BagItemData(items[i].ItemId);
-            cost += missing * item.GemCost();
-            tex_cost_item[i].SetTexture(item.icon);
-            lbl_cost_num[i].Text = $"{items[i].ItemNum - missing}/{items[i].ItemNum}";
+            tex_cost_item[i].Node.Active = i < missing.Count;
+            if (i >= missing.Count) continue;
+            tex_cost_item[i].SetTexture(new BagItemData(missing[i].ItemId).icon);
+            lbl_cost_num[i].Text = $"{missing[i].ItemNum - LackOf(missing[i])}/{missing[i].ItemNum}";
             lbl_cost_num[i].Colour = SettingConfig.Instance.OrderLackColor;
         }
-        SetPrice(cost, buy);
+        SetPrice(missing.Sum(static it => LackOf(it) * new BagItemData(it.ItemId).GemCost()), buy);
     }
 
     /// <summary>Offers one thing for a price.</summary>
@@ -54,6 +51,8 @@ public sealed class BuyOrderItemView : LayoutBase
     });
 
     public override void OnShow() => EventListener.Get(btn_close).onClick = Hide;
+
+    private static int LackOf(StructIDNum item) => item.ItemNum - BagDataManager.Instance.GetItemCountById(item.ItemId);
 
     private void SetPrice(int gems, Action buy)
     {

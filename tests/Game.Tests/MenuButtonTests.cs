@@ -1,0 +1,79 @@
+using QuayMeadow.Engine;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>What the buttons around the main menu tell by themselves.</summary>
+public sealed class MenuButtonTests : IDisposable
+{
+    private const int Lighthouse = 3, Chests = 6;
+
+    private readonly GameFixture game = new GameFixture().Login();
+
+    private static MenuButtons Buttons => ((MainMenuView)GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)!.LayoutIntance()!).buttons;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Buffs_count_down_to_the_next_end_and_go_one_by_one()
+    {
+        MainMenuView.Show(true);
+        int now = TimeManager.Instance.GetServerTime();
+        LaboratoryDataManager.Instance.RpLaboratoryBuffList(new() { Buffs = { new() { Id = 1, BuffId = 1, EndTime = now + 90 }, new() { Id = 2, BuffId = 2, EndTime = now + 30 } } });
+        Headless.Step(40);
+        var tips = Buttons.Node.InChildren<MainMenuBuffTips>()!;
+        Assert.Equal(2, tips.buffs.Count(static it => it.ActiveInTree));
+        Assert.Equal("0:30", TimeOf(tips));
+
+        Headless.Tap("btn_buffs");
+        Headless.Step(30);
+        Assert.True(tips.IsExpand);
+
+        game.Advance(40);
+        Headless.Step(2);
+        Assert.Single(tips.buffs, static it => it.ActiveInTree);
+        Assert.Equal("0:49", TimeOf(tips));
+        game.Advance(60);
+        Headless.Step(2);
+        Assert.False(tips.Node.Active);
+
+        static string TimeOf(MainMenuBuffTips tips) => tips.Node.Find("face/time")!.Get<Label>()!.Text;
+    }
+
+    [Fact]
+    public void A_Beacon_Chest_counts_as_soon_as_it_is_open()
+    {
+        var map = GameFixture.Enter(Lighthouse);
+        MainMenuView.Show(true);
+        Headless.Step(30);
+        var button = Buttons.Node.InChildren<MainMenuSpecialBoxButton>()!;
+        Assert.Equal($"0/{Chests}", button.txtProgress.Text);
+        game.Give(Shared.ItemIds.Energy, 1000);
+        var chest = map.DictSceneObjData.Values.First(static it => it.chest_id == MapManager.SpecialChest);
+        while (chest.GetLock() is { } first) Clear(first);
+        See(chest);
+        Assert.True(game.Ask("receive_chest", new() { { "map_id", Lighthouse }, { "item_id", chest.id } }));
+        Headless.Step(30);
+        Assert.Equal($"1/{Chests}", button.txtProgress.Text);
+
+        void Clear(BaseGameObjectData thing)
+        {
+            while (thing.GetLock() is { } first) Clear(first);
+            See(thing);
+            while (map.GetGameObjectData(thing.id) == thing) Assert.True(game.Ask("mine", new() { { "map_id", Lighthouse }, { "item_id", thing.id }, { "mine_power", 100 } }));
+        }
+
+        void See(BaseGameObjectData thing) => game.Ask("gm", new() { { "gm", $"fog {thing.logic_pos.FogTile.x} {thing.logic_pos.FogTile.y}" } });
+    }
+
+    [Fact]
+    public void Everything_that_is_missing_is_paid_also_what_finds_no_place_in_the_window()
+    {
+        int[] goods = [10100, 10101, 10102, 10103, 10104, 10105, 10106];
+        game.Give(goods[0], 5);
+        BuyOrderItemView.Show([.. goods.Select(static id => new Player.StructIDNum { ItemId = id, ItemNum = 2 })], static () => { });
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.BuyOrderItemView));
+        var view = (BuyOrderItemView)GUIManager.Instance.GetLayoutData(LayoutType.BuyOrderItemView)!.LayoutIntance()!;
+        Assert.Equal($"{goods.Skip(1).Sum(static id => 2 * new BagItemData(id).GemCost())}", view.lbl_cost_gem.Text);
+        Assert.True(view.tex_cost_item.Length < goods.Length - 1 && view.tex_cost_item.All(static it => it.Node.Active));
+    }
+}
