@@ -84,6 +84,25 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void The_trial_week_is_free_and_ends_by_itself()
+    {
+        game.RiseTo(7);
+        int max = Me.GetCurPowerMax();
+        GUIManager.Instance.HideLayouts([]);
+        GUIManager.Instance.ShowLayout(LayoutType.SubscriptionView);
+        Open(LayoutType.SubscriptionView);
+        Headless.Tap("btnSubscribe");
+        Open(LayoutType.TestShopView);
+        Headless.Tap("btn_ok");
+        Open(LayoutType.SubscribeSuccessView);
+        Assert.Equal((true, false, max + 30, 500), (Me.IsVIP(), Shop.ShouldShowVipBuy(), Me.GetCurPowerMax(), Shop.PurseCents));
+
+        game.Server.Clock.Advance(7 * 24 * 3600 + 1);
+        Assert.True(game.Ask("player"));
+        Assert.Equal((false, true, false, max), (Me.IsVIP(), Shop.ShouldShowVipBuy(), Shop.IsVipCanTrial(), Me.GetCurPowerMax()));
+    }
+
+    [Fact]
     public void A_page_that_offers_little_shows_all_of_it()
     {
         Stand(301, 311);

@@ -69,6 +69,9 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
         if (before == null) shown_power = null;
         else TellPower((is_reward || is_mine) && data.ChangePlayers.Exists(static it => new BagItemData(it.ItemId).IsAddPower()));
 
+        // the bar has another end
+        if (before != null && before.VipEndTime != data.VipEndTime) AddPowerChange(GetCurPower(), GetCurPower(), false);
+
         if (is_mine) TimerManager.Instance.DelayCallFunc(static _ => TellInfo(), FlightTime);
         else TellInfo();
         if (before == null) return;

@@ -5,6 +5,7 @@ public sealed class PayButton : Component
 {
     public Label lbl_price;
     public Node gem;
+    public Image face;
 
     /// <param name="row">what is bought</param>
     /// <param name="bought">runs when it is paid</param>
@@ -14,6 +15,10 @@ public sealed class PayButton : Component
         lbl_price.Text = PriceOf(row).now;
         EventListener.Get(Node).onClick = _ => PaymentDataManager.Buy(row, bought);
     }
+
+    /// <summary>Lets a light run over it once.</summary>
+    /// <param name="delay">seconds until then</param>
+    public void Flash(float delay) => face.SetFlashEffect(true, false, delay, 0.2f, 1);
 
     /// <summary>The price as the player reads it, and the one that is crossed out.</summary>
     public static (string now, string before) PriceOf(PaymentConfig row)

@@ -13,7 +13,7 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
 
     public const string PaymentTypeInApp = "inapp", PaymentTypeSubs = "subs";
 
-    private const int GoldGift = 5, GemGift = 4, PacksOfPage = 6;
+    private const int PacksOfPage = 6;
 
     /// <summary>Of the columns at which the shop opens. It shows all at once when there are only a few more.</summary>
     private const int ShortGifts = 2, ShortPairs = 2, FewColumns = 5;
@@ -41,11 +41,11 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
     {
         int[] ids = data.ResidentGiftIds ?? [];
         newGifts |= goldList.Count > 0 && gemList.Count > 0 && ids.Except(goldList).Except(gemList).Any();
-        goldList = OfType(GoldGift);
-        gemList = OfType(GemGift);
+        goldList = OfKind(PaymentKind.GoldPageGift);
+        gemList = OfKind(PaymentKind.GemPageGift);
         EventManager.Instance.PostEvent(EventConfig.GIFT_INFO_UPDATE);
 
-        List<int> OfType(int type) => [.. ids.Where(id => PaymentConfig.GetRow(id)?.type == type).Order()];
+        List<int> OfKind(PaymentKind kind) => [.. ids.Where(id => PaymentConfig.GetRow(id)?.Kind == kind).Order()];
     }
 
     [Reply("free_gift", order: 1)]

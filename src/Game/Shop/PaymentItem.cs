@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>A column of <see cref="PaymentView"/>: two packs, a gift pack, or the way to the subscriptions.</summary>
 public sealed class PaymentItem : Component
 {
-    private const int GoldPack = 1, GemPack = 2, Subscription = 6;
     private const float fadeTime = 0.3f;
 
     public PayItem[] pay_item;
@@ -12,7 +11,7 @@ public sealed class PaymentItem : Component
     public CanvasGroup group;
 
     /// <summary>Whether an offer shares its column with another one.</summary>
-    public static bool IsPack(int id) => PaymentConfig.GetRow(id) is null or { type: GoldPack or GemPack };
+    public static bool IsPack(int id) => PaymentConfig.GetRow(id) is null or { Kind: PaymentKind.Gold or PaymentKind.Gems };
 
     /// <param name="offer">what is offered here</param>
     /// <param name="show_more">the button for everything else takes the second place</param>
@@ -23,7 +22,7 @@ public sealed class PaymentItem : Component
         bool is_pack = IsPack(offer.first);
         var row = PaymentConfig.GetRow(offer.first);
         objNormal.Active = is_pack;
-        objSubscribe.Active = row?.type == Subscription;
+        objSubscribe.Active = row?.Kind == PaymentKind.Subscription;
         objGift.Node.Active = !is_pack && !objSubscribe.Active;
         if (is_pack) SetPacks(offer, show_more, shop);
         else if (objSubscribe.Active) EventListener.Get(objSubscribe).onClick = _ =>
@@ -53,5 +52,7 @@ public sealed class PaymentItem : Component
         Tween.Kill(group);
         group.Alpha = 0;
         Tween.Fade(group, 1, fadeTime).Delay(delay);
+        foreach (var button in (PayButton[])[pay_item[0].btn_pay, pay_item[1].btn_pay, objGift.btn_buy])
+            if (button.Node.ActiveInTree) button.Flash(delay + fadeTime);
     }
 }

@@ -6,8 +6,6 @@ namespace QuayMeadow.Server;
 /// <summary>What is sold for money, and the gift packs that cost gems.</summary>
 internal static class Payments
 {
-    private const int GoldPack = 1, GemPack = 2, Subscription = 6;
-
     /// <summary>The test shop has sold something.</summary>
     [ServerAction("pay")]
     public static void Pay(Call call, int id)
@@ -17,15 +15,15 @@ internal static class Payments
         call.Require(offer is { gift_price: 0 }, $"Nothing is sold for money as {id}");
 
         call.PayFromPurse(offer.price);
-        if (offer.type == Subscription)
+        if (offer.Kind == PaymentKind.Subscription)
         {
             call.Subscribe(offer);
             return;
         }
-        call.Drop(DropOutType.ClaimRewards, offer.type switch
+        call.Drop(DropOutType.ClaimRewards, offer.Kind switch
         {
-            GoldPack => [new StructIDNum { ItemId = ItemIds.Gold, ItemNum = offer.offer_num }],
-            GemPack => [new StructIDNum { ItemId = ItemIds.Gem, ItemNum = offer.offer_num }, .. offer.Gifts.Where(call.CanUse)],
+            PaymentKind.Gold => [new StructIDNum { ItemId = ItemIds.Gold, ItemNum = offer.offer_num }],
+            PaymentKind.Gems => [new StructIDNum { ItemId = ItemIds.Gem, ItemNum = offer.offer_num }, .. offer.Gifts.Where(call.CanUse)],
             _ => call.TakeGift(offer),
         });
     }

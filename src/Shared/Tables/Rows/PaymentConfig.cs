@@ -3,6 +3,9 @@ using ProtoBuf;
 
 namespace QuayMeadow.Shared;
 
+/// <summary>What is sold, and where it stands: gift packs have a page each for gold and for gems.</summary>
+public enum PaymentKind { Gold = 1, Gems = 2, GemPageGift = 4, GoldPageGift = 5, Subscription = 6, Pass = 7 }
+
 /// <summary>What the shop sells for money, and its gift packs for gems.</summary>
 [ProtoContract]
 public sealed class PaymentConfig : TableRow<int, PaymentConfig, PaymentList>
@@ -10,7 +13,7 @@ public sealed class PaymentConfig : TableRow<int, PaymentConfig, PaymentList>
     [ProtoMember(1)] public int id { get; set; }
     [ProtoMember(4)] public string google_play_id { get; set; } = "";
     [ProtoMember(5)] public string app_store_id { get; set; } = "";
-    [ProtoMember(6)] public int type { get; set; }    // 1 gold, 2 gems, 4 and 5 gift packs, 6 subscription, 7 pass
+    [ProtoMember(6)] public int type { get; set; }    // PaymentKind
     [ProtoMember(7)] public int price { get; set; }    // US cents
     [ProtoMember(8)] public int original_price_value { get; set; }
     [ProtoMember(9)] public int offer_num { get; set; }    // gold, gems, or days
@@ -27,6 +30,8 @@ public sealed class PaymentConfig : TableRow<int, PaymentConfig, PaymentList>
     [ProtoMember(25), Asset] public List<string> effects { get; set; } = [];
 
     public override int Key => id;
+
+    public PaymentKind Kind => (PaymentKind)type;
 
     /// <summary>What comes with it; of a gift pack, all that it holds.</summary>
     public IEnumerable<StructIDNum> Gifts => gift_item_ids.Concat(gift_building_id)
