@@ -163,10 +163,14 @@ internal static class TestContent
                 new() { id = "gift_offer_2", value = "321" }, new() { id = "gift_offer_time", value = "3600" },
                 new() { id = "power_renew_time", value = "150" }, new() { id = "vip_energy_renew_time", value = "100" }, new() { id = "taskprop_clean_time", value = "5" }, new() { id = "infinite_speed_one_gem", value = "600" },
                 new() { id = "item_compose_constant", value = "60" }, new() { id = "item_compose_modify", value = "1" },
-                new() { id = "compose_temporary_time", value = "1800" }, new() { id = "railway_ship_island_speed_id", value = $"{Bread}" }, new() { id = "railway_ship_island_speed_num", value = "1" }, new() { id = "ads_exist_time", value = "600" }, new() { id = "airship_time", value = "3600" },
+                new() { id = "compose_temporary_time", value = "1800" }, new() { id = "railway_ship_island_speed_id", value = $"{Bread}" }, new() { id = "railway_ship_island_speed_num", value = "1" }, new() { id = "ads_exist_time", value = "600" }, new() { id = "airship_time", value = "3600" }, new() { id = "mb_send_message_cd", value = "60" },
             },
         });
         Save("WordFilter", new WordFilterList { configs = { new() { id = "rascal" } } });
+        Save("CooperativeFitterWord", new CooperativeFitterWordList { configs = { new() { id = 1, word = "rascal" } } });
+        Save("MessageBoard", new MessageBoardList { configs = { new() { id = 7, template = [1], filling_word = [11] } } });
+        Save("MessageBoardTemplate", new MessageBoardTemplateList { configs = { new() { id = 1, template_id = 1 }, new() { id = 2, template_id = 11 }, new() { id = 3, template_id = 12 } } });
+        Save("MessageBoardReward", new MessageBoardRewardList { configs = { new() { id = 1, target_score = 2, reward_id = Bread, reward_num = 3 } } });
         TestMap.Write(folder, Save);
         Save("TaskMain", new TaskMainList
         {

@@ -11,6 +11,5 @@ public sealed class CoopDataManager : SessionSingleton<CoopDataManager>
     public bool IsHaveCoop() => GetClubInfo() is { Id: not 0 };
 
     /// <summary>Whether a text that others would read has a word in it that nobody may write.</summary>
-    public bool IsHaveFitterWorld(string str) =>
-        CooperativeFitterWordConfig.config.Values.Any(row => row.word != "" && str.Contains(row.word, StringComparison.Ordinal));
+    public bool IsHaveFitterWorld(string str) => PublicTexts.HasForbiddenWord(str, CooperativeFitterWordConfig.config.Values);
 }
