@@ -14,10 +14,10 @@ internal sealed record BoardLetter(int Board, int Writer, int Type, string Text,
 
     private const int Writers = Accounts.LastId + 1;
 
-    /// <summary>What clients call it.</summary>
-    public int Id => Board * Writers + Writer;
+    /// <summary>What clients call it. It is below zero, as they would mix it up with a line of a guestbook.</summary>
+    public int Id => -(Board * Writers + Writer);
 
-    public static (int Board, int Writer) PlaceOf(int id) => Math.DivRem(id, Writers);
+    public static (int Board, int Writer) PlaceOf(int id) => Math.DivRem(-id, Writers);
 }
 
 /// <summary>Somebody likes what somebody has on a board, once each day. It is no other like when the letter changes.</summary>

@@ -9,7 +9,6 @@ internal static class MessageBoards
     /// <summary>Letters that a board shows at once.</summary>
     private const int Places = 5;
 
-    private const int MostLikers = 50;
     private const string Key = "message_board_info";
 
     [ServerAction("message_board_refresh")]
@@ -28,7 +27,8 @@ internal static class MessageBoards
     {
         var board = call.RequireBoard(board_id);
         call.Require(type is BoardLetter.Sentence or BoardLetter.OwnWords, $"There are no letters of the kind {type}");
-        string text = type == BoardLetter.Sentence ? call.ReadSentence(board, content) : call.ReadText(content, PublicTexts.LongestLetter);
+        string text = type == BoardLetter.Sentence ? call.ReadSentence(board, content) : call.Readable(content);
+        call.Require(text.Length <= PublicTexts.LongestLetter, "No letter is that long");
 
         var before = call.Rows<BoardLetter>().Find($"Board = {board_id} AND Writer = {call.UserId}");
         call.Require(before == null || call.ClientNow - before.Time >= call.Tables.Number("mb_send_message_cd"), "The ink is still wet");
@@ -63,10 +63,7 @@ internal static class MessageBoards
         var letter = call.OwnLetters.Find(it => it.Id == message_id);
         call.Require(letter != null, $"The player has no letter {message_id}");
         call.Rows<BoardLetter>().Keep(letter with { SeenLikes = call.LikesOf(letter) });
-        var list = call.Reply<MessageLikeUserList>("message_like_user_list");
-        list.Id = message_id;
-        list.MessageLikeUsers.AddRange(call.Likers($"Writer = {call.UserId} AND Board = {letter.Board} ORDER BY rowid DESC")
-            .Select(static it => new MessageLikeUser { UserId = it.UserId, UserName = it.Name, Avatar = it.Avatar }));
+        call.TellLikers(message_id, call.Likers($"Writer = {call.UserId} AND Board = {letter.Board} ORDER BY rowid DESC"));
     }
 
     /// <summary>Tells what the player has on the boards and how many have liked that since they asked last.</summary>
@@ -77,7 +74,7 @@ internal static class MessageBoards
         int news = likes - known.TotalLikeCount;
         known.TotalLikeCount = likes;
         var info = new MessageBoardInfo { TotalLikeCount = likes, NewLikeCount = news, RewardId = known.RewardId };
-        info.NewLikeUserName = string.Concat(call.Likers($"Writer = {call.UserId} ORDER BY rowid DESC LIMIT {news}").Select(static it => $"{it.Name},"));
+        info.NewLikeUserName = string.Concat(call.Likers($"Writer = {call.UserId} ORDER BY rowid DESC LIMIT {news}").Select(it => $"{call.ProfileOf(it)!.Name},"));
         info.BoardMessages.AddRange(call.OwnLetters.Select(it => call.Describe(it, 1)));
         call.Reply(Key, info);
         call.TellLikes();
@@ -147,8 +144,7 @@ internal static class MessageBoards
             if (call.CountLikes() is > 0 and var likes) call.Reply("mine_like_count", new MineLikeCount { Count = likes });
         }
 
-        /// <summary>Who has given such likes, each once, the latest first.</summary>
-        private IEnumerable<Profile> Likers(FormattableString likes) =>
-            call.Rows<BoardLike>().Where(likes).Select(static it => it.Liker).Distinct().Take(MostLikers).Select(it => call.ProfileOf(it)!);
+        /// <summary>Who has given such likes, each once.</summary>
+        private IEnumerable<int> Likers(FormattableString likes) => call.Rows<BoardLike>().Where(likes).Select(static it => it.Liker).Distinct();
     }
 }

@@ -21,9 +21,8 @@ internal static class Messages
         /// <summary>What a player has written, if others may read it.</summary>
         public string Readable(string text)
         {
-            string words = text.Trim();
-            call.Require(words != "" && !call.Tables.All<CooperativeFitterWordConfig>().Any(row => row.word != "" && words.Contains(row.word, StringComparison.Ordinal)),
-                "Nobody may write that");
+            string words = string.Concat(text.Where(static it => !char.IsControl(it) || it == '\n')).Trim();
+            call.Require(words != "" && !PublicTexts.HasForbiddenWord(words, call.Tables.All<CooperativeFitterWordConfig>()), "Nobody may write that");
             return words;
         }
 
@@ -31,15 +30,17 @@ internal static class Messages
         public bool HasLikedMessage(int message) => call.Rows<MessageLike>().Count($"Message = {message} AND UserId = {call.UserId}") > 0;
 
         /// <summary>Who likes it, the last one first.</summary>
-        public void TellLikers(int message)
+        public void TellLikers(int message) => call.TellLikers(message, call.Rows<MessageLike>().Where($"Message = {message} ORDER BY Time DESC LIMIT {MostLikers}").Select(static it => it.UserId));
+
+        public void TellLikers(int message, IEnumerable<int> likers)
         {
             var told = call.Reply<MessageLikeUserList>("message_like_user_list");
             told.Id = message;
             told.MessageLikeUsers.AddRange(
-                from like in call.Rows<MessageLike>().Where($"Message = {message} ORDER BY Time DESC LIMIT {MostLikers}")
-                let liker = call.ProfileOf(like.UserId)
+                from id in likers.Take(MostLikers)
+                let liker = call.ProfileOf(id)
                 where liker != null
-                select new MessageLikeUser { UserId = like.UserId, UserName = liker.Name, Avatar = liker.Avatar });
+                select new MessageLikeUser { UserId = id, UserName = liker.Name, Avatar = liker.Avatar });
         }
     }
 }
