@@ -129,6 +129,10 @@ public sealed class FriendViewTests : IDisposable
         Tap(hud.btn_friend);
         Headless.Until(() => Data.IsAddFriend(robin.UserId));
 
+        Tap(hud.avatar.Node);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.PlayerInfoView));
+        GUIManager.Instance.HideLayout(LayoutType.PlayerInfoView);
+
         // from one island to the next, and back to where the player was at first
         Visit(MapManager.NeighbourId);
         Headless.Until(() => hud.tx_name.Text == UtilsFunc.I18n("npc.name.214"));

@@ -33,6 +33,7 @@ public sealed class BackHomeView : LayoutBase
         visit_id = MapManager.Instance.current_visit_user_id;
         effect_heart.Active = false;
         EventListener.Get(btn_back_home).onClick = static _ => MapManager.Instance.BackHome();
+        EventListener.Get(avatar.Node).onClick = _ => { if (!IsPip) PlayerInfoView.Show(visit_id); };
         EventListener.Get(btn_friend_main).onClick = static _ => FriendView.Show();
         EventListener.Get(btn_friend).onClick = _ => ChangeFriendship();
         EventListener.Get(btn_praise).onClick = _ => Praise();

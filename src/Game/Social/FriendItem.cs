@@ -45,6 +45,7 @@ public sealed class FriendItem : Component
 
     protected override void OnCreate()
     {
+        EventListener.Get(picture.Node).onClick = _ => { if (Id != MapManager.NeighbourId) PlayerInfoView.Show(Id); };
         EventListener.Get(btn_visit).onClick = _ => Visit();
         EventListener.Get(btn_add).onClick = _ => Data.AddFriendApply(Id, static () => Tell("friend.add.2"));
         EventListener.Get(btn_accept).onClick = _ => Data.AgreeFriendApply(Id);

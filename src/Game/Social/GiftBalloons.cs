@@ -7,7 +7,8 @@ public sealed class GiftBalloons : SessionSingleton<GiftBalloons>
     private const int Reach = 7, Apart = 4;
     private const int Tries = 50;
 
-    private static readonly Cell size = new(1, 1);
+    /// <summary>They are tall: with more room than they need they hide no building.</summary>
+    private static readonly Cell room = new(2, 2);
 
     // by sender: who comes home finds them where they were
     private readonly Dictionary<int, Cell> places = [];
@@ -43,7 +44,7 @@ public sealed class GiftBalloons : SessionSingleton<GiftBalloons>
         var place = FreeGround.None;
         for (int i = 0; i < Tries; i++)
         {
-            place = FreeGround.Near(home + new Cell(Rng.Range(-Reach, Reach + 1), Rng.Range(-Reach, Reach + 1)), 0, size);
+            place = FreeGround.Near(home + new Cell(Rng.Range(-Reach, Reach + 1), Rng.Range(-Reach, Reach + 1)), 0, room);
             if (places.Values.All(it => it.DistanceTo(place) >= Apart * Apart)) break;
         }
         return place;
