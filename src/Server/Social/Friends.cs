@@ -110,9 +110,7 @@ internal static class Friends
             get
             {
                 var social = call.Get<Social>("social");
-                // Pip is the first of them
-                if (social.FriendLists.Count == 0)
-                    social.FriendLists.AddRange(Neighbours.All.Take(call.Options.Plenty ? 5 : 1).Select(it => new SocialUserList { UserId = it.UserId, AddTime = call.Now }));
+                if (social.FriendLists.Count == 0) social.FriendLists.Add(new SocialUserList { UserId = Neighbours.Pip.UserId, AddTime = call.Now });
                 if (social.GiftRefreshTime <= call.Now) call.BeginDayOfGifts(social);
                 return social;
             }
