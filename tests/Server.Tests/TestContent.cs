@@ -89,7 +89,7 @@ internal static class TestContent
         });
         Save("OrderReward", new OrderRewardList
         {
-            configs = { new() { id = 1601, item_reward_ids = [Flour], item_reward_nums = [2] }, new() { id = 901, item_reward_ids = [Bread], item_reward_nums = [1] }, new() { id = 902, item_reward_ids = [Flour], item_reward_nums = [1] } },
+            configs = { new() { id = 1601, item_reward_ids = [Flour], item_reward_nums = [2] }, new() { id = 901, item_reward_ids = [Bread], item_reward_nums = [1] }, new() { id = 902, item_reward_ids = [Flour], item_reward_nums = [1] }, new() { id = 1510, item_reward_ids = [Bread], item_reward_nums = [1] } },
         });
         Save("Island", new IslandList
         {

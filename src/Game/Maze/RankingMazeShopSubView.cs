@@ -26,7 +26,7 @@ public sealed class RankingMazeShopSubView : TabPage
         EventListener.Get(btn_speed_up).onClick = static _ => Maze.OnClickSpeedUpRefresh();
         EventListener.Get(speed_up_effect.Node).onClick = static _ =>
         {
-            if (Offer is { } advert) AdsHelper.ShowRewardAd(AdsHelper.AdsType.MassAds, () => Maze.WatchAds(advert.id), null);
+            if (Offer is { } advert) AdsDataManager.Instance.ShowRewardAd(AdsHelper.AdsType.MassAds, () => Maze.WatchAds(advert.id), null);
         };
     }
 

@@ -137,7 +137,7 @@ public sealed class OrderBoardView : LayoutBase
     private static void WatchAdvert()
     {
         if (Selected is not { } place || AdsDataManager.Instance.GetAdsByType(AdsUIType.OrderBoard) is not { } offer) return;
-        AdsHelper.ShowRewardAd(AdsHelper.AdsType.MassAds, () => Data.RequestAdsSpeedUp(place.OrderId, offer.id), null);
+        AdsDataManager.Instance.ShowRewardAd(AdsHelper.AdsType.MassAds, () => Data.RequestAdsSpeedUp(place.OrderId, offer.id), null);
     }
 
     private static void Discard()

@@ -60,7 +60,7 @@ public sealed class SkipPanel : Component
 
     private void WatchAdvert()
     {
-        if (Offer is { } offer) AdsHelper.ShowRewardAd(AdsHelper.AdsType.MassAds, () => Skip(status: 1, ad_id: offer.id), null);
+        if (Offer is { } offer) AdsDataManager.Instance.ShowRewardAd(AdsHelper.AdsType.MassAds, () => Skip(status: 1, ad_id: offer.id), null);
     }
 
     private void Skip(int status, int cost_id = 0, int ad_id = 0)

@@ -18,6 +18,12 @@ internal static class MazeTrades
         call.Reply(Shop, shop);
     }
 
+    [Hears]
+    public static void OnAdvertSought(Call call, AdvertSought sought)
+    {
+        if (call.IsMazeOpen) sought.Add(AdsUIType.Maze, building: 0, call.Get<MazeShop>(Shop).EndTime);
+    }
+
     [ServerAction("maze_shop_exchange")]
     public static void Exchange(Call call, int index)
     {
@@ -41,6 +47,7 @@ internal static class MazeTrades
         call.Require(call.IsMazeOpen && shop.EndTime > call.Now, "The shop waits for nothing");
         if (ad_id != 0) call.Redeem(ad_id, AdsUIType.Maze, building: 0);
         else call.Take(ItemIds.Gem, Prices.OfShare(shop.EndTime - call.Now, call.Stay, call.Tables.Number("maze_shop_refresh_gem")));
+        call.EndOffer(AdsUIType.Maze, building: 0);
         Restock(call, shop);
         call.Reply(Shop, shop);
     }

@@ -30,6 +30,13 @@ internal static class BusinessmanMarket
         if (call.Kept.Id != 0) call.Tell(call.MarketOf(OnlyOne));
     }
 
+    /// <summary>Silas comes for nothing else than pay, however long one waits.</summary>
+    [Hears]
+    public static void OnAdvertSought(Call call, AdvertSought sought)
+    {
+        if (call.Kept.Id != 0 && !call.Kept.IsHired(call.Now)) sought.Add(AdsUIType.BusinessmanMarket, building: 0, ends: int.MaxValue);
+    }
+
     /// <summary>The client asks when it sees the building, and when there should be other goods.</summary>
     [ServerAction("businessman_market_info")]
     public static void Show(Call call)
@@ -109,6 +116,7 @@ internal static class BusinessmanMarket
             call.Take(ItemIds.Gem, BusinessmanMarkets.HirePrice(offer, market.DiscountLeft(call.ClientNow, call.Tables.Number("bm_discount_time") + OnTheWay) > 0));
             days = offer.item_num;
         }
+        call.EndOffer(AdsUIType.BusinessmanMarket, building: 0);
         market.BusinessmanLeaseTime = call.Now + days * Day;
         market.BusinessmanBlocks.Clear();
         call.Tell(market);

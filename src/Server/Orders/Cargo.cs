@@ -45,13 +45,18 @@ internal static class Cargo
         /// <param name="cost_id">The item that pays; 0 = none.</param>
         public void PayToSkip(int gems, int status, int cost_id, int ad_id, AdsUIType place, int building)
         {
-            if (status == 1) call.Redeem(ad_id, place, building);
-            else if (cost_id == 0) call.Take(ItemIds.Gem, gems);
+            if (status == 1)
+            {
+                call.Redeem(ad_id, place, building);
+                return;
+            }
+            if (cost_id == 0) call.Take(ItemIds.Gem, gems);
             else
             {
                 call.Require(cost_id == call.Tables.Number("railway_ship_island_speed_id"), $"Item {cost_id} calls nothing back");
                 call.Take(cost_id, call.Tables.Number("railway_ship_island_speed_num"));
             }
+            call.EndOffer(place, building);
         }
     }
 }

@@ -32,6 +32,10 @@ internal static class MerchantShip
         if (deed.Building is { ResourceId: MerchantShips.Harbour, Status: 0 }) Show(call);
     }
 
+    [Hears]
+    public static void OnAdvertSought(Call call, AdvertSought sought) =>
+        sought.Add(AdsUIType.TradeShip, building: 0, call.Get<OrderShipInfo>("order_ship_info").StartTime);
+
     [ServerAction("ship")]
     public static void Show(Call call)
     {

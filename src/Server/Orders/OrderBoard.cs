@@ -31,6 +31,16 @@ internal static class OrderBoard
         call.Reply("order_board_info", board);
     }
 
+    /// <summary>One order is soon there. Several are a wait, and the last of them comes at once.</summary>
+    [Hears]
+    public static void OnAdvertSought(Call call, AdvertSought sought)
+    {
+        var awaited = call.Get<OrderBoardInfo>("order_board_info").OrderBoardItems.FindAll(it => it.EndTime > call.Now);
+        if (awaited.Count == 0 || new OrderWriter(call).Kinds == 0) return;
+        var last = awaited.MaxBy(static it => it.EndTime)!;
+        sought.Add(AdsUIType.OrderBoard, last.OrderId, last.EndTime, seconds: awaited.Sum(it => it.EndTime - call.Now));
+    }
+
     [ServerAction("deliver_order_board")]
     public static void Deliver(Call call, int index, int map_id)
     {

@@ -23,6 +23,12 @@ internal static class Pier
         if (shown.IsVisit) call.Reply("npc_pier", shown.Owner.Kept);
     }
 
+    [Hears]
+    public static void OnAdvertSought(Call call, AdvertSought sought)
+    {
+        foreach (var boat in call.Kept.Ships) sought.Add(AdsUIType.Island, boat.Id, boat.FinishTime);
+    }
+
     /// <param name="item_id">the building</param>
     [ServerAction("pier_info")]
     public static void Show(Call call, int item_id)

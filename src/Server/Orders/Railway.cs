@@ -47,6 +47,12 @@ internal static class Railway
         }
     }
 
+    [Hears]
+    public static void OnAdvertSought(Call call, AdvertSought sought)
+    {
+        foreach (var train in call.Get<OrderTrainList>("order_train_list").Trains) sought.Add(AdsUIType.Railway, train.Id, train.BackTime);
+    }
+
     [ServerAction("train_unlock")]
     public static void Unlock(Call call)
     {

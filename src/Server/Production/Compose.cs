@@ -30,7 +30,21 @@ internal static class Compose
             call.HearOut(Composing.FirstSpeedUpStory);
         else
             call.Take(ItemIds.Gem, Composing.GemsToFinish(secondsLeft, call.Tables.Number));
+        call.EndOffer(AdsUIType.ComposeSpeed, item_id);
     });
+
+    /// <summary>An advert ends a long piece, or lends a place to who has filled all.</summary>
+    [Hears]
+    public static void OnAdvertSought(Call call, AdvertSought sought)
+    {
+        var (home, working) = (call.Map(OpenMaps.Home), call.QueueOf(OpenMaps.Home).Where(it => it.EndTime > call.Now).Select(static it => it.ItemId).ToHashSet());
+        foreach (var building in home.Items.Where(it => working.Contains(it.ItemId) && it.Status == 0 && home.IsInReach(it)))
+        {
+            var workshop = new Workshop(call, home.Id, building.ItemId);
+            sought.Add(AdsUIType.ComposeSpeed, building.ItemId, workshop.NextReady);
+            if (workshop.IsFull) sought.Add(AdsUIType.ComposeQueue, building.ItemId, workshop.NextReady);
+        }
+    }
 
     /// <param name="ad_id">The advert that lends a place for a time; 0 = gems buy one for good.</param>
     [ServerAction("add_queue_num")]

@@ -37,6 +37,12 @@ internal sealed class Workshop
 
     private int Places => OwnPlaces + (LentPlace == null ? 0 : 1) + (call.AcademyOf(row.id)?.LevelQueue ?? 0);
 
+    /// <summary>When the piece is ready that is being made.</summary>
+    public int NextReady => Unfinished.Min(static it => it.EndTime);
+
+    /// <summary>Nothing more can be begun, unless a place is lent.</summary>
+    public bool IsFull => Pieces.Count() >= Places && LentPlace == null && HasPlaceToAdd;
+
     public void Begin(int product)
     {
         var recipe = call.Tables.Find<ItemComposeConfig>(product);

@@ -4,6 +4,8 @@ namespace Player;
 
 [ProtoSerializable(typeof(GlobalAd))]
 [ProtoSerializable(typeof(GlobalAdWatchCount))]
+[ProtoSerializable(typeof(ADInfo))]
+[ProtoSerializable(typeof(AdvertHistory))]
 partial class MessageModel;
 
 /// <summary>Where in the game an advert can be watched for a good turn.</summary>
@@ -62,4 +64,31 @@ public sealed class GlobalAdWatchCountItem : Extensible
     [ProtoMember(1)] public int AdType { get; set; }
 
     [ProtoMember(2)] public int WatchCount { get; set; }
+}
+
+/// <summary>The gift on the main menu that an advert opens.</summary>
+[ProtoContract]
+public sealed class ADInfo : Extensible
+{
+    /// <summary>It has just come.</summary>
+    [ProtoMember(1)] public bool IsNew { get; set; }
+
+    [ProtoMember(2)] public int EndTime { get; set; }
+}
+
+/// <summary>What only the server knows of a player's adverts: when the next may come.</summary>
+[ProtoContract]
+public sealed class AdvertHistory : Extensible
+{
+    /// <summary>Seconds of play since the last offer.</summary>
+    [ProtoMember(1)] public int Played { get; set; }
+
+    /// <summary>When the player last did something.</summary>
+    [ProtoMember(2)] public int SeenTime { get; set; }
+
+    /// <summary>The day that the offers are counted for.</summary>
+    [ProtoMember(3)] public int Day { get; set; }
+
+    /// <summary>When the last gift came.</summary>
+    [ProtoMember(4)] public int GiftTime { get; set; }
 }

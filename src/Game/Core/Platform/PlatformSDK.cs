@@ -35,6 +35,15 @@ public abstract class PlatformSDK
     public virtual void TapJoyShowEnergy() { }
     public virtual void TapJoyShowDiamonds() { }
 
+    /// <summary>Whether there is an advert of somebody else that pays when it has been watched.</summary>
+    public virtual bool IsRewardedVideoAvailable => false;
+
+    /// <summary>Once, before the first of them is wanted.</summary>
+    public virtual void InitRewardedVideo() { }
+
+    /// <param name="ended">gets whether it was watched to its end; may come from any thread</param>
+    public virtual void ShowRewardedVideo(Action<bool> ended) => ended(false);
+
     /// <summary>Asks the store for its prices, which come through <see cref="PlatformCallBack.InitPaymentPriceInfoSuccess"/>.</summary>
     public virtual void InitPaymentInfo() { }
 

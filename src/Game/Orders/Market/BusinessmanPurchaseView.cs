@@ -61,7 +61,7 @@ public sealed class BusinessmanPurchaseView : LayoutBase
         base.OnCreate();
         EventListener.Get(slider_ads_purchase.Node).onClick = static _ =>
         {
-            if (BusinessmanMarketDataManager.Advert is { } advert) AdsHelper.ShowRewardAd(AdsHelper.AdsType.MassAds, () => Data.RequstAdsHire(advert.id), null);
+            if (BusinessmanMarketDataManager.Advert is { } advert) AdsDataManager.Instance.ShowRewardAd(AdsHelper.AdsType.MassAds, () => Data.RequstAdsHire(advert.id), null);
         };
     }
 

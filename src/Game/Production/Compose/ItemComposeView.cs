@@ -137,6 +137,6 @@ public sealed class ItemComposeView : BuildingWindow
     /// <summary>Plays the advert that is offered. What it pays goes to the workshop that it was offered for.</summary>
     private static void Watch(AdsUIType place, Action<int, int> reward)
     {
-        if (AdsDataManager.Instance.GetAdsByType(place) is { } offer) AdsHelper.ShowRewardAd(AdsHelper.AdsType.MassAds, () => reward(offer.building_id, offer.id), null);
+        if (AdsDataManager.Instance.GetAdsByType(place) is { } offer) AdsDataManager.Instance.ShowRewardAd(AdsHelper.AdsType.MassAds, () => reward(offer.building_id, offer.id), null);
     }
 }

@@ -11,11 +11,10 @@ public sealed class AdsDataManager : SessionSingleton<AdsDataManager>
     [Reply("global_ad", order: 1)]
     public void RefreshADSInfo(GlobalAd data)
     {
-        int exists = GlobalConfig.Number("ads_exist_time");
         cur_item = new()
         {
             id = data.Id, AdsUIType = (AdsUIType)data.AdType, adsStatusType = (AdsStatusType)data.GlobalAdStatus, building_id = data.BuildingId,
-            action_time = data.Expiration - exists, duration_time = exists, expiration = data.Expiration,
+            duration_time = GlobalConfig.Number("ads_exist_time"), expiration = data.Expiration, promised = data.Expiration,
         };
         EventManager.Instance.PostEvent(EventConfig.ADS_INFO_REDER);
     }
@@ -52,6 +51,28 @@ public sealed class AdsDataManager : SessionSingleton<AdsDataManager>
         return true;
     }
 
+    /// <summary>
+    /// Shows an advert for what is offered. While it plays, the offer's time stands still: who leaves it may come back to it, as long as
+    /// the server still pays.
+    /// </summary>
+    public void ShowRewardAd(AdsHelper.AdsType type, Action? onRewarded, Action? onClose)
+    {
+        var (watched, began) = (cur_item, Now);
+        bool is_rewarded = false;
+        AdsHelper.ShowRewardAd(type,
+            () =>
+            {
+                is_rewarded = true;
+                onRewarded?.Invoke();
+            },
+            () =>
+            {
+                if (!is_rewarded) watched.Prolong(Now - began);
+                EventManager.Instance.PostEvent(EventConfig.ADS_INFO_REDER);
+                onClose?.Invoke();
+            });
+    }
+
     private static int Now => TimeManager.Instance.GetServerTime();
 
     private bool IsOpen => cur_item.adsStatusType == AdsStatusType.Activate && Now < cur_item.expiration;
@@ -63,10 +84,16 @@ public sealed class AdsItem
     public int id { get; init; }
     public AdsUIType AdsUIType { get; init; }
     public AdsStatusType adsStatusType { get; init; }
-    public int action_time { get; init; }
+    public int action_time => expiration - duration_time;
     public int duration_time { get; init; }
-    public int expiration { get; init; }
+    public int expiration { get; set; }
+
+    /// <summary>When it ends for the server, which pays a little longer.</summary>
+    public int promised { get; init; }
 
     /// <summary>What it is for: a building, an order, a train.</summary>
     public int building_id { get; init; }
+
+    /// <summary>Gives back time, but no more than leaves enough for a film that the server still pays for.</summary>
+    public void Prolong(int seconds) => expiration = Math.Min(expiration + seconds, promised + AdvertOffers.Grace - AdvertOffers.LongestFilm);
 }

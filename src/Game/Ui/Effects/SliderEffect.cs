@@ -8,14 +8,14 @@ public sealed class SliderEffect : Component
     public Slider? slider;
 
     private Action<float>? action;
-    private int action_time, duration_time;
+    private AdsItem? offer;
 
     /// <param name="ads_type">where it is offered</param>
     /// <param name="action">gets the share that is left, 0 to 1, in every frame</param>
     public void SetData(AdsUIType ads_type, Action<float>? action)
     {
-        var offer = AdsDataManager.Instance.GetAdsByType(ads_type);
-        (action_time, duration_time, this.action) = offer == null ? (0, 0, null) : (offer.action_time, offer.duration_time, action);
+        offer = AdsDataManager.Instance.GetAdsByType(ads_type);
+        this.action = offer == null ? null : action;
     }
 
     public void SetValue(float value) => slider?.Value = value;
@@ -23,8 +23,8 @@ public sealed class SliderEffect : Component
     protected override void OnUpdate()
     {
         // a float of the clock itself would be minutes off
-        float passed = (float)(TimeManager.Instance.GetServerTimeMS() / 1000d - action_time);
-        float left = duration_time == 0 ? 0 : 1 - Math.Clamp(passed / duration_time, 0, 1);
+        float passed = offer == null ? 0 : (float)(TimeManager.Instance.GetServerTimeMS() / 1000d - offer.action_time);
+        float left = offer is { duration_time: > 0 } ? 1 - Math.Clamp(passed / offer.duration_time, 0, 1) : 0;
         SetValue(left);
         action?.Invoke(left);
     }

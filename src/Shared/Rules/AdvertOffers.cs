@@ -1,0 +1,11 @@
+namespace QuayMeadow.Shared;
+
+/// <summary>What client and server know of adverts that are watched for a good turn.</summary>
+public static class AdvertOffers
+{
+    /// <summary>Seconds for which an offer still pays when its time is over: an advert that was begun in time is watched to its end.</summary>
+    public const int Grace = 120;
+
+    /// <summary>Seconds that the longest film takes, with the way to the server.</summary>
+    public const int LongestFilm = 30;
+}

@@ -1,0 +1,89 @@
+using Player;
+using QuayMeadow.Engine;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>Little plays that pay who sees them to the end.</summary>
+public sealed class AdvertTests : IDisposable
+{
+    private const int Market = 0, LongestFilm = 20;
+
+    private readonly GameFixture game = new();
+
+    public AdvertTests()
+    {
+        game.Login();
+        game.RiseTo(16);
+        GameFixture.EnterInPeace();
+        Headless.Until(static () => AdsHelper.IsAdOpen(AdsHelper.AdsType.MassAds));
+        game.Ask("gm", new() { { "gm", $"advert {AdsUIType.BusinessmanMarket} {Market}" } });
+    }
+
+    private static AdsItem? Offer => AdsDataManager.Instance.GetAdsByType(AdsUIType.BusinessmanMarket);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void All_films_come_in_turn_and_pay_at_their_end()
+    {
+        var seen = new HashSet<string>();
+        for (int i = 0; i < 3; i++)
+        {
+            seen.Add(Films.Next);
+            var outcomes = Watch();
+            Assert.True(VideoAdPlayer.IsPlaying);
+            Headless.Until(static () => !VideoAdPlayer.IsPlaying, LongestFilm);
+            Assert.Equal(["paid", "over"], outcomes);
+            Headless.Until(static () => VideoAdPlayer.instance!.preloaded);
+        }
+        Assert.Equal(3, seen.Count);
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void Who_leaves_early_gets_nothing_but_the_time()
+    {
+        int ends = Offer!.expiration;
+        var outcomes = Watch();
+        Headless.Advance(4);
+        Assert.False(VideoAdPlayer.instance!.buttonClose.Active);
+        Headless.Advance(2);
+        game.Advance(6);
+        Headless.Tap("buttonClose");
+        Headless.Until(static () => !VideoAdPlayer.IsPlaying, LongestFilm);
+        Assert.Equal(["over"], outcomes);
+        Assert.InRange(Offer!.expiration - ends, 5, 13);
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void A_VIP_is_paid_at_once()
+    {
+        PlayerDataManager.Instance.Player!.VipEndTime = int.MaxValue;
+        Assert.Equal(["paid"], Watch());
+        Assert.False(VideoAdPlayer.IsPlaying);
+    }
+
+    [Fact]
+    public void The_gift_of_the_main_menu_is_there_for_who_has_seen_a_play()
+    {
+        Headless.Until(static () => Node.FindActive("btn_ads_gift") != null);
+        Headless.Tap("btn_ads_gift");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.AdsGiftView));
+        Headless.Step(40);
+        Headless.Tap("btnWatch");
+        // its time is over before the play is
+        game.Advance(AdsInfoDataManager.Instance.GetAdsGiftRemainTime() + 1);
+        Headless.Until(static () => !VideoAdPlayer.IsPlaying, LongestFilm);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.AdsGiftView));
+        Headless.Until(static () => AdsInfoDataManager.Instance.adInfo!.EndTime == 0);
+        Assert.Empty(Headless.Errors);
+    }
+
+    private static List<string> Watch()
+    {
+        List<string> outcomes = [];
+        AdsDataManager.Instance.ShowRewardAd(AdsHelper.AdsType.MassAds, () => outcomes.Add("paid"), () => outcomes.Add("over"));
+        return outcomes;
+    }
+}
