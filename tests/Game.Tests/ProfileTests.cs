@@ -23,8 +23,8 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_face_is_chosen_and_those_of_friends_are_a_surprise()
     {
-        Assert.True(AvatarDataManager.Instance.HasNew);
-        Assert.DoesNotContain(Ada, AvatarDataManager.Instance.avatarList.Select(static it => it.id));
+        Assert.True(AvatarDataManager.HasNew);
+        Assert.DoesNotContain(Ada, AvatarDataManager.avatarList.Select(static it => it.id));
         PlayerInfoView.Show(0);
         Open<PlayerInfoView>(LayoutType.PlayerInfoView);
         Headless.Tap("go_avatar");
@@ -38,10 +38,10 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal(18000, Me.Avatar);
         Headless.Tap("cell_1");
         Headless.Until(static () => Me.Avatar == Nell);
-        Assert.False(AvatarDataManager.Instance.HasNew);
+        Assert.False(AvatarDataManager.HasNew);
         game.Give(Ada, 1);
-        Assert.Contains(Ada, AvatarDataManager.Instance.avatarList.Select(static it => it.id));
-        Assert.True(AvatarDataManager.Instance.HasNew);
+        Assert.Contains(Ada, AvatarDataManager.avatarList.Select(static it => it.id));
+        Assert.True(AvatarDataManager.HasNew);
     }
 
     [Fact]

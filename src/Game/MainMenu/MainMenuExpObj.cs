@@ -23,7 +23,7 @@ public sealed class MainMenuExpObj : MainMenuCounter
         bar_exp.Value = next == 0 ? 1 : (float)(exp - start) / (next - start);
     }
 
-    public void RefreshNews() => new_tip.Active = AvatarDataManager.Instance.HasNew || PlayerDataManager.Instance.have_new_medal;
+    public void RefreshNews() => new_tip.Active = AvatarDataManager.HasNew || PlayerDataManager.Instance.have_new_medal;
 
     protected override void OnCreate()
     {

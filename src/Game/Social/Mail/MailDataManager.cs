@@ -91,7 +91,7 @@ public sealed class MailDataManager : SessionSingleton<MailDataManager>
                 PaymentView.Show(goto_param);
                 break;
             case GotoType.Friend when Level >= FriendConfig.Instance!.open_lv:
-                GUIManager.Instance.ShowLayout(LayoutType.FriendView);
+                FriendView.Show();
                 break;
             case GotoType.Friend:
                 Refuse("key:等级不够");

@@ -23,7 +23,7 @@ public sealed class MailItem : Component
         obj_red_node.Active = !obj_reward.Active && !mail.IsRead();
         if (_info == mail) return;
         _info = mail;
-        var words = written.GetValue(mail, Words.Of);
+        if (!written.TryGetValue(mail, out var words)) written.Add(mail, words = Write(mail));
         (lbl_title.Text, lbl_time.Text, lbl_content_outline.Text) = (words.Title, words.Date, words.Outline);
         img_icon_outline.SetTexture(words.Icon);
         btn_copy.Active = mail.IsAdvert;
@@ -48,9 +48,11 @@ public sealed class MailItem : Component
         GUIManager.Instance.HideLayout(LayoutType.MailView);
     }
 
-    private sealed record Words(string Title, string Date, string Outline, string[] Icon)
+    private Words Write(Player.Mail mail)
     {
-        public static Words Of(Player.Mail mail) => new(
-            UtilsFunc.I18n(mail.Title), UtilsFunc.GetDateString(mail.StartTime, false), UtilsFunc.I18n(mail.Outline, UtilsFunc.I18n(mail.Content)), mail.GetOutlineIcon());
+        lbl_content_outline.SetTextWithEllipsis(UtilsFunc.I18n(mail.Outline, UtilsFunc.I18n(mail.Content)));
+        return new(UtilsFunc.I18n(mail.Title), UtilsFunc.GetDateString(mail.StartTime, false), lbl_content_outline.Text, mail.GetOutlineIcon());
     }
+
+    private sealed record Words(string Title, string Date, string Outline, string[] Icon);
 }

@@ -6,14 +6,14 @@ public sealed class AvatarChooseView : LooksView
     protected override string HelpKey => "avatar.help.tips";
 
     protected override IEnumerable<Look> All =>
-        from it in AvatarDataManager.Instance.avatarList
+        from it in AvatarDataManager.avatarList
         select new Look(it.id, it.icon, UtilsFunc.I18n(it.tips, it.get_param), AvatarDataManager.IsLocked(it), AvatarDataManager.IsWorn(it), AvatarDataManager.IsNew(it));
 
     public static void Show() => GUIManager.Instance.ShowLayout(LayoutType.AvatarChooseView);
 
     protected override void Choose(Look look)
     {
-        AvatarDataManager.Instance.Choose(look.Id);
+        AvatarDataManager.Choose(look.Id);
         Refresh();
     }
 }

@@ -1,15 +1,15 @@
 namespace QuayMeadow.Game;
 
 /// <summary>The faces that the player can have.</summary>
-public sealed class AvatarDataManager : SessionSingleton<AvatarDataManager>
+public static class AvatarDataManager
 {
     private static readonly SeenIds seen = new("Avatar");
 
     /// <summary>The player's own first. Presents of friends are a surprise until they are there.</summary>
-    public List<AvatarConfig> avatarList =>
+    public static List<AvatarConfig> avatarList =>
         [.. AvatarConfig.config.Values.Where(static it => !it.IsSurprise || !IsLocked(it)).OrderBy(IsLocked).ThenBy(static it => it.sort)];
 
-    public bool HasNew => AvatarConfig.config.Values.Any(IsNew);
+    public static bool HasNew => AvatarConfig.config.Values.Any(IsNew);
 
     private static Player.Player? Me => PlayerDataManager.Instance.Player;
 
@@ -20,7 +20,7 @@ public sealed class AvatarDataManager : SessionSingleton<AvatarDataManager>
     /// <summary>The player has it, and has not looked at it yet.</summary>
     public static bool IsNew(AvatarConfig avatar) => !IsLocked(avatar) && !IsWorn(avatar) && !seen.Contains(avatar.id);
 
-    public void Choose(int id)
+    public static void Choose(int id)
     {
         if (id == Me?.Avatar) return;
         // whoever takes off a face knows it

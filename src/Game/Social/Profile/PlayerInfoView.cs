@@ -67,7 +67,7 @@ public sealed class PlayerInfoView : LayoutBase
         tx_name.Text = UserNames.Of(visit_id, name);
         tx_lv.Text = level > 0 ? $"{level}" : "";
         ri_avatar.SetData(visit_id, avatar);
-        avatar_new.Active = !is_visit && AvatarDataManager.Instance.HasNew;
+        avatar_new.Active = !is_visit && AvatarDataManager.HasNew;
 
         int[] medals = Card?.Medals ?? [];
         medal_bg.Active = !is_visit || medals.Length > 0;
