@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The mailbox: what it shows, and what comes out of it.</summary>
 public sealed class MailTests : IDisposable
 {
-    private const int Clover = 11001, Gold = 2;
+    private const int Clover = 11001, Gold = 2, Voucher = 10000, Pip = 1;
 
     private readonly GameFixture game = new GameFixture().Login();
 
@@ -97,7 +97,21 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void Thanks_bring_clovers_as_long_as_there_is_room()
+    public void Help_is_thanked_with_a_clover()
+    {
+        game.Give(Voucher, 1);
+        Assert.True(game.Ask("social_like_info", new() { { "like_user_id", Pip } }));
+        Assert.Contains(true, Enumerable.Range(0, 9).Select(index => game.Ask("deliver_item_ship", new() { { "index", index }, { "use_voucher", 1 }, { "help_user_id", Pip } })));
+        MailView.Show(MailView.TglType.Auto);
+        Open(LayoutType.MailView);
+        Assert.Equal((UtilsFunc.I18n("friend.letter.title2", UtilsFunc.I18n("npc.name.214")), "0/30"), (View.txtDesc.Text, View.txtCloverNum.Text));
+        Headless.Tap("btnCollect");
+        Headless.Until(static () => View.no_letters.Active);
+        Assert.Equal(("1/30", false, false), (View.txtCloverNum.Text, View.btnCollect.Active, View.lettersTrans.Active));
+    }
+
+    [Fact]
+    public void Thanks_wait_until_there_is_room()
     {
         game.Give(Clover, 30);
         FriendDataManager.Instance.RpThanksLetter(new() { Notes = { new Note { Id = 1, UserId = 2, UserName = "<b>Ada", Avatar = 18011 } } });
