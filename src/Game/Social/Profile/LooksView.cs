@@ -31,7 +31,7 @@ public abstract class LooksView : LayoutBase
     /// <summary>What has been seen here is no news in the menu any more.</summary>
     public override void OnHide() => EventManager.Instance.PostEvent(EventConfig.PLAYER_INFO_UPDATE);
 
-    protected virtual void Refresh()
+    protected void Refresh()
     {
         looks = [.. All];
         list.ReloadData();
