@@ -45,6 +45,12 @@ public sealed class MessageBoardTests : IDisposable
         Assert.DoesNotContain(Letters, static it => it?.UserId == 1);
         Assert.Equal(UtilsFunc.I18n("messageboard.ui.title6"), Board.tx_free.Text);
 
+        Tap(Board.btn_refresh);
+        Headless.Until(static () => Board.letters_arr[1].previous_page.Node.Active);
+        Headless.Step(60);
+        Assert.Equal((false, false), (Board.letters_arr[0].previous_page.Node.Active, Board.btn_refresh.Active));
+        Headless.Until(static () => !Board.letters_arr.Any(static it => it.previous_page.Node.Active) && Board.btn_refresh.Active, 15);
+
         // the ink is wet; afterwards the old letter is asked for first
         int sent = 0;
         Data.SendMessage(Home, MessageBoardDataManager.TemplateMessage, "1|101", () => sent++);

@@ -111,7 +111,7 @@ internal static class MessageBoards
         if (!deed.IsNew || !call.Options.Plenty) return;
         foreach (var (index, board) in call.Tables.All<MessageBoardConfig>().Index())
         {
-            string sentence = string.Join('|', call.Phrases(board.template)[index].id, call.Phrases(board.filling_word)[index].id);
+            string sentence = string.Join('|', call.Phrases(board.template)[^1].id, call.Phrases(board.filling_word)[0].id);
             call.Rows<BoardLetter>().Keep(new(board.id, call.UserId, BoardLetter.Sentence, sentence, call.Now - Calendar.Day, 0));
             foreach (var one in Neighbours.All.Skip(1 + 2 * index)) call.Rows<BoardLike>().Keep(new(call.UserId, board.id, call.Today, one.UserId));
         }

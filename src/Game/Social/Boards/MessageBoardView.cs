@@ -13,9 +13,10 @@ public sealed class MessageBoardView : LayoutBase
     public CanvasGroup btn_refresh_canvas;
     public Label tx_free, tx_fast, tx_refresh_time;
 
-    private int board_id, over_refresh_time;
+    // the last one: seconds until others can be asked for, as they are shown
+    private int board_id, over_refresh_time, cooling;
     // the letters that come next turn the page
-    private bool is_refresh, switch_btn_refresh;
+    private bool is_refresh;
 
     private static MessageBoardDataManager Data => MessageBoardDataManager.Instance;
     private string RefreshTimeKey => $"message_board_refresh_time{board_id}";
@@ -65,20 +66,20 @@ public sealed class MessageBoardView : LayoutBase
 
     protected override void OnUpdate()
     {
-        int left = GlobalConfig.Number("message_board_refresh_cd") + over_refresh_time - TimeManager.Instance.GetServerTime();
-        if (left > 0 != switch_btn_refresh) SetCooling(left > 0);
-        tx_refresh_time.Node.Active = left > 0;
-        if (left > 0) tx_refresh_time.Text = UtilsFunc.formatH2M2S2Timer(left - 1);
+        int left = Math.Max(0, GlobalConfig.Number("message_board_refresh_cd") + over_refresh_time - TimeManager.Instance.GetServerTime());
+        if (left == cooling) return;
+        if (left > 0 != cooling > 0) OfferRefresh(left == 0);
+        cooling = left;
+        tx_refresh_time.Text = left > 0 ? UtilsFunc.formatH2M2S2Timer(left - 1) : "";
     }
 
-    private void SetCooling(bool cooling)
+    private void OfferRefresh(bool offered)
     {
-        switch_btn_refresh = cooling;
-        btn_refresh.SetButtonEffect(!cooling, false);
-        btn_refresh_canvas.Alpha = cooling ? 1 : 0;
+        btn_refresh.SetButtonEffect(offered, false);
+        btn_refresh_canvas.Alpha = offered ? 0 : 1;
         btn_refresh.Active = true;
-        var fade = Tween.Fade(btn_refresh_canvas, cooling ? 0 : 1, FadeSeconds).Ease(Ease.Linear);
-        if (cooling) fade.OnDone(() => btn_refresh.Active = false);
+        var fade = Tween.Fade(btn_refresh_canvas, offered ? 1 : 0, FadeSeconds).Ease(Ease.Linear);
+        if (!offered) fade.OnDone(() => btn_refresh.Active = false);
     }
 
     private void TurnPage()

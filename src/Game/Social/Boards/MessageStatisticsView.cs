@@ -13,7 +13,7 @@ public sealed class MessageStatisticsView : LayoutBase
     private const float RingSeconds = 0.4f, MoveSeconds = 0.5f;
 
     private readonly HashSet<int> expand_message_list = [];
-    private int isexpanding_message = None, current_size, current_user_id;
+    private int isexpanding_message = None, current_size, current_user_id, counted_likes;
     private BagItemData? RewardData;
     private MessageBoardRewardConfig? reward_config;
     private Routine? count_up;
@@ -110,6 +110,9 @@ public sealed class MessageStatisticsView : LayoutBase
     private void RefreshProgress()
     {
         Data.GetOldPraiseAndAddNum(out int old, out int add);
+        // whatever else has changed, they are counted up once
+        if (old + add == counted_likes) (old, add) = (counted_likes, 0);
+        counted_likes = old + add;
         reward_config = Data.CurrentStageTarget(out bool is_max_lv);
         RewardData = reward_config == null ? null : new BagItemData(reward_config.reward_id);
         reward_icon.SetTexture(RewardData?.icon);
