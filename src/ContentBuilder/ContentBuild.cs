@@ -53,6 +53,7 @@ internal sealed class ContentBuild(string content, string output)
             TaskChecks.Step(sources),
             Copy(sources, "lua", "Lua/"),
             .. MapBuilder.Steps(sources),
+            .. NeighbourBuilder.Steps(sources),
             Copy(sources, "", ""),
         ];
     }

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.Json;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
@@ -64,6 +65,10 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
             mapFiles[mapId] = file = MapFile.Read(readFile, mapId);
         return file;
     }
+
+    /// <summary>A neighbour's island, new for each who asks: it may be changed. Null when the game came without it.</summary>
+    public NeighbourHome? FindHome(int userId, int age) =>
+        readFile(NeighbourHome.FileOf(userId, age)) is { } file ? JsonSerializer.Deserialize<NeighbourHome>(file) : null;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Table<TKey, TRow> Open<TKey, TRow>() where TKey : notnull where TRow : class, ITableRow<TKey, TRow> =>

@@ -219,7 +219,7 @@ public class MapTests : ServerTest
         await other.Login("another device");
 
         var seen = await other.Post("visit_map", new { visit_user_id = Wren.UserId });
-        Assert.Equal([Grass], seen.Get<MapDelete>("map_delete")!.ItemIdLists!);
+        Assert.Equal([Grass, Marla], seen.Get<MapDelete>("map_delete")!.ItemIdLists!);
         Assert.Equal((Berries, Server.Clock.Now + 3600), Times(seen));
 
         // at home the same berries are ripe, and the client hears of it

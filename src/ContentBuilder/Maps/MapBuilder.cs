@@ -56,7 +56,7 @@ internal static class MapBuilder
         }
     }
 
-    private static bool IsBlocked(char ground) => Blocked.Contains(ground);
+    public static bool IsBlocked(char ground) => Blocked.Contains(ground);
 
     private static JsonObject Scene(Source settings, int id, Drawing ground, MapThings things)
     {

@@ -16,6 +16,7 @@ internal sealed class Call
 
     private readonly List<Call> everybody;
     private readonly Dictionary<string, (byte[]? kept, object message)> messages = [];
+    private readonly HashSet<string> imagined = [];
     private readonly Dictionary<string, object> replies = [];
     private readonly Dictionary<int, PlayerMap> maps = [];
 
@@ -70,6 +71,13 @@ internal sealed class Call
                 LostTime.GiveBack(entry.message, time, Now);
         }
         return (T)entry.message;
+    }
+
+    /// <summary>Has a message stand in for what is kept under its name. It goes with the action, whatever has become of it.</summary>
+    public void Imagine(string name, object message)
+    {
+        messages[name] = (null, message);
+        imagined.Add(name);
     }
 
     /// <summary>One of the player's maps. It is the same for all who ask within the action: two would lose each other's changes.</summary>
@@ -146,6 +154,7 @@ internal sealed class Call
     {
         foreach (var (name, (kept, message)) in messages)
         {
+            if (imagined.Contains(name)) continue;
             var bytes = MessageModel.ToBytes(message);
             if (!bytes.AsSpan().SequenceEqual(kept))
                 Database.Run("INSERT OR REPLACE INTO message VALUES ($0, $1, $2, $3)", UserId, name, bytes, Now);

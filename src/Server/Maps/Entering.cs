@@ -31,7 +31,7 @@ internal static class Entering
     }
 
     [ServerAction("visit_map")]
-    public static void Visit(Call call, int visit_user_id) => Show(call, call.Of(visit_user_id), OpenMaps.Home, isVisit: true);
+    public static void Visit(Call call, int visit_user_id) => Show(call, call.Host(visit_user_id), OpenMaps.Home, isVisit: true);
 
     private static MapData Show(Call call, Call owner, int mapId, bool isVisit = false)
     {
@@ -41,13 +41,19 @@ internal static class Entering
         call.Withdraw("map_change");
         var data = call.Reply<MapData>("map_data");
         (data.MapId, data.FogData) = (mapId, Convert.ToBase64String(map.Fog));
-        data.mapItems.AddRange(owner.Get<MapData>($"map_data.{mapId}").mapItems);
-        call.Reply("map_delete", owner.Get<MapDelete>($"map_delete.{mapId}"));
+        data.mapItems.AddRange(owner.Get<MapData>($"map_data.{mapId}").mapItems.Where(it => !StaysAway(it)));
+        call.Reply("map_delete", new MapDelete
+        {
+            ItemIdLists = [.. owner.Get<MapDelete>($"map_delete.{mapId}").ItemIdLists ?? [], .. map.Items.Where(StaysAway).Select(static it => it.ItemId)],
+        });
 
         // each of them, full-grown or not: the client may still remember those of another player's home
         call.Reply<InfiniteList>("infinite_list").Infinites.AddRange(map.Items
             .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Tables.Find<MapResourceConfig>(it.ResourceId) is { GrowsAgain: true })
             .Select(it => new Infinite { MapId = mapId, ItemId = it.ItemId, RepairTime = map.GrowsUntil(it.ItemId) }));
         return data;
+
+        // whom the guest knows from home is not here as well
+        bool StaysAway(MapItem thing) => isVisit && thing.ResourceType == (int)OBJECT_TYPE.ACTOR;
     }
 }

@@ -13,6 +13,13 @@ internal static class Compose
         call.Reply("ad_queue_time_list", call.LentPlaces(map_id));
     }
 
+    /// <summary>Guests see who is at work.</summary>
+    [Hears]
+    public static void OnShown(Call call, Shown shown)
+    {
+        if (shown.IsVisit) call.Reply<ComposeList>("compose_list").ComposeItems.AddRange(shown.Owner.QueueOf(shown.MapId));
+    }
+
     [ServerAction("compose")]
     public static void Begin(Call call, int map_id, int item_id, int product_id) => new Workshop(call, map_id, item_id).Begin(product_id);
 

@@ -28,7 +28,9 @@ internal static class Likes
     {
         call.ShowLikes(like_user_id == 0 ? call : call.Of(like_user_id));
         // nobody asks for more on the way to Pip
-        if (like_user_id == Neighbours.Pip.UserId) call.Reply("npc_ship_info", call.ShipAt(Neighbours.Pip));
+        if (like_user_id != Neighbours.Pip.UserId) return;
+        call.Reply("npc_ship_info", call.ShipAt(Neighbours.Pip));
+        call.TellOfPipsFields();
     }
 
     /// <summary>Friends like the island each day, the curious do without having met its owner.</summary>
