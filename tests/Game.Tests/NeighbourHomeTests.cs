@@ -57,6 +57,19 @@ public sealed class NeighbourHomeTests : IDisposable
         Assert.Equal(before.mapItems.Select(static it => it.ItemId), Visit(game.Meet(), Ada).Get<MapData>("map_data")!.mapItems.Select(static it => it.ItemId));
     }
 
+    [Fact]
+    public void Who_goes_on_from_island_to_island_sees_whose_each_is()
+    {
+        var map = GameFixture.EnterInPeace();
+        foreach (var (user, name) in ((int, string)[])[(MapManager.NeighbourId, "Pip Sorrel"), (Ada, "Ada"), (Hana, "Hana")])
+        {
+            map.VisitMap(user);
+            Headless.Until(() => map.current_visit_user_id == user && Headless.Draws.Contains(name), 10);
+        }
+        map.BackHome();
+        Headless.Until(() => map.IsAtHome && MainMenuView.IsOpen, 10);
+    }
+
     private static Reply Visit(TestPlayer guest, int user)
     {
         var answer = GameFixture.Let(guest.Post("visit_map", new { visit_user_id = user }));

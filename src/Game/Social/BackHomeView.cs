@@ -20,17 +20,17 @@ public sealed class BackHomeView : LayoutBase
     /// <summary>On the button for strangers, and for friends.</summary>
     public Sprite[] friend_sprite;
 
-    private int visit_id;
-
     public override bool IsStaticDepth => true;
 
     private static FriendDataManager Data => FriendDataManager.Instance;
 
-    private bool IsPip => visit_id == MapManager.NeighbourId;
+    /// <summary>Another one when the guest goes on from island to island: the view stays open then.</summary>
+    private static int visit_id => MapManager.Instance.current_visit_user_id;
+
+    private static bool IsPip => visit_id == MapManager.NeighbourId;
 
     public override void OnShow()
     {
-        visit_id = MapManager.Instance.current_visit_user_id;
         effect_heart.Active = false;
         EventListener.Get(btn_back_home).onClick = static _ => MapManager.Instance.BackHome();
         EventListener.Get(avatar.Node).onClick = _ => { if (!IsPip) PlayerInfoView.Show(visit_id); };
