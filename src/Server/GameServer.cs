@@ -44,8 +44,8 @@ public sealed class GameServer : IAsyncDisposable
 
         var actions = new ActionRunner(database, ServerTables.Open(options.Content), options, Push);
         // three heartbeats each
-        game = new SocketHub(Recognise, actions.Answer, TimeSpan.FromSeconds(90));
-        chat = new SocketHub(Recognise, actions.Answer, TimeSpan.FromSeconds(30));
+        game = new SocketHub(Recognise, (user, sent) => actions.Answer(Line.Game, user, sent), TimeSpan.FromSeconds(90));
+        chat = new SocketHub(Recognise, (user, sent) => actions.Answer(Line.Chat, user, sent), TimeSpan.FromSeconds(30));
 
         front = new HttpFront(
             actions,

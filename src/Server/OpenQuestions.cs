@@ -9,7 +9,6 @@ internal static class OpenQuestions
     [ServerAction("get_sign_data")]
     [ServerAction("activity_calendar")]
     [ServerAction("input_user_info")]
-    [ServerAction("coop_self_info")]
     [ServerAction("piggy_bank")]
     public static void Nothing(Call call)
     {

@@ -8,13 +8,18 @@ namespace QuayMeadow.Server;
 /// then anything else that is theirs.
 /// </summary>
 /// <param name="LastSeen">When they last logged in, or gave a sign of life since.</param>
+/// <param name="Language">What their client speaks.</param>
 [Rows(key: nameof(UserId), nameof(Name) + " COLLATE NOCASE", nameof(LastSeen))]
-internal sealed record Profile(int UserId, string Name, int Level, int Avatar, int LastSeen);
+internal sealed record Profile(int UserId, string Name, int Level, int Avatar, int LastSeen, string Language = "");
+
+/// <summary>The player's client is there.</summary>
+/// <param name="Line">The socket that it has sent its heartbeat over.</param>
+internal readonly record struct Heartbeat(Line? Line);
 
 internal static class Profiles
 {
     [Hears]
-    public static void OnLogin(Call call, LoggedIn _) => call.Rows<Profile>().Keep(call.Describe(call.Now));
+    public static void OnLogin(Call call, LoggedIn _) => call.Rows<Profile>().Keep(call.Describe(new(call.UserId, "", 0, 0, call.Now, call.Language)));
 
     [Hears]
     public static void OnLevel(Call call, LevelReached _) => call.RenewProfile();
@@ -22,6 +27,7 @@ internal static class Profiles
     [SocketAction(SOCKET_REQUEST_ID.TICK)]
     public static void OnHeartbeat(Call call, Tick _)
     {
+        call.Happened(new Heartbeat(call.Line));
         if (call.ProfileOf(call.UserId) is { } profile) call.Rows<Profile>().Keep(profile with { LastSeen = call.Now });
     }
 
@@ -45,9 +51,9 @@ internal static class Profiles
         /// <summary>The player's name, level or avatar has changed.</summary>
         public void RenewProfile()
         {
-            if (call.ProfileOf(call.UserId) is { } profile) call.Rows<Profile>().Keep(call.Describe(profile.LastSeen));
+            if (call.ProfileOf(call.UserId) is { } profile) call.Rows<Profile>().Keep(call.Describe(profile));
         }
 
-        private Profile Describe(int lastSeen) => new(call.UserId, call.Player.UserName, call.Player.Level, call.Player.Avatar, lastSeen);
+        private Profile Describe(Profile known) => known with { Name = call.Player.UserName, Level = call.Player.Level, Avatar = call.Player.Avatar };
     }
 }

@@ -7,7 +7,7 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>An action that concerns others as well: what they get, what belongs to all of them, and who hears of it.</summary>
 public class ManyPlayersTests : ServerTest
 {
-    private const int Nell = 12;
+    private const int Nell = 45;
 
     private TestPlayer robin = null!;
 
@@ -55,12 +55,12 @@ public class ManyPlayersTests : ServerTest
         await Meet();
         using var game = await Connect(robin, Server.GamePort);
         using var chat = await Connect(Wren, Server.ChatPort);
-        await chat.Send(SOCKET_REQUEST_ID.CHAT, new Tick { tick = robin.UserId });
+        await chat.Send(SOCKET_REQUEST_ID.COOP_APPLY, new Tick { tick = robin.UserId });
         Assert.Equal(288, (await chat.Receive<Player.Player>(SOCKET_REQUEST_ID.PLAYER)).GoldNum);
         Assert.Equal(200, (await chat.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test)).Code);
         Assert.Equal(312, (await game.Receive<Player.Player>(SOCKET_REQUEST_ID.PLAYER)).GoldNum);
 
-        await chat.Send(SOCKET_REQUEST_ID.CHAT, new Tick { tick = 77 });
+        await chat.Send(SOCKET_REQUEST_ID.COOP_APPLY, new Tick { tick = 77 });
         Assert.Equal((400, "There is no user 77"), await chat.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test) is var refused ? (refused.Code, refused.Msg) : default);
         await chat.Send(SOCKET_REQUEST_ID.COOP_HELP, new Tick());       // nobody takes it
         Assert.Equal(200, (await chat.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test)).Code);
@@ -152,7 +152,7 @@ public class ManyPlayersTests : ServerTest
         public static void Find(Call call, string text) =>
             call.Reply<Package>("found").PackageItemLists.AddRange(call.FindPlayers(text, 10).Select(static it => new PackageItem { ItemId = it.UserId }));
 
-        [SocketAction(SOCKET_REQUEST_ID.CHAT)]
+        [SocketAction(SOCKET_REQUEST_ID.COOP_APPLY)]
         public static void Send(Call call, Tick to) => Give(call, to.tick);
 
         private static void Note(Call call, int count) => call.Shared<Package>("presents").PackageItemLists.Add(new PackageItem { ItemId = call.NewId<Profile>(), Count = count });

@@ -43,7 +43,7 @@ internal static class TestContent
         {
             configs =
             {
-                new() { id = Wheat, gold_num = 3, exp_num = 1 },
+                new() { id = Wheat, gold_num = 3, exp_num = 1, coop_help = 1, coop_help_num = 3 },
                 new() { id = Flour, gold_num = 13, exp_num = 2 },
                 new() { id = Bread, gold_num = 33, exp_num = 5 },
                 new() { id = Milk, gold_num = 19, exp_num = 3 },
@@ -110,6 +110,31 @@ internal static class TestContent
         });
         Save("AcademyNeeds", new AcademyNeedsList { configs = { new() { id = 1, item_id = [Wheat], item_num = [2] }, new() { id = 2, item_id = [Wheat], item_num = [4] } } });
         Save("Friend", new FriendList { configs = { new() { id = 1, open_lv = 2, friend_cap = 2, apply_aging = 7 * Calendar.Day, gift_cap = 1, currency_cap = 2 } } });
+        Save("Cooperative", new CooperativeList
+        {
+            configs =
+            {
+                new()
+                {
+                    id = 1, min_level = 1, cost = 100, max_member = 12, max_name_lenght = 16, max_desc = 30, max_message = 20, max_show = 20, recommend_num = 10, apply_interval = 3600, apply_aging = Calendar.Day,
+                    join_intervals = { new() { num = 1, time = 300 }, new() { num = 2, time = 1800 } }, message_cool = 3600, kicked_interval = 7200,
+                },
+            },
+        });
+        Save("CooperativePurview", new CooperativePurviewList
+        {
+            configs =
+            {
+                new()
+                {
+                    id = 1, appoint = [2, 3, 4], kick_out = [2, 3, 4], invite_and_agaree = 1, modify_announcement = 1, send_all_mail = 1, modify_status = 1, modify_join_level = 1, modify_lang = 1,
+                    modify_avatar = 1, reserve_task = 1,
+                },
+                new() { id = 2, kick_out = [3, 4], modify_announcement = 1 },
+            },
+        });
+        Save("CooperativeAvatar", new CooperativeAvatarList { configs = { new() { id = 1, type = 1 }, new() { id = 2, type = 1, target = 50 }, new() { id = 9, type = 2 }, new() { id = 25, type = 3 } } });
+        Save("CooperativeColor", new CooperativeColorList { configs = { new() { id = 1 } } });
         Save("RoleLevel", new RoleLevelList
         {
             configs =
@@ -164,6 +189,7 @@ internal static class TestContent
                 new() { id = "power_renew_time", value = "150" }, new() { id = "vip_energy_renew_time", value = "100" }, new() { id = "taskprop_clean_time", value = "5" }, new() { id = "infinite_speed_one_gem", value = "600" },
                 new() { id = "item_compose_constant", value = "60" }, new() { id = "item_compose_modify", value = "1" },
                 new() { id = "compose_temporary_time", value = "1800" }, new() { id = "railway_ship_island_speed_id", value = $"{Bread}" }, new() { id = "railway_ship_island_speed_num", value = "1" }, new() { id = "ads_exist_time", value = "600" }, new() { id = "airship_time", value = "3600" }, new() { id = "mb_send_message_cd", value = "60" },
+                new() { id = "chat_word_limit", value = "20" }, new() { id = "emoji_num", value = "2" }, new() { id = "help_info_time", value = "7200" }, new() { id = "cooperative_request_time", value = "7200" },
             },
         });
         Save("WordFilter", new WordFilterList { configs = { new() { id = "rascal" } } });

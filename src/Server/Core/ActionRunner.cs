@@ -47,7 +47,7 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
 
     /// <summary>Does what a user has sent over a socket. What no method takes is good as it is: it has shown that they are there.</summary>
     /// <returns>The frames that go back: what the player is told, and whether it was done.</returns>
-    public IEnumerable<byte[]> Answer(int userId, SocketData sent)
+    public IEnumerable<byte[]> Answer(Line line, int userId, SocketData sent)
     {
         var id = (SOCKET_REQUEST_ID)sent.handleId;
         var told = new List<byte[]>();
@@ -57,7 +57,7 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
             var message = action.Read(sent.data);
             (response.Code, string? reason) = Do($"{id}", () =>
             {
-                var call = Begin($"{id}", userId);
+                var call = Begin($"{id}", userId, line: line);
                 action.Run(call, message);
                 call.Keep();
                 told.AddRange(call.Told.Select(static it => it.ToFrame()));
@@ -90,9 +90,9 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
         return call;
     }
 
-    private Call Begin(string name, int userId, string? language = null) => new()
+    private Call Begin(string name, int userId, string? language = null, Line? line = null) => new()
     {
-        Action = name, UserId = userId, Now = options.Clock.Now, Language = language ?? "en", Tables = tables, Database = database, Options = options,
+        Action = name, UserId = userId, Now = options.Clock.Now, Language = language ?? "en", Tables = tables, Database = database, Options = options, Line = line,
     };
 
     /// <summary>Does all of it, or nothing. Only then others hear of it.</summary>

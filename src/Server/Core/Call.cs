@@ -45,6 +45,9 @@ internal sealed class Call
     /// <summary>What the client may take for now: its clock can be a second ahead.</summary>
     public int ClientNow => Now + 1;
 
+    /// <summary>The socket that the action came over; null when it was posted.</summary>
+    public Line? Line { get; init; }
+
     public required ServerTables Tables { get; init; }
 
     /// <summary>What this server may do that another must not.</summary>

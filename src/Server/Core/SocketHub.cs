@@ -17,9 +17,6 @@ internal sealed class SocketHub(Action<int, string> recognise, Func<int, SocketD
     /// <summary>Bytes that may wait for the rest of their frame. A stranger has nothing to say but who it is.</summary>
     private const int LongestLogin = 1024, LongestFrame = 64 * 1024;
 
-    /// <summary>The answer to a login.</summary>
-    private static readonly byte[] understood = BytesWrapper.ToFrame(SOCKET_REQUEST_ID.Test, new SocketResponse { Code = 200 });
-
     private readonly ConcurrentDictionary<ConnectionContext, (int userId, string token, ChannelWriter<byte[]> outbox)> users = new();
 
     public void Push(int userId, byte[] frame)
@@ -77,19 +74,20 @@ internal sealed class SocketHub(Action<int, string> recognise, Func<int, SocketD
 
     private void Handle(SocketData frame, ConnectionContext connection, ChannelWriter<byte[]> outbox)
     {
-        if (frame.handleId == (short)SOCKET_REQUEST_ID.LOGIN)
+        bool begins = frame.handleId == (short)SOCKET_REQUEST_ID.LOGIN;
+        (int userId, string token, ChannelWriter<byte[]> outbox) user;
+        if (begins)
         {
             var login = MessageModel.Instance.Deserialize<LoginProToBuf>(frame.data.AsMemory());
-            recognise(login.UserId, login.Token);
-            users[connection] = (login.UserId, login.Token, outbox);
-            outbox.TryWrite(understood);
-            return;
+            user = (login.UserId, login.Token, outbox);
         }
-
-        if (!users.TryGetValue(connection, out var user))
+        else if (!users.TryGetValue(connection, out user))
+        {
             throw new Refusal("A socket begins with a login");
+        }
         // whoever has logged in elsewhere since does nothing more from here
         recognise(user.userId, user.token);
+        if (begins) users[connection] = user;
         foreach (var back in answer(user.userId, frame))
             outbox.TryWrite(back);
     }

@@ -13,6 +13,9 @@ internal static class Messages
     /// <summary>Nobody reads a longer list.</summary>
     private const int MostLikers = 100;
 
+    /// <summary>As others see it, whatever was typed.</summary>
+    public static string Tidy(string text) => string.Concat(text.Where(static it => !char.IsControl(it) || it == '\n')).Trim();
+
     extension(Call call)
     {
         /// <summary>A number that no message has ever had, wherever it was written.</summary>
@@ -21,7 +24,7 @@ internal static class Messages
         /// <summary>What a player has written, if others may read it.</summary>
         public string Readable(string text)
         {
-            string words = string.Concat(text.Where(static it => !char.IsControl(it) || it == '\n')).Trim();
+            string words = Tidy(text);
             call.Require(words != "" && !PublicTexts.HasForbiddenWord(words, call.Tables.All<CooperativeFitterWordConfig>()), "Nobody may write that");
             return words;
         }

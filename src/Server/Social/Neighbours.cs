@@ -65,10 +65,14 @@ internal static class Neighbours
         }
 
         /// <summary>What a neighbour's die shows for this player, from 0 on. It is the same whenever and however often somebody looks.</summary>
-        public int Throw(Neighbour one, int day, string about, int sides)
+        public int Throw(Neighbour one, int day, string about, int sides) => call.Throw(sides, [one.UserId, call.UserId, day, .. about]);
+
+        /// <summary>The same for all players.</summary>
+        /// <param name="about">What it is thrown for.</param>
+        public int Throw(int sides, params int[] about)
         {
             ulong mixed = (uint)call.NeighboursSince;
-            foreach (int part in (int[])[one.UserId, call.UserId, day, .. about])
+            foreach (int part in about)
             {
                 mixed = unchecked((mixed ^ (uint)part) * 0x9E3779B97F4A7C15);
                 mixed ^= mixed >> 32;

@@ -1,0 +1,244 @@
+using Player;
+using QuayMeadow.Shared;
+using static QuayMeadow.Server.Tests.TestContent;
+
+namespace QuayMeadow.Server.Tests;
+
+/// <summary>Two accounts and one cooperative: the ways in and out, who may do what, the chat, and goods that members give each other.</summary>
+public class CoopTests : ServerTest
+{
+    private const int EarlyOars = 1, Maud = 10, HasOneAlready = 7001, Gone = 7002, TooFast = 7010, NotNeeded = 6005;
+
+    private TestPlayer robin = null!;
+
+    [Fact]
+    public async Task A_founder_lets_somebody_in_promotes_them_and_leaves_them_the_cooperative()
+    {
+        int crew = await Found(openType: 2);
+        using var wrens = await Connect(Wren, Server.GamePort);
+        using var robins = await Connect(robin, Server.GamePort);
+        using var chat = await Connect(Wren, Server.ChatPort);
+        foreach (var socket in (TestSocket[])[wrens, robins, chat]) await Heard(socket);
+        Assert.Equal(7000, Wren.Record.GoldNum);
+
+        await Ask(robin, "coop_join", new { coop_id = crew });
+        var application = await chat.Receive<Chats>(SOCKET_REQUEST_ID.COOP_APPLY);
+        Assert.Equal(robin.UserId, application.UserId);
+        await Ask(robin, "coop_join", new { coop_id = crew }, 400);
+        Assert.Equal(application.Id, Assert.Single((await Ask(Wren, "coop_self_info")).Get<CoopMsgList>("coop_msg_list")!.Chats).Id);
+        await Ask(robin, "coop_agree", new { agree_user_id = robin.UserId, type = 1 }, 400);
+        await Ask(Wren, "coop_agree", new { agree_user_id = robin.UserId, type = 1 });
+        Assert.Equal(application.Id, (await chat.Receive<CoopMsgDelete>(SOCKET_REQUEST_ID.COOP_DELETE_APPLY_INFO)).Id);
+        foreach (var one in (TestSocket[])[wrens, robins])
+            Assert.Equal([(Wren.UserId, 1), (robin.UserId, 4)], (await one.Receive<CooperativeMemberList>(SOCKET_REQUEST_ID.COOP_MEMBER_LIST)).CooperativeMembers.Select(static it => (it.UserId, it.Purview)));
+        Assert.Equal([4], (await Letters(robin)).Select(static it => it.MsgType));
+
+        await Ask(robin, "coop_appoint", new { appoint_user_id = Wren.UserId, job_id = 4 }, 400);
+        await Ask(Wren, "coop_appoint", new { appoint_user_id = robin.UserId, job_id = 5 }, 400);
+        await Ask(Wren, "coop_appoint", new { appoint_user_id = robin.UserId, job_id = 2 });
+        var notice = await chat.Receive<Chats>(SOCKET_REQUEST_ID.COOP_PROMOTION);
+        Assert.Equal((robin.UserId, 2), (notice.UserId, notice.Position));
+
+        var left = await Ask(Wren, "coop_exit", new { exit_user_id = Wren.UserId });
+        Assert.Equal((0, Server.Clock.Now + 300), (left.Get<Cooperative>("cooperative")!.Id, left.Get<CooperativeAttributes>("cooperative_attributes")!.NextJoinTime));
+        Assert.Equal((robin.UserId, 1), Assert.Single((await Own(robin)).CooperativeMembers) is var heir ? (heir.UserId, heir.Purview) : default);
+        await Ask(Wren, "coop_join", new { coop_id = EarlyOars }, 400);
+
+        await Ask(robin, "coop_dissolve");
+        await Ask(Wren, "coop_coop_info", new { coop_id = crew }, Gone);
+    }
+
+    [Fact]
+    public async Task An_invitation_is_accepted_and_whoever_is_sent_away_does_not_come_back_at_once()
+    {
+        int crew = await Found(openType: 1);
+        await Ask(Wren, "coop_invite", new { invite_user_id = robin.UserId });
+        await Ask(Wren, "coop_invite", new { invite_user_id = robin.UserId }, 400);
+        await Ask(Wren, "coop_invite", new { invite_user_id = Maud }, HasOneAlready);
+        Assert.Equal([robin.UserId], (await Own(Wren)).InvitedUserIds!);
+        var letter = Assert.Single(await Letters(robin));
+        Assert.Equal((2, "Jam Jar", "Wren"), (letter.MsgType, letter.CoopName, letter.UserName));
+        await Ask(Wren, "coop_accept", new { msg_id = letter.Id, type = 1 }, Gone);
+        Assert.Equal(crew, (await Ask(robin, "coop_accept", new { msg_id = letter.Id, type = 1 })).Get<Cooperative>("cooperative")!.Id);
+
+        using var socket = await Connect(robin, Server.GamePort);
+        await Heard(socket);
+        await Ask(robin, "coop_exit", new { exit_user_id = Wren.UserId }, 400);
+        await Ask(Wren, "coop_exit", new { exit_user_id = robin.UserId });
+        Assert.DoesNotContain((await socket.Receive<CooperativeMemberList>(SOCKET_REQUEST_ID.COOP_MEMBER_LIST)).CooperativeMembers, it => it.UserId == robin.UserId);
+        Assert.Equal(0, (await Own(robin)).Id);
+        Assert.Equal([5], (await Letters(robin)).Select(static it => it.MsgType));
+        await Ask(robin, "coop_join", new { coop_id = crew }, 400);
+        Server.Clock.Advance(7200);
+        await Ask(robin, "coop_join", new { coop_id = crew });
+        Assert.Equal(crew, (await Own(robin)).Id);
+    }
+
+    [Fact]
+    public async Task Settings_change_by_the_rights_of_a_post_and_all_hear_of_a_message()
+    {
+        int crew = await Found(openType: 1);
+        await Ask(robin, "coop_join", new { coop_id = crew });
+        await Ask(Wren, "coop_edit", new { f = "description,open_level,lang", v = "Jam, bread, tea,9,zh" });
+        var own = await Own(robin);
+        Assert.Equal(("Jam, bread, tea", 9, "zh"), (own.Description, own.OpenLevel, own.Lang));
+        foreach (var (f, v) in ((string, string)[])[("name", "Mine"), ("open_level", "100"), ("open_level", "9,9"), ("badge_and_flag", "2|9|25|0|0|1"), ("lang", "xx"), ("description", new('a', 31))])
+            await Ask(Wren, "coop_edit", new { f, v }, 400);
+        await Ask(robin, "coop_edit", new { f = "description", v = "Mine" }, 400);
+        await Ask(Wren, "coop_appoint", new { appoint_user_id = robin.UserId, job_id = 2 });
+        await Ask(robin, "coop_edit", new { f = "description", v = "" });
+        await Ask(robin, "coop_edit", new { f = "open_type", v = "0" }, 400);
+
+        await Ask(robin, "coop_send_all", new { msg = "Hello" }, 400);
+        await Ask(Wren, "coop_send_all", new { msg = "Race on Sunday" });
+        await Ask(Wren, "coop_send_all", new { msg = "Bring soup" }, 400);
+        Assert.Equal("Race on Sunday", Assert.Single(await Letters(robin)).Message);
+
+        // somebody hands the cooperative over, and is not without a post
+        await Ask(Wren, "coop_appoint", new { appoint_user_id = robin.UserId, job_id = 1 });
+        Assert.Equal([1, 2], (await Own(Wren)).CooperativeMembers.OrderBy(it => it.UserId == Wren.UserId).Select(static it => it.Purview));
+    }
+
+    [Fact]
+    public async Task Three_crews_wait_for_a_player_who_joins_one_and_hears_them_talk()
+    {
+        WriteVoices(ContentFolder, [.. from quarter in (string[])["night", "morning", "noon", "evening"] from i in (int[])[1, 2, 3] select new i18nConfig { id = $"voice.crew.{quarter}.{i}", en = $"{quarter} {i}" },
+            new() { id = "voice.crew.welcome.1", en = "Welcome" }]);
+        await Restart();
+        await Meet();
+        var found = (await Ask(Wren, "coop_search", new { condition = "" })).Get<CooperativeSearchList>("cooperative_search_list")!.Cooperatives;
+        Assert.Equal(["Early Oars", "Jam Tomorrow", "Slow Tide"], found.Select(static it => it.Name).Order());
+        Assert.All(found, static it => Assert.Equal((10, true), (it.MemberCount, it.AverageLevel is > 8 and < 20)));
+        Assert.Equal(3, Assert.Single((await Ask(Wren, "coop_search", new { condition = "slow" })).Get<CooperativeSearchList>("cooperative_search_list")!.Cooperatives).Id);
+
+        await Ask(Wren, "coop_join", new { coop_id = EarlyOars });
+        Server.Clock.Advance(20);
+        using var chat = await Connect(Wren, Server.ChatPort);
+        var lines = await Heard(chat);
+        Assert.Contains(lines, static it => it.ChatsContent == "Welcome" && it.UserId is >= Maud and < 20);
+        Assert.Contains(lines, it => it.Type == (int)SOCKET_REQUEST_ID.COOP_JOIN && it.UserId == Wren.UserId);
+
+        // a day goes by, and nobody says the same twice
+        for (int i = 0; i < 24; i++)
+        {
+            Server.Clock.Advance(3600);
+            await chat.Send(SOCKET_REQUEST_ID.TICK, new Tick());
+        }
+        var talk = await Heard(chat, answers: 24);
+        Assert.InRange(talk.Count, 11, 13);
+        Assert.InRange(talk.Select(static it => it.ChatsContent).Distinct().Count(), 11, 12);
+    }
+
+    [Fact]
+    public async Task No_line_of_the_chat_is_lost_and_nobody_floods_it()
+    {
+        int crew = await Found(openType: 1);
+        await Ask(robin, "coop_join", new { coop_id = crew });
+        using var wrens = await Connect(Wren, Server.ChatPort);
+        await Heard(wrens);
+        using (var robins = await Connect(robin, Server.ChatPort))
+        {
+            await Heard(robins);
+            await robins.Send(SOCKET_REQUEST_ID.CHAT, new Chats { Type = 9, ChatsContent = " Hello <b> ", UserId = Wren.UserId });
+            var line = await wrens.Receive<Chats>(SOCKET_REQUEST_ID.CHAT);
+            Assert.Equal((robin.UserId, "Hello <b>", 4), (line.UserId, line.ChatsContent, line.CurrentPosition));
+            await robins.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test);
+        }
+        foreach (var (type, text, code) in ((int, string, int)[])[(17, "e2", 200), (17, "e3", 400), (9, "", 400), (9, new('a', 21), 400), (9, "1", 200), (9, "2", 200), (9, "3", 200), (9, "4", 200), (9, "5", TooFast)])
+        {
+            await wrens.Send(SOCKET_REQUEST_ID.CHAT, new Chats { Type = type, ChatsContent = text });
+            Assert.Equal(code, (await wrens.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test)).Code);
+        }
+
+        using var again = await Connect(robin, Server.ChatPort);
+        Assert.Equal(["Hello <b>", "e2", "1", "2", "3", "4"], (await Heard(again)).Where(static it => it.Type is 9 or 17).Select(static it => it.ChatsContent));
+        await Ask(robin, "coop_exit", new { exit_user_id = robin.UserId });
+        await again.Send(SOCKET_REQUEST_ID.CHAT, new Chats { Type = 9, ChatsContent = "Still here" });
+        Assert.Equal(400, (await again.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test)).Code);
+    }
+
+    [Fact]
+    public async Task Members_give_each_other_what_they_ask_for()
+    {
+        int crew = await Found(openType: 1);
+        await Ask(robin, "coop_join", new { coop_id = crew });
+        await Ask(Wren, "coop_resource_apply", new { resource_id = Bread }, 400);
+        await Ask(Wren, "coop_resource_apply", new { resource_id = Wheat });
+        await Ask(Wren, "coop_resource_apply", new { resource_id = Wheat }, 400);
+        var request = Assert.Single((await Ask(robin, "coop_self_info")).Get<ResourceHelpList>("resource_help_list")!.ResourceHelps);
+        Assert.Equal((Wren.UserId, Wheat, Server.Clock.Now + 7200), (request.UserId, request.ResourceId, request.CdTime));
+
+        var gift = new { help_user_id = Wren.UserId, resource_id = Wheat };
+        await Ask(robin, "coop_resource_help", gift, 400);
+        await robin.Gets(Wheat, 5);
+        for (int i = 0; i < 3; i++) await Ask(robin, "coop_resource_help", gift);
+        await Ask(robin, "coop_resource_help", gift, NotNeeded);
+        await Ask(Wren, "package");
+        Assert.Equal((3, 2), (Wren.InBag(Wheat), robin.InBag(Wheat)));
+        var record = Assert.Single((await Ask(Wren, "coop_resource_help_record")).Get<ResourceHelpRecordList>("resource_help_record_list")!.ResourceHelpRecords);
+        Assert.Equal((robin.UserId, 3), (record.UserId, record.ItemNum));
+        Assert.Equal(3, (await Own(Wren)).CooperativeMembers.Find(it => it.UserId == robin.UserId)!.HelpCount);
+
+        // whom the game plays gives as well, also while the player is away
+        await Ask(robin, "coop_exit", new { exit_user_id = robin.UserId });
+        Server.Clock.Advance(300);
+        await Ask(robin, "coop_join", new { coop_id = EarlyOars });
+        await Ask(robin, "coop_resource_apply", new { resource_id = Wheat });
+        Server.Clock.Advance(Calendar.Day);
+        await Ask(robin, "coop_self_info");
+        await Ask(robin, "package");
+        Assert.Equal(5, robin.InBag(Wheat));
+    }
+
+    private async Task Meet()
+    {
+        robin = new TestPlayer(Server.ActionUrl);
+        await robin.Login("Robin's device");
+        Wren = new TestPlayer(Server.ActionUrl);
+        await Wren.Login("Wren's device");
+        await Wren.Gets(ItemIds.Gold, 6800);
+    }
+
+    /// <returns>The cooperative that Wren leads.</returns>
+    private async Task<int> Found(int openType)
+    {
+        await Meet();
+        var fields = new { name = "Jam Jar", des = "", open_type = openType, open_level = 1, lang = "en", badge_and_flag = Cooperatives.DefaultBadge, reserve = 2, statistics_display = 1 };
+        return (await Ask(Wren, "coop_create", fields)).Get<Cooperative>("cooperative")!.Id;
+    }
+
+    private static async Task<Reply> Ask(TestPlayer who, string action, object? fields = null, int code = 200)
+    {
+        var reply = await who.Post(action, fields);
+        Assert.True(reply.Code == code, $"{action}: {reply.Code} {reply.Reason}");
+        return reply;
+    }
+
+    private static async Task<Cooperative> Own(TestPlayer who) => (await Ask(who, "coop_self_info")).Get<Cooperative>("cooperative")!;
+
+    private static async Task<List<CooperativeMessage>> Letters(TestPlayer who) =>
+        (await Ask(who, "coop_msg_info")).Get<CooperativeMessageList>("cooperative_message_list")!.CooperativeMessages;
+
+    private static async Task<TestSocket> Connect(TestPlayer player, int port)
+    {
+        var socket = new TestSocket(port);
+        await socket.Send(SOCKET_REQUEST_ID.LOGIN, new LoginProToBuf { UserId = player.UserId, Token = player.Token });
+        return socket;
+    }
+
+    /// <summary>The lines that come until the server has answered so often, and a sign of life after it.</summary>
+    private static async Task<List<Chats>> Heard(TestSocket chat, int answers = 1)
+    {
+        await chat.Send(SOCKET_REQUEST_ID.TICK, new Tick());
+        var lines = new List<Chats>();
+        for (int answer = 0; answer <= answers;)
+        {
+            var frame = await chat.Receive();
+            Assert.NotNull(frame);
+            if (frame.handleId == (short)SOCKET_REQUEST_ID.Test) answer++;
+            else if ((SOCKET_REQUEST_ID)frame.handleId is >= SOCKET_REQUEST_ID.CHAT and <= SOCKET_REQUEST_ID.COOP_DEMOTION or SOCKET_REQUEST_ID.COOP_CHAT_EMOJI)
+                lines.Add(MessageModel.Instance.Deserialize<Chats>(frame.data.AsMemory()));
+        }
+        return [.. lines.DistinctBy(static it => it.Id)];
+    }
+}
