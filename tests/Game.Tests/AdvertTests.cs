@@ -46,7 +46,11 @@ public sealed class AdvertTests : IDisposable
         int ends = Offer!.expiration;
         var outcomes = Watch();
         Headless.Advance(4);
-        Assert.False(VideoAdPlayer.instance!.buttonClose.Active);
+        // neither the button nor Esc leaves it yet
+        Headless.Tap("buttonClose");
+        EventManager.Instance.PostEvent(EventConfig.EVENT_ESCAPE);
+        Headless.Step(5);
+        Assert.True(VideoAdPlayer.IsPlaying);
         Headless.Advance(2);
         game.Advance(6);
         Headless.Tap("buttonClose");
@@ -67,6 +71,9 @@ public sealed class AdvertTests : IDisposable
     [Fact]
     public void The_gift_of_the_main_menu_is_there_for_who_has_seen_a_play()
     {
+        game.Restart();
+        game.Login();
+        GameFixture.EnterInPeace();
         Headless.Until(static () => Node.FindActive("btn_ads_gift") != null);
         Headless.Tap("btn_ads_gift");
         Headless.Until(static () => GUIManager.IsShow(LayoutType.AdsGiftView));

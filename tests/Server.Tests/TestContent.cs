@@ -152,6 +152,7 @@ internal static class TestContent
                 new() { id = 6, gem = 5, item_id = Wheat, item_num = 3 },
                 new() { id = 9, gem = 5, item_id = 5, item_num = 2 },
                 new() { id = 14, gem = 10, item_id = 10001, item_num = 1 },
+                new() { id = 17, item_id = 5, item_num = 1 },
                 new() { id = 19, item_id = ItemIds.Energy, item_num = 10 },
             },
         });

@@ -1,3 +1,5 @@
+using Player;
+
 namespace QuayMeadow.Game;
 
 /// <summary>The energy bar. It plays each change of the energy, one after the other.</summary>
@@ -42,9 +44,14 @@ public sealed class MainMenuPowerObj : MainMenuCounter
         base.OnCreate();
         EventListener.Get(btn_add_power).onClick = static _ => GemChargeView.Show(GemChargeView.GemCostType.power);
         EventManager.Instance.RegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);
+        EventManager.Instance.RegisterEvent(EventConfig.ADS_INFO_REDER, OnAdvert);
     }
 
-    protected override void OnDestroy() => EventManager.Instance.UnRegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);
+    protected override void OnDestroy()
+    {
+        EventManager.Instance.UnRegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);
+        EventManager.Instance.UnRegisterEvent(EventConfig.ADS_INFO_REDER, OnAdvert);
+    }
 
     protected override void OnEnable()
     {
@@ -63,6 +70,12 @@ public sealed class MainMenuPowerObj : MainMenuCounter
 
     private static Colour ColourOf(int power, int max) =>
         power >= max ? SettingConfig.Instance.PowerFullColor : power < Few ? SettingConfig.Instance.PowerLackColor : Colour.White;
+
+    /// <summary>Energy for an advert is worth knowing of.</summary>
+    private void OnAdvert(object[] args)
+    {
+        if (Node.ActiveInTree && AdsDataManager.Instance.GetAdsByType(AdsUIType.Power) != null) SetTipShow(true);
+    }
 
     private void OnEnergyChange(object[] args)
     {

@@ -1,3 +1,5 @@
+using Player;
+
 namespace QuayMeadow.Game;
 
 /// <summary>When the energy comes back, and what it costs not to wait.</summary>
@@ -6,6 +8,9 @@ public sealed class MainMenuPowerTips : Component
     public Node obj_add_tips, obj_max_tips, btn_add_power, btn_add_power_2, claimEnergyRoot, btnClaim;
     public Label lbl_next_refresh_time, lbl_full_time, lbl_max_tips_no_ad, lbl_cost, lbl_get_power_num, lbl_cost_2, lbl_get_power_num_2, lblEnergyCanClaim;
     public Slider power_tower_progress;
+    /// <summary>Some energy, as long as an advert for it is on offer.</summary>
+    public Node free_energy;
+    public SliderEffect slider_ads_add_power;
 
     private int shown_at;
 
@@ -21,7 +26,17 @@ public sealed class MainMenuPowerTips : Component
         EventListener.Get(btnClaim).onClick = _ => EnergyPotDataManager.Instance.OnClickClaim(() => SetTipShow(false));
         shown_at = 0;
         Refresh();
+        RefreshAdsShow();
     }
+
+    public void RefreshAdsShow()
+    {
+        free_energy.Active = AdsDataManager.Instance.GetAdsByType(AdsUIType.Power) != null;
+        if (free_energy.Active) slider_ads_add_power.SetData(AdsUIType.Power, left => free_energy.Active = left > 0);
+    }
+
+    protected override void OnCreate() =>
+        EventListener.Get(slider_ads_add_power.Node).onClick = _ => GemBuying.Instance.Earn(AdsUIType.Power, AdvertOffers.SomeEnergy, () => SetTipShow(false));
 
     protected override void OnUpdate() => Refresh();
 

@@ -1,3 +1,5 @@
+using Player;
+
 namespace QuayMeadow.Game;
 
 /// <summary>Buys what gems pay for directly: energy, Poppers, workers' time.</summary>
@@ -15,11 +17,26 @@ public sealed class GemBuying : SessionSingleton<GemBuying>
         CostGemConfirmView.Show(row.gem, () =>
         {
             is_buying = true;
-            NetworkManager.Instance.Request("gem_buying", new() { { "id", id } }, () =>
-            {
-                is_buying = false;
-                if (row.item_id == WorkerTime) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("worker.hiring.tips"), "workerhiring", false);
-            }, () => is_buying = false, pending: PlayerDataManager.Instance.SetGemCache(-row.gem));
+            Request(row, new() { { "id", id } }, pending: PlayerDataManager.Instance.SetGemCache(-row.gem));
         });
     }
+
+    /// <summary>The same for the advert that is on offer at a place.</summary>
+    /// <param name="paid">runs when it has been watched</param>
+    public void Earn(AdsUIType place, int id, Action paid)
+    {
+        if (is_buying || GemBuyingConfig.GetRow(id) is not { } row || AdsDataManager.Instance.GetAdsByType(place) is not { } offer) return;
+        AdsDataManager.Instance.ShowRewardAd(AdsHelper.AdsType.MassAds, () =>
+        {
+            is_buying = true;
+            Request(row, new() { { "id", id }, { "ad_id", offer.id } });
+            paid();
+        }, null);
+    }
+
+    private void Request(GemBuyingConfig row, Form form, params PendingChange[] pending) => NetworkManager.Instance.Request("gem_buying", form, () =>
+    {
+        is_buying = false;
+        if (row.item_id == WorkerTime) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("worker.hiring.tips"), "workerhiring", false);
+    }, () => is_buying = false, pending: pending);
 }

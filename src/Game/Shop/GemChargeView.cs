@@ -1,3 +1,5 @@
+using Player;
+
 namespace QuayMeadow.Game;
 
 /// <summary>Sells energy, bombs and workers' time for gems.</summary>
@@ -6,6 +8,9 @@ public sealed class GemChargeView : LayoutBase
     public Node mask, btn_close, tips_item;
     public Label lbl_title, tips_title, tips_desc;
     public GemChargeItem[] items;
+    /// <summary>An hour of a worker's time, as long as an advert for it is on offer.</summary>
+    public Node free_hour;
+    public SliderEffect btn_free;
 
     public enum GemCostType { power = 0, bomb = 1, worker = 2 }
 
@@ -22,6 +27,8 @@ public sealed class GemChargeView : LayoutBase
             _ => ("ui.gembuying.worker", [9, 10, 11, 12]),
         };
         tips_item.Active = false;
+        free_hour.Active = kind == GemCostType.worker && AdsDataManager.Instance.GetAdsByType(AdsUIType.Worker) != null;
+        if (free_hour.Active) btn_free.SetData(AdsUIType.Worker, left => free_hour.Active = left > 0);
         lbl_title.Text = UtilsFunc.I18n(title);
         for (int i = 0; i < items.Length; i++)
         {
@@ -29,6 +36,9 @@ public sealed class GemChargeView : LayoutBase
             if (i < rows.Length) Fill(items[i], rows[i]);
         }
     }
+
+    protected override void OnCreate() =>
+        EventListener.Get(btn_free.Node).onClick = _ => GemBuying.Instance.Earn(AdsUIType.Worker, AdvertOffers.WorkerHour, Hide);
 
     private void Fill(GemChargeItem item, int id)
     {

@@ -9,6 +9,16 @@ internal static class Workers
     [ServerAction("worker_list")]
     public static void Show(Call call) => call.Reply("user_worker_list", call.Get<UserWorkerList>("user_worker_list"));
 
+    /// <summary>All are busy, and the first workshop that gets ready takes a while.</summary>
+    [Hears]
+    public static void OnAdvertSought(Call call, AdvertSought sought)
+    {
+        if (call.IdleWorkers() > 0) return;
+        int free = call.QueueOf(OpenMaps.Home).Where(it => it.EndTime > call.Now).GroupBy(static it => it.ItemId)
+            .Select(static pieces => pieces.Max(static it => it.EndTime)).DefaultIfEmpty(call.Now).Min();
+        sought.Add(AdsUIType.Worker, building: 0, free);
+    }
+
     extension(Call call)
     {
         public void Hire(int seconds)

@@ -8,24 +8,39 @@ internal static class GemBuying
 {
     private const int WorkerTime = 5, Hour = 3600;
 
+    /// <param name="ad_id">The advert that pays for one of the rows without a price.</param>
     [ServerAction("gem_buying")]
-    public static void Buy(Call call, int id)
+    public static void Buy(Call call, int id, int ad_id = 0)
     {
         var offer = call.Tables.Find<GemBuyingConfig>(id);
+        if (ad_id != 0 && offer is { id: AdvertOffers.WorkerHour or AdvertOffers.SomeEnergy })
+        {
+            call.Redeem(ad_id, id == AdvertOffers.WorkerHour ? AdsUIType.Worker : AdsUIType.Power, building: 0);
+            Give(call, offer);
+            return;
+        }
         call.Require(offer is { gem: > 0 } and not { item_id: BusinessmanMarkets.HireToken }, $"Nothing is sold as {id}");
 
         call.Take(ItemIds.Gem, offer.gem);
-        if (offer.item_id == WorkerTime)
-        {
-            call.Hire(offer.item_num * Hour);
-            return;
-        }
-        call.Give(offer.item_id, offer.item_num);
+        Give(call, offer);
         if (offer.item_id == ItemIds.Energy)
         {
             var once = call.Get<SingleUse>("single_use");
             once.BuyPowerCount++;
             call.Reply("single_use", once);
         }
+    }
+
+    /// <summary>Who is about to run out of energy may be given some.</summary>
+    [Hears]
+    public static void OnAdvertSought(Call call, AdvertSought sought)
+    {
+        if (call.Count(ItemIds.Energy) < call.Tables.Find<GemBuyingConfig>(AdvertOffers.SomeEnergy)?.item_num) sought.Add(AdsUIType.Power, building: 0, call.EnergyFullAt);
+    }
+
+    private static void Give(Call call, GemBuyingConfig offer)
+    {
+        if (offer.item_id == WorkerTime) call.Hire(offer.item_num * Hour);
+        else call.Give(offer.item_id, offer.item_num);
     }
 }

@@ -6,6 +6,9 @@ public static class AdvertOffers
     /// <summary>Seconds for which an offer still pays when its time is over: an advert that was begun in time is watched to its end.</summary>
     public const int Grace = 120;
 
+    /// <summary>Rows of the gem buying table that only an advert pays for: an hour of a worker's time, and some energy.</summary>
+    public const int WorkerHour = 17, SomeEnergy = 19;
+
     /// <summary>Seconds that the longest film takes, with the way to the server.</summary>
     public const int LongestFilm = 30;
 }

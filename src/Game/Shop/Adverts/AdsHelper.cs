@@ -37,7 +37,8 @@ public sealed class AdsHelper : SessionSingleton<AdsHelper>
         else ShowSelfRewardAd(onRewarded, onClose);
     }
 
-    /// <summary>Makes ready what the server's choice needs. What is ready already stays so.</summary>
+    /// <summary>Makes ready what the server's choice needs, once it is known. What is ready already stays so.</summary>
+    [Hears(EventConfig.EVENT_MAP_SWITCH_FINISH)]
     public static void InitAdSDK()
     {
         if (!is_sdk_ready && Array.Exists(kinds, static it => GetAdStatus(it) == AdStatus.External))

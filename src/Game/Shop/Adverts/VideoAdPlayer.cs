@@ -38,6 +38,17 @@ public sealed class VideoAdPlayer : Component
     /// <summary>Whether the last film was seen to its end.</summary>
     public bool completed { get; private set; }
 
+    // the button itself stays: else Esc would close the window below the film
+    private bool CanLeave
+    {
+        get;
+        set
+        {
+            field = value;
+            buttonClose.Find("face")!.Active = buttonClose.Get<HitArea>()!.Enabled = value;
+        }
+    }
+
     /// <summary>Makes a film ready. The action runs once it is, unless another film is asked for before that.</summary>
     public void Preload(string address, Action? onPreloaded)
     {
@@ -63,7 +74,7 @@ public sealed class VideoAdPlayer : Component
             return;
         }
         (_onRewarded, _onClose, completed, seconds) = (onRewarded, onClose, false, 0);
-        buttonClose.Active = false;
+        CanLeave = false;
         progress.Amount = 0;
         film.Active = screen.Active = true;
         // nobody sees the island meanwhile
@@ -113,7 +124,7 @@ public sealed class VideoAdPlayer : Component
         if (!IsPlaying) return;
         seconds += Time.Delta;
         progress.Amount = play!.State.Time;
-        if (!buttonClose.Active && seconds >= Unskippable) buttonClose.Active = true;
+        if (!CanLeave && seconds >= Unskippable) CanLeave = true;
     }
 
     private void LeaveScreen()
