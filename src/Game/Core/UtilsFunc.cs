@@ -127,7 +127,8 @@ public static class UtilsFunc
 
     private static string Unit(string key) => unit_words.TryGetValue(key, out var word) ? word : unit_words[key] = I18n(key);
 
-    private static DateTime Local(int time) => TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(time), TimeZoneInfo.Local);
+    /// <summary>The same moment where the player is.</summary>
+    internal static DateTime Local(int time) => TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(time), TimeZoneInfo.Local);
 
     private static string OfUser(string key) => NetworkManager.Instance.UserID.ToString(Fixed) + key;
 }

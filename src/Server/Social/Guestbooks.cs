@@ -16,7 +16,7 @@ internal sealed record GuestVisit(int Owner, int UserId, int Time);
 /// <summary>Whoever comes by an island may leave a line there.</summary>
 internal static class Guestbooks
 {
-    private const int Page = 20, Loved = 3;
+    private const int Loved = 3;
 
     /// <summary>So much had been written in the neighbours' books before anybody looked.</summary>
     private const int DaysBefore = 14;
@@ -31,7 +31,7 @@ internal static class Guestbooks
         var lines = call.Rows<GuestLine>().Where($"Owner = {to_user_id} ORDER BY Time DESC, Id DESC LIMIT {Guestbook.MostLines}");
         var loved = lines.Where(it => it.UserId != call.UserId && it.Likes > 0).OrderByDescending(static it => it.Likes).Take(Loved).ToHashSet();
         // as the client shows them: the player's own, those that are liked most, and the newest
-        var page = lines.OrderByDescending(it => it.UserId == call.UserId).ThenByDescending(loved.Contains).Skip(count).Take(Page);
+        var page = lines.OrderByDescending(it => it.UserId == call.UserId).ThenByDescending(loved.Contains).Skip(count).Take(Guestbook.Page);
         // an empty list would say that there is nothing more
         foreach (var line in page) call.Reply<SocialLikeMessageList>("social_like_message_list").SocialLikeMessages.Add(call.Tell(line));
     }
@@ -94,6 +94,15 @@ internal static class Guestbooks
         else if (call.HasSentGift(who, yesterday)) call.AddLine(who.UserId, "gift", 0, deed.Time);
         else if (call.FeatOf(yesterday) is { } feat) call.AddLine(who.UserId, feat.Kind, feat.About, deed.Time);
         else call.AddLine(who.UserId, "guestbook", 0, deed.Time);
+    }
+
+    /// <summary>Whoever looks at the window finds something to read.</summary>
+    [Hears]
+    public static void Begin(Call call, LoggedIn deed)
+    {
+        if (!deed.IsNew || !call.Options.Plenty) return;
+        for (int day = 1; day <= Guestbook.Page + 4; day++)
+            call.AddLine(Neighbours.All[day % Neighbours.All.Count].UserId, "guestbook", 0, call.Now - (Guestbook.Page + 4 - day) * Calendar.Day);
     }
 
     extension(Call call)

@@ -3,8 +3,8 @@ namespace QuayMeadow.Shared;
 /// <summary>How much one may write in a guestbook, and how often.</summary>
 public static class Guestbook
 {
-    /// <summary>Lines that a book holds. Older ones make room.</summary>
-    public const int MostLines = 100;
+    /// <summary>Lines that a book holds, where older ones make room, and that come at once.</summary>
+    public const int MostLines = 100, Page = 20;
 
     /// <summary>What a line and the owner's introduction may weigh.</summary>
     public const int HeaviestLine = 320, HeaviestIntroduction = 260;

@@ -1,0 +1,35 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Who signs a greeting card.</summary>
+public sealed class GreetingCardNameEditView : LayoutBase
+{
+    private const int MAX_NAME_LENGTH = 20;
+
+    public Node btn_confirm, btn_close, img_mask;
+    public InputField inputField;
+
+    public static void Show(GreetingCardTemp card) => GUIManager.Instance.ShowLayout<GreetingCardNameEditView>(view => view.SetData(card));
+
+    public override void OnShow() => EventListener.Get(img_mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+
+    private void SetData(GreetingCardTemp card)
+    {
+        inputField.Text = card.player_name;
+        EventListener.Get(btn_confirm).onClick = _ => OnConfirm(card);
+    }
+
+    private void OnConfirm(GreetingCardTemp card)
+    {
+        string name = inputField.Text;
+        if (name.Length > MAX_NAME_LENGTH) Tell("greetingcard.ui.tips02");
+        else if (CoopDataManager.Instance.IsHaveFitterWorld(name)) Tell("greetingcard.ui.tips01");
+        else
+        {
+            card.player_name = name;
+            EventManager.Instance.PostEvent(EventConfig.GREETING_CARD_INFO_SET);
+            Hide();
+        }
+    }
+
+    private static void Tell(string text) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text), "default", false);
+}

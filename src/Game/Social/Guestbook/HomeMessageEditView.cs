@@ -1,0 +1,34 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Writes a line for somebody else's guestbook, or what heads the player's own.</summary>
+public sealed class HomeMessageEditView : LayoutBase
+{
+    public Node obj_ensure_btn, obj_close_btn, obj_mask;
+    public InputField inputField;
+
+    public static void Show() => GUIManager.Instance.ShowLayout(LayoutType.HomeMessageEditView);
+
+    public override void OnShow()
+    {
+        EventListener.Get(obj_mask).onClick = EventListener.Get(obj_close_btn).onClick = Hide;
+        EventListener.Get(obj_ensure_btn).onClick = _ => ClickEnsureBtn();
+        inputField.Text = "";
+    }
+
+    private void ClickEnsureBtn()
+    {
+        string text = inputField.Text.Trim();
+        bool is_visit = MapManager.Instance.is_current_visit;
+        if (text == "") Tell("messageboard.ui.title9", "messageBoard_edit_tips");
+        else if (CoopDataManager.Instance.IsHaveFitterWorld(text)) Tell("messageboard.ui.title8", "messageBoard_edit_tips");
+        else if (Guestbook.Weight(text) > (is_visit ? Guestbook.HeaviestLine : Guestbook.HeaviestIntroduction)) Tell("homelike.desc18", "default");
+        else
+        {
+            if (is_visit) HomeMessageBoardDataManager.Instance.SetSendMessages(text);
+            else HomeMessageBoardDataManager.SetIntroduce(text);
+            Hide();
+        }
+    }
+
+    private static void Tell(string text, string key) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text), key, false);
+}

@@ -1,0 +1,94 @@
+using System.Globalization;
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The looks of the Like Sign, and the one that the player tries on.</summary>
+public sealed class HomeLikeAppearanceDataManager : SessionSingleton<HomeLikeAppearanceDataManager>
+{
+    private enum Block { Owned, Reached, Affordable, Missing }
+
+    // 0 for none
+    private int tried_on;
+    private bool have_to_see;
+
+    private static SocialLike? Own => FriendDataManager.Instance.GetPraiseInfo(0);
+
+    /// <summary>How the sign of the shown island looks, by bundle and asset; null before the server has told.</summary>
+    public string[]? Model =>
+        HomeLikeAppearanceConfig.GetRow(tried_on != 0 && !MapManager.Instance.is_current_visit ? tried_on : FriendDataManager.Instance.GetPraiseInfo()?.Appearance ?? 0)?.like_style.ToArray();
+
+    /// <summary>All looks but the one that the sign wears: those that the player has, then what likes or a level have earned, then what can be paid.</summary>
+    public List<int> GetCurAllShopItemID() =>
+    [
+        .. from row in HomeLikeAppearanceConfig.config.Values
+           where row.id != Own?.Appearance && Enum.IsDefined((AppearanceUnlockType)row.unlock_type)
+           orderby BlockOf(row), row.sort
+           select row.id,
+    ];
+
+    public static bool Owns(HomeLikeAppearanceConfig row) => row.unlock_type == (int)AppearanceUnlockType.Default || BagDataManager.Instance.GetItemCountById(row.id) > 0;
+
+    /// <summary>Whether the player has what a look takes.</summary>
+    public static bool CanBuy(HomeLikeAppearanceConfig row) => (AppearanceUnlockType)row.unlock_type switch
+    {
+        AppearanceUnlockType.Diamond => PlayerDataManager.Instance.GetGemNum() >= row.unlock_param,
+        AppearanceUnlockType.Gold => PlayerDataManager.Instance.GetGoldNum() >= row.unlock_param,
+        AppearanceUnlockType.Like => Own?.LikeCount >= row.unlock_param,
+        AppearanceUnlockType.Level => PlayerDataManager.Instance.Player?.Level >= row.unlock_param,
+        _ => false,
+    };
+
+    /// <summary>A look has been earned, and the player has not looked at them since the game began.</summary>
+    public bool GetHaveNewItem()
+    {
+        if (have_to_see) return false;
+        foreach (var row in HomeLikeAppearanceConfig.config.Values)
+            if (row.id != Own?.Appearance && BlockOf(row) == Block.Reached) return true;
+        return false;
+    }
+
+    public void SetSeen() => have_to_see = true;
+
+    public static void Buy(int look) => Request("social_buy_appearance", look);
+
+    /// <summary>Shows a look on the sign, which the player may also move then.</summary>
+    /// <returns>false without a sign on this map</returns>
+    public bool TryOn(int look)
+    {
+        if (MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(static it => it.mBaseGameObject is BuildPraiseGameObject) is not { } sign) return false;
+        ShowTried(look);
+        MapCameraController.instance!.EditorBuilding(sign);
+        return true;
+    }
+
+    /// <summary>The player has decided.</summary>
+    /// <param name="keep">the sign wears it from now on</param>
+    /// <returns>the look that it wore before; 0 when that has not changed</returns>
+    public int EndTrial(bool keep)
+    {
+        int old = Own?.Appearance ?? 0;
+        if (tried_on == 0 || tried_on == old || !keep)
+        {
+            if (tried_on != 0) ShowTried(0);
+            return 0;
+        }
+        // until the server has told, it goes on being tried
+        Request("social_set_appearance", tried_on, () => ShowTried(0));
+        return old;
+    }
+
+    private static Block BlockOf(HomeLikeAppearanceConfig row) =>
+        Owns(row) ? Block.Owned
+        : !CanBuy(row) ? Block.Missing
+        : (AppearanceUnlockType)row.unlock_type is AppearanceUnlockType.Like or AppearanceUnlockType.Level ? Block.Reached : Block.Affordable;
+
+    private static void Request(string action, int look, Action? answered = null) =>
+        NetworkManager.Instance.Request(action, new() { { "item_id", look.ToString(CultureInfo.InvariantCulture) } }, answered, answered);
+
+    private void ShowTried(int look)
+    {
+        tried_on = look;
+        EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
+    }
+}
