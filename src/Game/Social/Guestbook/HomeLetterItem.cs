@@ -45,7 +45,7 @@ public sealed class HomeLetterItem : Component
     }
 
     /// <summary>As much of a text as its folded line has room for, in whole characters.</summary>
-    internal static string Shorten(string text)
+    public static string Shorten(string text)
     {
         if (text.Length < ShortText) return text;
         int end = 0;

@@ -11,7 +11,8 @@ public sealed class HomeMessageBoardDataManager : SessionSingleton<HomeMessageBo
     private readonly List<SocialLikeMessage> message_list = [];
     // by owner: when the player wrote there last
     private readonly Dictionary<int, int> send_dic = [];
-    private int del_num;
+    private int del_num, shown_owner;
+    private bool has_begun_anew;
 
     /// <summary>Whose guestbook it is.</summary>
     public static int UseId => MapManager.Instance.is_current_visit ? MapManager.Instance.current_visit_user_id : NetworkManager.Instance.UserID;
@@ -28,13 +29,18 @@ public sealed class HomeMessageBoardDataManager : SessionSingleton<HomeMessageBo
     /// <param name="is_compel">from its first page on; else the next one</param>
     public void GetMessages(bool is_compel)
     {
-        if (is_compel) message_list.Clear();
-        if (message_list.Count == 0) del_num = 0;
-        int count = message_list.Count;
+        // what is shown stays until the server has told, but not on another island
+        if (shown_owner != UseId) message_list.Clear();
+        shown_owner = UseId;
+        int count = is_compel ? 0 : message_list.Count;
+        if (count == 0) del_num = 0;
         if (count + del_num > Guestbook.MostLines) TellEnd();
         else NetworkManager.Instance.Request("social_get_messages", new() { { "to_user_id", UseId }, { "count", count } }, () =>
         {
             if (!is_compel && message_list.Count == count) TellEnd();
+            // nothing is told of an empty book
+            if (is_compel && !has_begun_anew) BeginAnew();
+            has_begun_anew = false;
         });
     }
 
@@ -80,6 +86,7 @@ public sealed class HomeMessageBoardDataManager : SessionSingleton<HomeMessageBo
             TellEnd();
             return;
         }
+        if (NetworkManager.Instance.GetCurRequestField("count") == "0") BeginAnew();
         foreach (var message in page.SocialLikeMessages)
         {
             bool is_own = IsOwn(message);
@@ -90,6 +97,13 @@ public sealed class HomeMessageBoardDataManager : SessionSingleton<HomeMessageBo
             message_list.Add(message);
         }
         Sort();
+        EventManager.Instance.PostEvent(EventConfig.HOME_MESSAGE_BOARD);
+    }
+
+    private void BeginAnew()
+    {
+        has_begun_anew = true;
+        message_list.Clear();
         EventManager.Instance.PostEvent(EventConfig.HOME_MESSAGE_BOARD);
     }
 

@@ -8,6 +8,8 @@ public sealed class HomeMessageBoardView : LayoutBase
     public const int min_size = 140, max_size = 410;
 
     public Node mask, btn_close, write_note_btn, pull_down_btn, no_praise;
+    /// <summary>The player has a face that they have not seen yet.</summary>
+    public Node tack_tip_btn;
     public AvatarPicture avatar;
     public Label exp_txt, name_txt, signature_txt, write_note_btn_txt;
     public Image write_note_image;
@@ -25,6 +27,7 @@ public sealed class HomeMessageBoardView : LayoutBase
     {
         tip_obj.Active = pull_down_btn.Active = lvItems.item_temp.Active = false;
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(avatar.Node).onClick = static _ => { if (!IsVisit) AvatarChooseView.Show(); };
         EventListener.Get(tip_mask).onClick = _ => tip_obj.Active = false;
         EventListener.Get(write_note_btn).onClick = static _ => Write();
         EventListener.Get(pull_down_btn).onClick = _ =>
@@ -94,6 +97,7 @@ public sealed class HomeMessageBoardView : LayoutBase
         bool is_npc = MapManager.Instance.IsVisitNPC();
         var (name, level, face) = !IsVisit ? (own.UserName, own.Level, own.Avatar) : is_npc ? ("", FriendDataManager.npc_level, FriendDataManager.npc_avatar)
             : info == null ? ("", 0, 0) : (info.UserName, info.Level, info.Avatar);
+        tack_tip_btn.Active = !IsVisit && AvatarDataManager.Instance.HasNew;
         avatar.SetData(HomeMessageBoardDataManager.UseId, face);
         name_txt.Text = UserNames.Of(HomeMessageBoardDataManager.UseId, name);
         exp_txt.Text = level == 0 ? "" : $"{level}";
