@@ -116,7 +116,12 @@ internal static class Guestbooks
             return line;
         }
 
-        private Neighbour GuestOf(int day) => Neighbours.All[call.Throw(Neighbours.Pip, day, "guest", Neighbours.All.Count)];
+        /// <summary>Everybody has their turn, and it is hard to say when.</summary>
+        private Neighbour GuestOf(int day)
+        {
+            int all = Neighbours.All.Count;
+            return Neighbours.All[(4 * (day % all) + call.Throw(Neighbours.Pip, day / all, "guest", all)) % all];
+        }
 
         /// <summary>Somebody has written in the player's book.</summary>
         private void AddLine(int writer, string text, int about, int time)

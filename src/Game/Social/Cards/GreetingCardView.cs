@@ -34,6 +34,8 @@ public sealed class GreetingCardView : LayoutBase
 
     public override void OnShow()
     {
+        // it would be in the picture
+        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         buttons.Active = true;
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("greetingcard.ui.help"));
@@ -52,6 +54,7 @@ public sealed class GreetingCardView : LayoutBase
     public override void OnHide()
     {
         StopRoutines();
+        if (!MapManager.Instance.is_current_visit) MainMenuView.Show(false);
         screen_shot_panel.Active = false;
         DropPhoto();
     }
@@ -74,7 +77,7 @@ public sealed class GreetingCardView : LayoutBase
         if (easel == null) return;
         var saved = Data.GetCardInfoByResourceId(easel.resource_id);
         is_written = saved != null;
-        if (saved == null) Fill([.. Enumerable.Range(0, (int)GreetingCardContentType.Username).Select(part => Draft[(GreetingCardContentType)part])], Draft.player_name, GreetingCardDataManager.Today);
+        if (saved == null) Fill([.. Enumerable.Range(0, (int)GreetingCardContentType.Username).Select(part => Draft[(GreetingCardContentType)part])], Markup.Plain(Draft.player_name), GreetingCardDataManager.Today);
         else
         {
             // a name may have the sign that parts it from the date
@@ -106,7 +109,7 @@ public sealed class GreetingCardView : LayoutBase
         var picture = chosen.Length == 0 ? null : design.icon_list.ElementAtOrDefault(chosen[^1]);
         if (picture == null) img_icon.SetTexture();
         else img_icon.SetTexture(picture.bundle_name, picture.asset_name);
-        (lbl_username.Text, lbl_date.Text) = (Markup.Plain(name), Markup.Plain(date));
+        (lbl_username.Text, lbl_date.Text) = (name, date);
     }
 
     private void Choose(GreetingCardContentType part)
@@ -168,6 +171,8 @@ public sealed class GreetingCardView : LayoutBase
             ShowPhoto();
             taken();
         });
+        // it would be in the picture
+        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         buttons.Active = true;
     }
 

@@ -59,8 +59,8 @@ public sealed class HomeLetterItem : Component
         EndCount();
         head_portrait_ico.SetData(shown.FromUserId, shown.Avatar);
         name_txt.Text = UserNames.Of(shown.FromUserId, shown.UserName);
-        center_txt.Text = Markup.Plain(shown.Message);
-        center_min_txt.Text = Markup.Plain(Shorten(shown.Message.ReplaceLineEndings(" ")));
+        center_txt.Text = shown.Message;
+        center_min_txt.Text = Shorten(shown.Message.ReplaceLineEndings(" "));
         date_txt.Text = UtilsFunc.GetDateString(shown.CreatedTime, true);
         ShowLikes();
     }

@@ -101,7 +101,7 @@ public sealed class HomeMessageBoardView : LayoutBase
         avatar.SetData(HomeMessageBoardDataManager.UseId, face);
         name_txt.Text = UserNames.Of(HomeMessageBoardDataManager.UseId, name);
         exp_txt.Text = level == 0 ? "" : $"{level}";
-        signature_txt.Text = info is { Introduction: not "" } ? Markup.Plain(info.Introduction) : UtilsFunc.I18n(is_npc ? "homelike.desc21" : "homelike.desc5");
+        signature_txt.Text = info is { Introduction: not "" } ? info.Introduction : UtilsFunc.I18n(is_npc ? "homelike.desc21" : "homelike.desc5");
         write_note_btn_txt.Text = UtilsFunc.I18n(IsVisit ? "homelike.desc1" : "homelike.desc2");
     }
 

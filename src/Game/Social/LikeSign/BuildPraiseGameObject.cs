@@ -44,6 +44,8 @@ public sealed class BuildPraiseGameObject : BuildGameObject
         base.Clear();
         news.Stop();
         if (chosen == this) chosen = null;
+        // who leaves the map has not decided for a new look
+        HomeLikeAppearanceDataManager.Instance.EndTrial(keep: false);
     }
 
     public override void OnModelChanged()
@@ -96,6 +98,6 @@ public sealed class BuildPraiseGameObject : BuildGameObject
         if (PlayerName == null || praise_num == null) return;
         var (map, info) = (MapManager.Instance, FriendDataManager.Instance.GetPraiseInfo());
         praise_num.Text = $"{info?.LikeCount ?? 0}";
-        PlayerName.Text = map.is_current_visit ? UserNames.Of(map.current_visit_user_id, info?.UserName ?? "") : Markup.Plain(PlayerDataManager.Instance.Player?.UserName ?? "");
+        PlayerName.Text = map.is_current_visit ? UserNames.Of(map.current_visit_user_id, info?.UserName ?? "") : PlayerDataManager.Instance.Player?.UserName ?? "";
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Player;
 
 namespace QuayMeadow.Game;
@@ -84,7 +83,7 @@ public sealed class HomeLikeAppearanceDataManager : SessionSingleton<HomeLikeApp
         : (AppearanceUnlockType)row.unlock_type is AppearanceUnlockType.Like or AppearanceUnlockType.Level ? Block.Reached : Block.Affordable;
 
     private static void Request(string action, int look, Action? answered = null) =>
-        NetworkManager.Instance.Request(action, new() { { "item_id", look.ToString(CultureInfo.InvariantCulture) } }, answered, answered);
+        NetworkManager.Instance.Request(action, new() { { "item_id", look } }, answered, answered);
 
     private void ShowTried(int look)
     {
