@@ -171,8 +171,6 @@ public sealed class GreetingCardView : LayoutBase
             ShowPhoto();
             taken();
         });
-        // it would be in the picture
-        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         buttons.Active = true;
     }
 
