@@ -66,6 +66,49 @@ public sealed class MenuButtonTests : IDisposable
     }
 
     [Fact]
+    public void Being_a_VIP_is_seen_at_the_energy_until_it_ends()
+    {
+        MainMenuView.Show(true);
+        Headless.Step(30);
+        var bar = Buttons.Node.Parent!.InChildren<MainMenuPowerObj>()!;
+        PlayerDataManager.Instance.Player!.VipEndTime = TimeManager.Instance.GetServerTime() + 60;
+        Headless.Step(2);
+        Assert.True(bar.objVipEnergySign.Active);
+        game.Advance(61);
+        Headless.Step(2);
+        Assert.False(bar.objVipEnergySign.Active);
+    }
+
+    [Fact]
+    public void After_a_contest_the_server_is_asked_what_comes_next_but_not_all_the_time()
+    {
+        MainMenuView.Show(true);
+        Headless.Step(30);
+        int told = 0;
+        EventManager.Instance.RegisterEvent(EventConfig.RANK_ACTIVITY_INFO_UPDATE, _ => told++);
+        TellOfOver();
+        Headless.Until(() => told == 2);
+        // a server that knows of nothing newer
+        TellOfOver();
+        Headless.Step(120);
+        Assert.Equal((3, false), (told, NetworkManager.Instance.IsPosting()));
+        Headless.Step(30 * 60);
+        Headless.Until(() => told == 4);
+
+        static void TellOfOver() => RankingDataManager.Instance.RpSingleInfo(new() { RankActivityId = 3, EndTime = TimeManager.Instance.GetServerTime() - 1 });
+    }
+
+    [Fact]
+    public void A_gift_that_this_version_does_not_know_leaves_the_menu_there()
+    {
+        MainMenuView.Show(true);
+        Headless.Step(30);
+        PlayerDataManager.Instance.OnGiftData(new() { GiftIds = [999_999], EndTime = TimeManager.Instance.GetServerTime() + 60 });
+        Assert.False(GiftView.Show());
+        Assert.True(MainMenuView.IsOpen);
+    }
+
+    [Fact]
     public void Everything_that_is_missing_is_paid_also_what_finds_no_place_in_the_window()
     {
         int[] goods = [10100, 10101, 10102, 10103, 10104, 10105, 10106];

@@ -11,6 +11,8 @@ public sealed class MainMenuPowerTips : Component
     /// <summary>Some energy, as long as an advert for it is on offer.</summary>
     public Node free_energy;
     public SliderEffect slider_ads_add_power;
+    /// <summary>Below the bar that fills, and below the full one.</summary>
+    public VipEnergyItem vip_add, vip_max;
 
     private int shown_at;
 
@@ -52,6 +54,8 @@ public sealed class MainMenuPowerTips : Component
         lbl_next_refresh_time.Text = UtilsFunc.I18n("ui.energy.next", UtilsFunc.formatH2M2S2Timer(Me.GetNextPowerAddTime()));
         lbl_full_time.Text = UtilsFunc.I18n("ui.energy.full", UtilsFunc.formatH2M2S2Timer(Math.Max(0, Me.GetEnergyFullRemainTime())));
         UpdateEnergyPotInfo();
+        vip_add.Refresh();
+        vip_max.Refresh();
     }
 
     /// <summary>Nobody needs to buy what waits in the energy pot.</summary>

@@ -90,7 +90,15 @@ public sealed class MainMenuView : LayoutBase
         EventManager.Instance.UnRegisterEvent(EventConfig.CLEARMAP, OnClearMap);
     }
 
-    protected override void OnUpdate() => MapChapterDataManager.Instance.CheckActivityMapClose();
+    /// <summary>What ends by itself.</summary>
+    protected override void OnUpdate()
+    {
+        MapChapterDataManager.Instance.CheckActivityMapClose();
+        RankingDataManager.Instance.CheckContestEnd();
+        if (btn_power.objVipEnergySign.Active == PlayerDataManager.Instance.IsVIP()) return;
+        btn_power.Refresh();
+        buttons.Refresh();
+    }
 
     private void OnWalkingStatus(object[] args) => EventSetWalkingStatus((bool)args[0]);
     private void OnClearMap(object[] args) => EventSetWalkingStatus(false);

@@ -117,7 +117,7 @@ public abstract class CargoTips : Component
     {
         Close();
         if (Held(place.ItemId) >= place.ItemNum) Send(CargoPay.Goods);
-        else BuyOrderItemView.Show([new StructIDNum { ItemId = place.ItemId, ItemNum = place.ItemNum }], () => Send(CargoPay.Gems));
+        else BuyOrderItemView.Show(place.ItemId, place.ItemNum, () => Send(CargoPay.Gems));
     }
 
     private void UseVoucher()

@@ -143,8 +143,7 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
     {
         if (is_gift_popuped || GetGiftData() == null || StoryDataManager.Instance.IsCurrentStoryPlaying()) return false;
         is_gift_popuped = true;
-        GiftView.Show();
-        return true;
+        return GiftView.Show();
     }
 
     /// <param name="is_new_gift">one of two packs, not the only one</param>

@@ -14,6 +14,8 @@ public sealed class BuyOrderItemView : LayoutBase
     /// <param name="buy">runs when the player agrees to the price</param>
     public static void Show(List<StructIDNum> items, Action buy) => GUIManager.Instance.ShowLayout<BuyOrderItemView>(view => view.UpdateInfo(items, buy));
 
+    public static void Show(int item_id, int item_num, Action buy) => Show([new StructIDNum { ItemId = item_id, ItemNum = item_num }], buy);
+
     public void UpdateInfo(List<StructIDNum> items, Action buy)
     {
         tx_title.Text = UtilsFunc.I18n("tips.product.1");
@@ -35,7 +37,7 @@ public sealed class BuyOrderItemView : LayoutBase
     /// <param name="gems">the price</param>
     /// <param name="buy">runs when the player agrees to it</param>
     /// <param name="decline">runs when the player does not want it</param>
-    public static void Offer(List<string> picture, int gems, Action buy, Action decline) => GUIManager.Instance.ShowLayout<BuyOrderItemView>(view =>
+    public static void Show(List<string> picture, int gems, Action buy, Action decline) => GUIManager.Instance.ShowLayout<BuyOrderItemView>(view =>
     {
         view.tx_title.Text = UtilsFunc.I18n("wharf.chest.title");
         view.tx_tip.Text = UtilsFunc.I18n("wharf.chest.offer");

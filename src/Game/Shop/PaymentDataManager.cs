@@ -99,12 +99,12 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
         bool Contains(int id) => PaymentConfig.GetRow(id)!.gift_item_ids.Contains(item_id);
     }
 
-    /// <summary>Buys a pack for what it costs: money or gems.</summary>
-    /// <param name="row">the pack</param>
+    /// <summary>Buys something for what it costs: money or gems.</summary>
+    /// <param name="row">what</param>
     /// <param name="bought">runs when it is paid; the goods come by themselves</param>
     public static void Buy(PaymentConfig row, Action? bought = null)
     {
-        if (row.gift_price == 0) PlayerDataManager.Instance.Recharge(row, bought, PaymentTypeInApp);
+        if (row.gift_price == 0) PlayerDataManager.Instance.Recharge(row, bought, SubscriptionView.IsPaymentIDSubscription(row.id) ? PaymentTypeSubs : PaymentTypeInApp);
         else CostGemConfirmView.Show(row.gift_price, () => NetworkManager.Instance.Request(
             "gem_gift", new() { { "id", row.id } }, bought, pending: PlayerDataManager.Instance.SetGemCache(-row.gift_price)));
     }

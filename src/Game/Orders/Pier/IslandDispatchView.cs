@@ -1,5 +1,3 @@
-using Player;
-
 namespace QuayMeadow.Game;
 
 /// <summary>Sends a boat to an island, with something aboard that brings it luck.</summary>
@@ -49,7 +47,7 @@ public sealed class IslandDispatchView : LayoutBase
     {
         if (item == showCell.itemID) return;
         if (BagDataManager.Instance.GetItemCountById(item) > 0) usingAddtionItem(item);
-        else BuyOrderItemView.Show([new StructIDNum { ItemId = item, ItemNum = 1 }], () => BagDataManager.Instance.RequestBuyItem(item, 1, () => usingAddtionItem(item)));
+        else BuyOrderItemView.Show(item, 1, () => BagDataManager.Instance.RequestBuyItem(item, 1, () => usingAddtionItem(item)));
     }
 
     /// <summary>Nothing leaves the bag before the boat does.</summary>

@@ -1,5 +1,3 @@
-using Player;
-
 namespace QuayMeadow.Game;
 
 /// <summary>One of the things that opening something costs. What is missing can be bought.</summary>
@@ -30,7 +28,7 @@ public sealed class UnlockCostItem : Component
         EventListener.Get(btn_buy_item).onClick = _ =>
         {
             if (is_gold) PaymentView.Show(PaymentView.GoldPage);
-            else BuyOrderItemView.Show([new StructIDNum { ItemId = cost_id, ItemNum = cost_num }], () => BagDataManager.Instance.RequestBuyItem(cost_id, lack, null));
+            else BuyOrderItemView.Show(cost_id, cost_num, () => BagDataManager.Instance.RequestBuyItem(cost_id, lack, null));
         };
     }
 }

@@ -25,7 +25,7 @@ public sealed class Island3dBoxObj : Island3dBaseObj
     {
         if (!chest.Active) return;
         if (boxType == Box_type.drift_bottle) ChestRequest(Free);
-        else BuyOrderItemView.Offer(config.icon, config.cost[0].num, () => ChestRequest(Bought), () => ChestRequest(Declined));
+        else BuyOrderItemView.Show(config.icon, config.cost[0].num, () => ChestRequest(Bought), () => ChestRequest(Declined));
     }
 
     protected override void OnCreate() => config = Data.GetChestID((int)boxType);

@@ -15,13 +15,15 @@ public abstract class GiftView : LayoutBase
     private int shown;
 
     /// <summary>Opens the window for what is on offer now.</summary>
-    public static void Show()
+    /// <returns>whether there is anything</returns>
+    public static bool Show()
     {
-        if (PlayerDataManager.Instance.GetGiftData()?.GiftIds is not { } ids) return;
-        List<PaymentConfig> rows = [.. ids.Select(PaymentConfig.GetRow).OfType<PaymentConfig>()];
+        List<PaymentConfig> rows = [.. (PlayerDataManager.Instance.GetGiftData()?.GiftIds ?? []).Select(PaymentConfig.GetRow).OfType<PaymentConfig>()];
+        if (rows.Count == 0) return false;
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         if (rows.Count == 1) GUIManager.Instance.ShowLayout<BuyGiftView>(view => view.SetData(rows));
         else GUIManager.Instance.ShowLayout<RechargeGiftView>(view => view.SetData(rows));
+        return true;
     }
 
     public void SetData(List<PaymentConfig> rows)

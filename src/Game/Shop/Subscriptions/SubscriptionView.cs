@@ -3,7 +3,8 @@ namespace QuayMeadow.Game;
 /// <summary>Sells the time of a VIP by the week, month or year. None of it renews itself.</summary>
 public sealed class SubscriptionView : LayoutBase
 {
-    public enum PaymentConfigID { WeekTrial = 200, Week = 202, Month = 204, Year = 206 }
+    /// <summary>Rows of the payment table. Those called Auto renew themselves, and are not sold.</summary>
+    public enum PaymentConfigID { WeekTrialAuto = 199, WeekTrial, WeekAuto, Week, MonthAuto, Month, YearAuto, Year }
 
     public Node mask, btn_close, btnSubscribe;
     public Label lblSubscribe;
@@ -11,6 +12,9 @@ public sealed class SubscriptionView : LayoutBase
     public Label lbl_energy, lbl_speed, lbl_gold;
     /// <summary>Week, month, year.</summary>
     public SubscriptionItem[] tglPaymentItem;
+
+    /// <summary>Whether a store sells it as a subscription.</summary>
+    public static bool IsPaymentIDSubscription(int id) => Enum.IsDefined((PaymentConfigID)id);
 
     private int Selected => Array.FindIndex(tglPaymentItem, static it => it.toggle.On);
 
@@ -35,12 +39,12 @@ public sealed class SubscriptionView : LayoutBase
     private void OnClickSubscribe()
     {
         int period = Selected;
-        PlayerDataManager.Instance.Recharge(RowOf(period), () =>
+        PaymentDataManager.Buy(RowOf(period), () =>
         {
             Hide();
             GUIManager.Instance.ShowLayout<SubscribeSuccessView>(view =>
                 view.SetTipsInfo(UtilsFunc.I18n("subscription.success.tips", UtilsFunc.I18n($"subscription.payitem.name.{period + 1}"))));
-        }, PaymentDataManager.PaymentTypeSubs);
+        });
     }
 
     private static PaymentConfig RowOf(int period) => PaymentConfig.GetRow((int)(period switch
