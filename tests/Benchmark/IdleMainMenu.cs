@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using QuayMeadow.Engine;
 using QuayMeadow.Game;
 
@@ -7,8 +8,11 @@ namespace QuayMeadow.Benchmark;
 internal sealed class IdleMainMenu : HomeIsland
 {
     private bool isAlone;
+    private long asked, opened;
 
     public override string Name => "main menu, nothing happens";
+
+    public override string Notes => $"the shop opened in {Stopwatch.GetElapsedTime(asked, opened).TotalMilliseconds:F0} ms";
 
     public override Node? Subject => GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)?.LayoutIntance()?.Node;
 
@@ -18,9 +22,26 @@ internal sealed class IdleMainMenu : HomeIsland
     {
         get
         {
-            if (isAlone || !base.IsReady || !MainMenuView.IsOpen) return isAlone;
+            if (isAlone || !base.IsReady || !MainMenuView.IsOpen || !HasSeenShop()) return isAlone;
             MapManager.Instance.m_map_root_obj!.Active = Camera.Main!.Node.Active = false;
             return isAlone = true;
         }
+    }
+
+    /// <summary>Opens it for the first time, and leaves as soon as it has been drawn.</summary>
+    private bool HasSeenShop()
+    {
+        bool isOpen = GUIManager.IsShow(LayoutType.PaymentView);
+        if (asked == 0)
+        {
+            asked = Stopwatch.GetTimestamp();
+            PaymentView.Show(PaymentView.GemPage);
+        }
+        else if (opened == 0 && isOpen)
+        {
+            opened = Stopwatch.GetTimestamp();
+            GUIManager.Instance.HideLayout(LayoutType.PaymentView);
+        }
+        return opened != 0 && !isOpen;
     }
 }
