@@ -49,6 +49,13 @@ public static class CsNetworkHandler
     [Push(SOCKET_REQUEST_ID.ServerMaintenance)]
     public static void RpUpkeep(SocketResponse data) => NetworkManager.Instance.Request("player");
 
+    /// <summary>What was sent over a socket has been done, or refused like any other action.</summary>
+    [Push(SOCKET_REQUEST_ID.Test)]
+    public static void RpAnswer(SocketResponse data)
+    {
+        if (data.Code != 200) NetworkManager.Instance.HandleErrorCode(data.Code, data.Msg);
+    }
+
     /// <summary>The server knows of less energy than the player sees.</summary>
     [ServerError(555)]
     public static void OnEnergyDiffers()

@@ -40,10 +40,17 @@ internal static class Chat
     [SocketAction(SOCKET_REQUEST_ID.LOGIN)]
     public static void CatchUp(Call call, LoginProToBuf _)
     {
-        if (call.Line != Line.Chat || call.Membership is not { } own) return;
+        if (call.Membership is not { } own) return;
+        if (call.Line == Line.Game)
+        {
+            call.Pushes.Add(new(SOCKET_REQUEST_ID.COOP_MEMBER_LIST, call.ListMembers(own.Crew)));
+            return;
+        }
         call.LetCrewSpeak(own.Crew);
         var last = call.Rows<ChatLine>().Where($"Crew = {own.Crew} AND Time <= {call.Now} ORDER BY Time DESC, Id DESC LIMIT {History}");
         foreach (var line in Enumerable.Reverse(last)) call.Hear(line);
+        call.Pushes.Add(new(SOCKET_REQUEST_ID.COOP_RES_HELP, call.RequestsIn(own.Crew), Line.Chat));
+        foreach (var application in call.ApplicationsTo(own.Crew)) call.Pushes.Add(new(SOCKET_REQUEST_ID.COOP_APPLY, call.Show(application), Line.Chat));
     }
 
     extension(Call call)

@@ -60,8 +60,6 @@ internal static class CrewLetters
         public void TellInvited(int crew) =>
             call.TellCrew(crew, SOCKET_REQUEST_ID.COOP_INVITE_LIST, new CooperativeInvitedUserIdList { CooperativeId = crew, UserIds = call.InvitedTo(crew) });
 
-        public void TellApplications(int crew) => call.Reply<CoopMsgList>("coop_msg_list").Chats.AddRange(call.ApplicationsTo(crew).Select(call.Show));
-
         /// <summary>The player hears of something, at once if they are there.</summary>
         public void Deliver(int kind, int crew, int from)
         {
@@ -88,7 +86,8 @@ internal static class CrewLetters
             call.TellCrew(application.Crew, SOCKET_REQUEST_ID.COOP_DELETE_APPLY_INFO, new CoopMsgDelete { Id = application.Id }, Line.Chat);
         }
 
-        private Chats Show(CrewLetter application)
+        /// <summary>As members see it in their chat.</summary>
+        public Chats Show(CrewLetter application)
         {
             var who = call.ProfileOf(application.UserId)!;
             return new() { Id = application.Id, UserId = who.UserId, Type = (int)SOCKET_REQUEST_ID.COOP_APPLY, CreateTime = application.Time, UserName = who.Name, Avatar = who.Avatar };

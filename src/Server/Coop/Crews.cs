@@ -30,8 +30,8 @@ internal static class Crews
     {
         call.TellOwnCrew();
         if (call.Membership is not { } own) return;
-        call.TellRequests(own.Crew);
-        call.TellApplications(own.Crew);
+        call.Reply("resource_help_list", call.RequestsIn(own.Crew));
+        call.Reply<CoopMsgList>("coop_msg_list").Chats.AddRange(call.ApplicationsTo(own.Crew).Select(call.Show));
     }
 
     [ServerAction("coop_coop_info")]
@@ -59,7 +59,7 @@ internal static class Crews
     public static void OnShown(Call call, Shown shown)
     {
         if (!shown.IsVisit) return;
-        call.Reply("cooperative", shown.Owner.Membership is { } theirs ? call.Outline(call.CrewOf(theirs.Crew), []) : new Cooperative());
+        call.Reply("cooperative", shown.Owner.Membership is { } theirs ? call.Outline(call.CrewOf(theirs.Crew), call.ProfilesIn(theirs.Crew)) : new Cooperative());
     }
 
     extension(Call call)
@@ -114,10 +114,16 @@ internal static class Crews
         /// <param name="gone">Who has to hear that they are no longer in it.</param>
         public void TellMembers(int crew, Call? gone = null)
         {
-            var list = new CooperativeMemberList { CooperativeId = crew };
-            list.CooperativeMembers.AddRange(call.ShowMembers(crew, call.ProfilesIn(crew)));
+            var list = call.ListMembers(crew);
             call.TellCrew(crew, SOCKET_REQUEST_ID.COOP_MEMBER_LIST, list);
             gone?.Pushes.Add(new(SOCKET_REQUEST_ID.COOP_MEMBER_LIST, list));
+        }
+
+        public CooperativeMemberList ListMembers(int crew)
+        {
+            var list = new CooperativeMemberList { CooperativeId = crew };
+            list.CooperativeMembers.AddRange(call.ShowMembers(crew, call.ProfilesIn(crew)));
+            return list;
         }
 
         private Dictionary<int, Profile> ProfilesIn(int crew) =>

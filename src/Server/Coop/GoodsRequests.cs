@@ -29,9 +29,8 @@ internal static class GoodsRequests
         var own = call.RequireMembership();
         call.Require(call.PiecesOf(resource_id) > 0 && call.Tables.Find<ItemConfig>(resource_id)!.unlock <= call.Player.Level, $"Nobody asks for item {resource_id}");
         call.Require(call.RequestOf(call.UserId) is not { } last || last.NextAt <= call.Now, "The player has asked not long ago");
-        float wait = call.Tables.Number("cooperative_request_time") * Buffs.TimeFactor(call.RunningBuffs, call.Tables.Find<LaboratoryConfig>, Cooperatives.Hall);
         call.Rows<GoodsGift>().Remove($"Asker = {call.UserId}");
-        call.Update(new(call.UserId, own.Crew, resource_id, Given: 0, call.Now, call.Now + (int)wait));
+        call.Update(new(call.UserId, own.Crew, resource_id, Given: 0, call.Now, call.EndOfWait(call.Tables.Number("cooperative_request_time"))));
     }
 
     /// <summary>Gives one piece.</summary>
@@ -51,6 +50,8 @@ internal static class GoodsRequests
         call.Give(ItemIds.Gold, worth.gold_num);
         call.Give(ItemIds.Exp, worth.exp_num);
         call.Rows<CrewMember>().Keep(own with { Helped = own.Helped + 1 });
+        // the first gift of a day brings luck
+        if (today.ItemNum == 1 && call.Count(Notes.Clover) < call.FriendRules.currency_cap) call.Drop(DropOutType.CoopResHelpReward, [new() { ItemId = Notes.Clover, ItemNum = 1 }]);
         call.Happened(new Did(GoalKind.Help, help_user_id));
         call.Receive(request, call.UserId);
         if (help_user_id < Accounts.FirstId) call.Answer(own.Crew, "thanks");
@@ -77,12 +78,27 @@ internal static class GoodsRequests
     extension(Call call)
     {
         /// <summary>What members need now.</summary>
-        public void TellRequests(int crew)
+        public ResourceHelpList RequestsIn(int crew)
         {
             call.LetCrewGive();
             call.LetCrewAsk(crew);
-            call.Reply<ResourceHelpList>("resource_help_list").ResourceHelps.AddRange(
-                call.Rows<GoodsRequest>().Where($"Crew = {crew}").Where(it => call.IsOpen(it) || it.UserId == call.UserId).Select(Show));
+            var told = new ResourceHelpList();
+            told.ResourceHelps.AddRange(call.Rows<GoodsRequest>().Where($"Crew = {crew}").Where(it => call.IsOpen(it) || it.UserId == call.UserId).Select(Show));
+            return told;
+        }
+
+        /// <summary>The laboratory shortens the wait only for as long as its buffs run.</summary>
+        private int EndOfWait(float wait)
+        {
+            int time = call.Now;
+            foreach (int end in call.RunningBuffs.Select(static it => it.EndTime).Order())
+            {
+                float factor = Buffs.TimeFactor(call.RunningBuffs.FindAll(it => it.EndTime > time), call.Tables.Find<LaboratoryConfig>, Cooperatives.Hall);
+                if (time + wait * factor <= end) return time + (int)(wait * factor);
+                wait -= (end - time) / factor;
+                time = end;
+            }
+            return time + (int)wait;
         }
 
         private GoodsRequest? RequestOf(int userId) => call.Rows<GoodsRequest>().Find($"UserId = {userId}");

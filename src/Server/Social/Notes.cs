@@ -6,7 +6,8 @@ namespace QuayMeadow.Server;
 internal static class Notes
 {
     private const string Key = "note_list";
-    private const int Clover = 11001, Taken = 2;
+    public const int Clover = 11001;
+    private const int Taken = 2;
 
     /// <summary>The client never asks for them.</summary>
     [Hears]

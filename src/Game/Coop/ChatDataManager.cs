@@ -1,0 +1,274 @@
+using System.Numerics;
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>What members of the cooperative say, what happens among them, and what they ask each other for.</summary>
+public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
+{
+    private const string LastOpened = "CHAT_LAST_OPEN_TIMESTAMP", LastWarning = "CHAT_SAFETY_WARNING", LastAsked = "LAST_RES_HELP_TIME", NextAsked = "LAST_RES_CD_TIME";
+    private const int SafetyWarning = 1, Day = 86400, TooFast = 7010;
+
+    private readonly List<Chats> chatList = [], systemList = [];
+    private readonly List<ResourceHelp> resHelpList = [];
+    private List<CoopHelp> helpList = [];
+    private readonly List<StructChatInfo> notices = [];
+    private readonly List<StructChatInfo> shown = [];
+    private bool is_stale, checkedResHelpLogAfterLogin;
+
+    /// <summary>Where the goods have left that the player gives: their reward comes from there.</summary>
+    public Vector3 cloverPosition { get; set; }
+
+    /// <summary>What the player has said and nobody has heard yet: it stays in the input until it comes back. Empty when all is said.</summary>
+    public string Unheard { get; private set; } = "";
+
+    private static CoopDataManager Coop => CoopDataManager.Instance;
+    private static int Me => NetworkManager.Instance.UserID;
+    private static int Now => TimeManager.Instance.GetServerTime();
+    private static int OpenFor => GlobalConfig.Number(GlobalConfig.GetRow("help_info_time"));
+
+    // ---- What is known
+
+    /// <summary>Newest first. The list is the caller's own: it does not change under who reads it.</summary>
+    public List<StructChatInfo> GetChatList()
+    {
+        if (resHelpList.Exists(IsOver))
+        {
+            // the player sees who has helped
+            if (GetMyHelpInfo() is { } own && IsOver(own)) RequestHelpResLog();
+            resHelpList.RemoveAll(IsOver);
+            is_stale = true;
+        }
+        if (Now - UtilsFunc.GetInt(LastWarning) > Day)
+        {
+            UtilsFunc.SetInt(LastWarning, Now);
+            notices.Add(new(Now, ChatRow.Notice, position: SafetyWarning));
+            is_stale = true;
+        }
+        return [.. Shown];
+    }
+
+    /// <summary>The list as it was at a time, for who reads older lines.</summary>
+    /// <param name="missNewMsg">there are newer ones</param>
+    public List<StructChatInfo> GetChatListByStartTimestamp(int startTimestamp, out bool missNewMsg)
+    {
+        int first = Math.Max(0, Shown.FindIndex(it => it.createTime <= startTimestamp));
+        missNewMsg = first != 0;
+        return Shown[first..];
+    }
+
+    /// <summary>How much has come since the player looked last.</summary>
+    public int GetNewMessageCount()
+    {
+        int last = UtilsFunc.GetInt(LastOpened), count = Shown.FindIndex(it => it.createTime <= last);
+        return count < 0 ? Shown.Count : count;
+    }
+
+    /// <summary>The player has seen everything up to here.</summary>
+    public static void SeeUpTo(int time) => UtilsFunc.SetInt(LastOpened, time);
+
+    /// <summary>What the player asks for now.</summary>
+    public ResourceHelp? GetMyHelpInfo() => resHelpList.Find(static it => it.UserId == Me);
+    public int GetMyLastHelpTime() => GetMyHelpInfo()?.CreateTime ?? UtilsFunc.GetInt(LastAsked);
+
+    /// <summary>When the player may ask again.</summary>
+    public int GetHelpRefreshTime() => GetMyHelpInfo()?.CdTime ?? UtilsFunc.GetInt(NextAsked);
+
+    /// <summary>What members may ask each other for.</summary>
+    /// <param name="type">tab of the window: crops, animals' goods, made goods</param>
+    public static List<int> GetCanHelpItemIds(int type) =>
+        [.. ItemOrderConfig.config.Values.Where(it => it.coop_help == 1 && ItemConfig.GetRow(it.id)?.type == type + 1).Select(static it => it.id)];
+
+    private List<StructChatInfo> Shown
+    {
+        get
+        {
+            if (is_stale) Fill();
+            return shown;
+        }
+    }
+
+    // ---- What is asked of the server
+
+    public void RequestSendChat(string msg)
+    {
+        Unheard = msg;
+        Send(SOCKET_REQUEST_ID.CHAT, msg);
+    }
+
+    public void RequestSendEmoji(string name) => Send(SOCKET_REQUEST_ID.COOP_CHAT_EMOJI, name);
+    public void RequestResHelp(int res_id) => NetworkManager.Instance.Request("coop_resource_apply", new() { { "resource_id", res_id } });
+    public void RequestHelpOther(int player_id, int res_id) => NetworkManager.Instance.Request("coop_resource_help", new() { { "help_user_id", player_id }, { "resource_id", res_id } });
+    public void RequestHelpResLog() => NetworkManager.Instance.Request("coop_resource_help_record");
+
+    /// <summary>Asks once who has given what, when the player's request is done.</summary>
+    public void CheckHelpResLog()
+    {
+        if (checkedResHelpLogAfterLogin || GetMyHelpInfo() != null) return;
+        checkedResHelpLogAfterLogin = true;
+        RequestHelpResLog();
+    }
+
+    /// <summary>Notices are read once.</summary>
+    public void ClearSysChatInfos()
+    {
+        notices.Clear();
+        Changed();
+    }
+
+    /// <summary>The player has left: nobody reads this in the next cooperative.</summary>
+    public void Clear()
+    {
+        chatList.Clear();
+        systemList.Clear();
+        helpList.Clear();
+        resHelpList.Clear();
+        notices.Clear();
+        (Unheard, checkedResHelpLogAfterLogin) = ("", false);
+        Changed();
+    }
+
+    // ---- What the server tells
+
+    /// <summary>After each connection the last lines come again.</summary>
+    [Push(SOCKET_REQUEST_ID.CHAT)]
+    [Push(SOCKET_REQUEST_ID.COOP_CHAT_EMOJI)]
+    [Push(SOCKET_REQUEST_ID.COOP_JOIN)]
+    [Push(SOCKET_REQUEST_ID.COOP_EXIT)]
+    [Push(SOCKET_REQUEST_ID.COOP_PROMOTION)]
+    [Push(SOCKET_REQUEST_ID.COOP_DEMOTION)]
+    [Push(SOCKET_REQUEST_ID.COOP_MODIFY_SETTINGS)]
+    public void RpSingleChatMsg(Chats line)
+    {
+        if (!Coop.IsHaveCoop()) return;
+        if (line.UserId == Me && line.ChatsContent == Markup.Plain(Unheard.Trim())) Unheard = "";
+        bool is_new = Put(chatList, line);
+        if (is_new && line.Type == (int)SOCKET_REQUEST_ID.COOP_EXIT)
+        {
+            helpList.RemoveAll(it => it.UserId == line.UserId);
+            resHelpList.RemoveAll(it => it.UserId == line.UserId);
+        }
+        Changed();
+    }
+
+    [Reply("chats_list", order: 1)]
+    public void RpDualChatMsg(ChatsList list) => PutAll(chatList, list.Chats);
+
+    [Push(SOCKET_REQUEST_ID.COOP_APPLY)]
+    public void RpSingleSysChatMsg(Chats application) => PutAll(systemList, [application]);
+
+    /// <summary>All that wait for an answer now.</summary>
+    [Reply("coop_msg_list", order: 3)]
+    public void RpDualSysChatMsg(CoopMsgList list)
+    {
+        systemList.Clear();
+        PutAll(systemList, list.Chats);
+    }
+
+    [Push(SOCKET_REQUEST_ID.COOP_DELETE_APPLY_INFO)]
+    public void RpDeleteSysChatMsg(CoopMsgDelete answered)
+    {
+        systemList.RemoveAll(it => it.Id == answered.Id);
+        Changed();
+    }
+
+    [Reply("coop_help_list", order: 2)]
+    [Push(SOCKET_REQUEST_ID.COOP_HELP)]
+    public void RpHelpMsg(CoopHelpList list)
+    {
+        helpList = list.CoopHelps;
+        Changed();
+    }
+
+    [Reply("resource_help_list", order: 2)]
+    [Push(SOCKET_REQUEST_ID.COOP_RES_HELP)]
+    public void RpResHelpMsg(ResourceHelpList list)
+    {
+        foreach (var request in list.ResourceHelps)
+        {
+            bool is_open = request.HelpedNum < (ItemOrderConfig.GetRow(request.ResourceId)?.coop_help_num ?? 0);
+            resHelpList.RemoveAll(it => it.UserId == request.UserId);
+            if (is_open) resHelpList.Add(request);
+            if (request.UserId != Me) continue;
+            UtilsFunc.SetInt(LastAsked, request.CreateTime);
+            UtilsFunc.SetInt(NextAsked, request.CdTime);
+            if (!is_open) checkedResHelpLogAfterLogin = false;
+        }
+        Changed();
+    }
+
+    [DropOut(DropOutType.CoopResHelpReward)]
+    public static void ShowCloverEffect(List<StructIDNum> rewards)
+    {
+        foreach (var reward in rewards) UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(reward.ItemId), Instance.cloverPosition);
+    }
+
+    [ServerError(TooFast)]
+    public static void OnTooFast() => GUIManager.Instance.HUDController.Tell("chat.toofast");
+
+    private static bool IsOver(ResourceHelp request) => request.CreateTime + OpenFor < Now;
+
+    private static void Send(SOCKET_REQUEST_ID type, string content) => NetworkManager.Instance.SendChatProto(SOCKET_REQUEST_ID.CHAT,
+        new Chats { UserId = Me, CurrentPosition = Coop.GetMyselfPurview(), ChatsContent = content, Type = (int)type });
+
+    /// <returns>Whether it was not there yet.</returns>
+    private static bool Put(List<Chats> list, Chats line)
+    {
+        // the same line is nearly always one of the last
+        int known = list.FindLastIndex(it => it.Id == line.Id);
+        if (known >= 0) list[known] = line;
+        else list.Add(line);
+        return known < 0;
+    }
+
+    private void PutAll(List<Chats> list, List<Chats> lines)
+    {
+        foreach (var line in lines) Put(list, line);
+        Changed();
+    }
+
+    private void Changed()
+    {
+        is_stale = true;
+        EventManager.Instance.PostEvent(EventConfig.CHAT_INFO_UPDATE);
+    }
+
+    private void Fill()
+    {
+        is_stale = false;
+        shown.Clear();
+        foreach (var line in chatList) shown.Add(Row(line));
+        if (Coop.IsHaveCoop() && Coop.IsCanInviteMember())
+        {
+            string text = UtilsFunc.I18n("Community_word_112", Coop.GetClubInfo()!.Name);
+            shown.AddRange(systemList.Select(it => new StructChatInfo(it.CreateTime, ChatRow.Application, it.UserId, it.UserName, 0, it.Avatar, text)));
+        }
+        // who has left no longer needs anything
+        foreach (var help in helpList)
+            if (Coop.GetMemberInfoByID(help.UserId) is { } who) shown.Add(new(help.CreateTime, ChatRow.Help, who.UserId, who.UserName, who.Purview, who.Avatar, UtilsFunc.I18n("Community_word_86")));
+        foreach (var help in resHelpList)
+            if (Coop.GetMemberInfoByID(help.UserId) is { } who)
+                shown.Add(new(help.CreateTime, ChatRow.Goods, who.UserId, who.UserName, who.Purview, who.Avatar, UtilsFunc.I18n("Community_word_79"), help.ResourceId, help.HelpedNum));
+        shown.AddRange(notices);
+        // those of one second stay as they came
+        var sorted = shown.Index().OrderByDescending(static it => it.Item.createTime).ThenByDescending(static it => it.Index).Select(static it => it.Item).ToList();
+        shown.Clear();
+        shown.AddRange(sorted);
+    }
+
+    private static StructChatInfo Row(Chats line)
+    {
+        var (row, text) = (SOCKET_REQUEST_ID)line.Type switch
+        {
+            SOCKET_REQUEST_ID.CHAT => (ChatRow.Text, line.ChatsContent),
+            SOCKET_REQUEST_ID.COOP_CHAT_EMOJI => (ChatRow.Emoji, line.ChatsContent),
+            SOCKET_REQUEST_ID.COOP_JOIN => (ChatRow.Text, UtilsFunc.I18n("Community_word_87")),
+            SOCKET_REQUEST_ID.COOP_EXIT => (ChatRow.Text, UtilsFunc.I18n("Community_word_88")),
+            SOCKET_REQUEST_ID.COOP_PROMOTION => (ChatRow.Text, UtilsFunc.I18n("Community_word_85", line.ChatsContent, Coop.SetPurviewType(line.Position))),
+            SOCKET_REQUEST_ID.COOP_DEMOTION => (ChatRow.Text, UtilsFunc.I18n("Community_word_138", line.ChatsContent, Coop.SetPurviewType(line.Position))),
+            SOCKET_REQUEST_ID.COOP_MODIFY_SETTINGS => (ChatRow.Text, UtilsFunc.I18n("Community_word_75")),
+            _ => (ChatRow.Empty, ""),
+        };
+        return new(line.CreateTime, row, line.UserId, line.UserName, line.CurrentPosition, line.Avatar, text);
+    }
+}

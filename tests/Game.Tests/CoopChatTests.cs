@@ -1,0 +1,98 @@
+using Player;
+using QuayMeadow.Engine;
+using QuayMeadow.Server.Tests;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>Two players of one cooperative: one has the client, the other one posts.</summary>
+public sealed class CoopChatTests : IDisposable
+{
+    private const int Wheat = 10030;
+
+    private readonly GameFixture game = new GameFixture().Login();
+    private readonly TestPlayer robin;
+
+    public CoopChatTests()
+    {
+        game.RiseTo(8);
+        game.Give(ItemIds.Gold, 2000);
+        robin = game.Meet();
+        GameFixture.Let(robin.Post("gm", new { gm = $"give {ItemIds.Exp} {RoleLevelConfig.GetRow(8)!.exp_sum}" }));
+        Assert.True(game.Ask("coop_create", new()
+        {
+            { "name", "Jam Jar" }, { "des", "" }, { "open_type", 1 }, { "open_level", 8 }, { "lang", "en" }, { "badge_and_flag", Cooperatives.DefaultBadge }, { "reserve", 2 }, { "statistics_display", 1 },
+        }));
+        Assert.True(Coop.IsHaveCoop());
+    }
+
+    private static CoopDataManager Coop => CoopDataManager.Instance;
+    private static ChatDataManager Chat => ChatDataManager.Instance;
+    private static IEnumerable<string> Said => Chat.GetChatList().Where(static it => it.type == ChatRow.Text).Select(static it => it.chatsContent);
+
+    public void Dispose() => game.Dispose();
+
+    private void LetRobinIn()
+    {
+        Assert.Equal(200, GameFixture.Let(robin.Post("coop_join", new { coop_id = Coop.GetMyCoopID() })).Code);
+        Headless.Until(() => Coop.IsCoopMember(robin.UserId));
+    }
+
+    private TestSocket RobinsChat()
+    {
+        var socket = new TestSocket(game.Server.ChatPort);
+        socket.Send(SOCKET_REQUEST_ID.LOGIN, new LoginProToBuf { UserId = robin.UserId, Token = robin.Token }).Wait();
+        return socket;
+    }
+
+    private static void Says(TestSocket who, string text) => who.Send(SOCKET_REQUEST_ID.CHAT, new Chats { Type = (int)SOCKET_REQUEST_ID.CHAT, ChatsContent = text }).Wait();
+
+    private static string Hears(TestSocket who) => who.Receive<Chats>(SOCKET_REQUEST_ID.CHAT).Result.ChatsContent;
+
+    [Fact]
+    public void What_is_said_while_the_line_is_down_comes_with_the_next_one_and_nothing_comes_twice()
+    {
+        LetRobinIn();
+        Headless.Until(static () => Said.Contains(UtilsFunc.I18n("Community_word_87")));
+        using var robins = RobinsChat();
+        Chat.RequestSendChat("Hello <b>");
+        Assert.Equal("Hello <b>", Chat.Unheard);
+        Headless.Until(static () => Chat.Unheard == "");
+        Assert.Equal("Hello <b>", Hears(robins));
+
+        NetworkManager.Instance.DisConnectChat();
+        foreach (string text in (string[])["One", "Two"]) Says(robins, text);
+        Assert.Equal("One", Hears(robins));
+        Assert.Equal("Two", Hears(robins));
+        Assert.DoesNotContain("One", Said);
+        NetworkManager.Instance.ConnectChat();
+        Headless.Until(static () => Said.Contains("Two"));
+        Headless.Step(60);
+        Assert.Equal(["Two", "One"], Said.Take(2));
+        Assert.Distinct(Said.Where(static it => it != UtilsFunc.I18n("Community_word_87")));
+    }
+
+    [Fact]
+    public void Goods_are_asked_for_and_given_and_whoever_is_sent_away_hears_no_more()
+    {
+        LetRobinIn();
+        Chat.RequestResHelp(Wheat);
+        Headless.Until(static () => Chat.GetMyHelpInfo() != null);
+        int before = BagDataManager.Instance.GetItemCountById(Wheat);
+        GameFixture.Let(robin.Post("gm", new { gm = $"give {Wheat} 1" }));
+        Assert.Equal(200, GameFixture.Let(robin.Post("coop_resource_help", new { help_user_id = NetworkManager.Instance.UserID, resource_id = Wheat })).Code);
+        Headless.Until(static () => Chat.GetMyHelpInfo()!.HelpedNum == 1);
+        Headless.Until(() => BagDataManager.Instance.GetItemCountById(Wheat) == before + 1);
+        Assert.Equal((ChatRow.Goods, Wheat, 1), Chat.GetChatList().Find(static it => it.type == ChatRow.Goods) is var row ? (row.type, row.helpResID, row.helpResNum) : default);
+
+        // Robin gets the lead, and uses it
+        int club = Coop.GetMyCoopID();
+        Coop.ChangeMemberPost(robin.UserId, 1);
+        Headless.Until(static () => Coop.GetMyselfPurview() == 2);
+        Assert.Equal(200, GameFixture.Let(robin.Post("coop_exit", new { exit_user_id = NetworkManager.Instance.UserID })).Code);
+        Headless.Until(static () => !Coop.IsHaveCoop());
+        Assert.DoesNotContain(Chat.GetChatList(), static it => it.type != ChatRow.Notice);
+        Headless.Until(() => Coop.JoinCoopCoolById(club) > 0);
+        Assert.InRange(Coop.JoinCoopCoolById(club), CooperativeConfig.instance!.kicked_interval - 10, CooperativeConfig.instance!.kicked_interval);
+    }
+}
