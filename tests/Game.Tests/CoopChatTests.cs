@@ -73,6 +73,22 @@ public sealed class CoopChatTests : IDisposable
     }
 
     [Fact]
+    public void Members_load_what_somebody_asks_for_in_the_chat()
+    {
+        LetRobinIn();
+        game.RiseTo(10);
+        Assert.True(game.Ask("gm", new() { { "gm", "fog 4 14" } }));
+        GameFixture.EnterInPeace();
+        game.Build(MerchantShips.Harbour);
+        Assert.True(game.Ask("send_help_ship", new() { { "index", 0 } }));
+        Headless.Until(static () => Chat.GetChatList().Exists(static it => it.type == ChatRow.Help));
+        GameFixture.Let(robin.Post("gm", new { gm = "give 10000 2" }));
+        foreach (int index in (int[])[0, 1])
+            Assert.Equal(200, GameFixture.Let(robin.Post("deliver_item_ship", new { index, use_voucher = 1, help_user_id = NetworkManager.Instance.UserID })).Code);
+        Headless.Until(static () => !Chat.GetChatList().Exists(static it => it.type == ChatRow.Help));
+    }
+
+    [Fact]
     public void Goods_are_asked_for_and_given_and_whoever_is_sent_away_hears_no_more()
     {
         LetRobinIn();

@@ -100,6 +100,29 @@ public class CoopTests : ServerTest
     }
 
     [Fact]
+    public async Task Neighbours_come_when_they_are_invited_and_help_out()
+    {
+        await Found(openType: 1);
+        foreach (var (who, code) in ((int, int)[])[(1, 400), (2, 200), (2, HasOneAlready)]) await Ask(Wren, "coop_invite", new { invite_user_id = who }, code);
+        Assert.Equal(["Wren", "Ada"], (await Own(Wren)).CooperativeMembers.Select(static it => it.UserName));
+        await Ask(Wren, "coop_resource_apply", new { resource_id = Wheat });
+        Server.Clock.Advance(1200);
+        Assert.Equal((2, 2), Assert.Single((await Ask(Wren, "coop_resource_help_record")).Get<ResourceHelpRecordList>("resource_help_record_list")!.ResourceHelpRecords) is var given
+            ? (given.UserId, given.ItemNum) : default);
+    }
+
+    [Theory]
+    [InlineData(0, 86399, 600)]
+    [InlineData(0, 86400, 0)]               // a day is long enough
+    [InlineData(2, 0, 3600)]
+    [InlineData(4, 0, 3600 + 2 * 1800)]     // more often than the table knows
+    public void Who_leaves_soon_waits_longer_each_time(int exits, int stayed, int wait)
+    {
+        var rules = new CooperativeConfig { join_intervals = { new() { num = 1, time = 600 }, new() { num = 2, time = 1800 }, new() { num = 3, time = 3600 } } };
+        Assert.Equal(wait, Cooperatives.WaitAfterLeaving(rules, exits, joined: 1000, now: 1000 + stayed));
+    }
+
+    [Fact]
     public async Task Three_crews_wait_for_a_player_who_joins_one_and_hears_them_talk()
     {
         WriteVoices(ContentFolder, [.. from quarter in (string[])["night", "morning", "noon", "evening"] from i in (int[])[1, 2, 3] select new i18nConfig { id = $"voice.crew.{quarter}.{i}", en = $"{quarter} {i}" },

@@ -49,6 +49,7 @@ internal static class Chat
         call.LetCrewSpeak(own.Crew);
         var last = call.Rows<ChatLine>().Where($"Crew = {own.Crew} AND Time <= {call.Now} ORDER BY Time DESC, Id DESC LIMIT {History}");
         foreach (var line in Enumerable.Reverse(last)) call.Hear(line);
+        call.Pushes.Add(new(SOCKET_REQUEST_ID.COOP_HELP, call.CargoRequestsIn(own.Crew), Line.Chat));
         call.Pushes.Add(new(SOCKET_REQUEST_ID.COOP_RES_HELP, call.RequestsIn(own.Crew), Line.Chat));
         foreach (var application in call.ApplicationsTo(own.Crew)) call.Pushes.Add(new(SOCKET_REQUEST_ID.COOP_APPLY, call.Show(application), Line.Chat));
     }

@@ -56,6 +56,7 @@ internal static class CrewTalk
     [Hears]
     public static void OnJoined(Call call, JoinedCrew deed)
     {
+        if (deed.Member.UserId < Accounts.FirstId) return;
         call.LetCrewSpeak(deed.Member.Crew);
         call.Answer(deed.Member.Crew, "welcome");
     }

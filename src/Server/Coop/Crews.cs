@@ -30,6 +30,7 @@ internal static class Crews
     {
         call.TellOwnCrew();
         if (call.Membership is not { } own) return;
+        call.Reply("coop_help_list", call.CargoRequestsIn(own.Crew));
         call.Reply("resource_help_list", call.RequestsIn(own.Crew));
         call.Reply<CoopMsgList>("coop_msg_list").Chats.AddRange(call.ApplicationsTo(own.Crew).Select(call.Show));
     }

@@ -18,9 +18,9 @@ internal static class Founding
         if (call.Membership != null) throw new Refusal("The player is in a cooperative", Crews.HasOneAlready);
         call.Require(call.Player.Level >= rules.min_level, "The player is too young for a cooperative");
         string title = call.Readable(name);
-        call.Require(title.Length <= rules.max_name_lenght, "No name is that long");
-        call.Require(des == "" || call.Readable(des) != "", "Nobody may write that");
-        var crew = new Crew(call.NewId<Crew>(), title, Messages.Tidy(des), open_type, open_level, lang, badge_and_flag, reserve, statistics_display);
+        call.Require(title.Length <= rules.max_name_lenght && !title.Contains('\n'), "Nothing can be called that");
+        string about = Messages.Tidy(des) == "" ? "" : call.Readable(des);
+        var crew = new Crew(call.NewId<Crew>(), title, about, open_type, open_level, lang, badge_and_flag, reserve, statistics_display);
         call.Require(call.IsSound(crew), "No cooperative can be like that");
         call.Take(ItemIds.Gold, rules.cost);
         call.Rows<Crew>().Keep(crew);

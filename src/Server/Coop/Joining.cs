@@ -28,6 +28,13 @@ internal static class Joining
         call.RequireRoom(crew.Id);
         if (other.Membership != null) throw new Refusal($"{invite_user_id} is in a cooperative", Crews.HasOneAlready);
         call.Require(!call.InvitedTo(crew.Id).Contains(invite_user_id), "They have been asked already");
+        call.Require(invite_user_id != Neighbours.Pip.UserId && call.ProfileOf(invite_user_id)!.Level >= crew.OpenLevel, "They cannot join");
+        // neighbours like company
+        if (invite_user_id < Accounts.FirstId)
+        {
+            other.Enter(crew);
+            return;
+        }
         other.Deliver(CrewLetters.Invitation, crew.Id, call.UserId);
         call.TellInvited(crew.Id);
     }

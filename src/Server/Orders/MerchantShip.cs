@@ -104,6 +104,7 @@ internal static class MerchantShip
         var ship = call.ShipInPort();
         call.Require(call.PlaceOf(index).ItemNum > 0 && ship.CanIndexSendHelp(index), $"No help can come to place {index}");
         foreach (var place in ship.Row(index / ship.RowLength)) place.SendHelp = true;
+        call.Happened(new AskedForHelp());
         Show(call);
     }
 

@@ -118,6 +118,7 @@ internal static class Railway
         var car = call.CarOf(train, index);
         call.Require(car.ItemNum > 0 && !train.OrderHelps.Exists(static it => it.SendHelp), $"No help can come to car {index}");
         car.SendHelp = true;
+        call.Happened(new AskedForHelp());
         Tell(call, train);
     }
 

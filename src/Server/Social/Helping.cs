@@ -3,6 +3,9 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
+/// <summary>The player asks others to load a place of their ship, or a car.</summary>
+internal readonly record struct AskedForHelp;
+
 /// <summary>
 /// Friends load what they are asked for on each other's ships and trains. The neighbours whom the game plays take help from everybody:
 /// one or two places of their ship stand open each day.
@@ -31,12 +34,12 @@ internal static class Helping
 
     extension(Call call)
     {
-        /// <summary>Whose ship or train is loaded: the player's own, or that of a friend whom they visit.</summary>
+        /// <summary>Whose ship or train is loaded: the player's own, or that of a friend or fellow member whom they visit.</summary>
         /// <param name="help_user_id">The friend; 0 = nobody.</param>
         public Call OwnerOfCargo(int help_user_id)
         {
             if (help_user_id == 0) return call;
-            call.Require(help_user_id != call.UserId && (call.IsFriend(help_user_id) || Neighbours.Find(help_user_id) != null), "Only friends can help there");
+            call.Require(help_user_id != call.UserId && (call.IsFriend(help_user_id) || Neighbours.Find(help_user_id) != null || call.IsCrewmate(help_user_id)), "Only friends can help there");
             return call.Of(help_user_id);
         }
 
