@@ -89,6 +89,21 @@ public sealed class CoopChatTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_in_a_cooperative_has_an_island_that_guests_can_see()
+    {
+        GameFixture.EnterInPeace();
+        foreach (int host in (int[])[10, 25, 39])
+        {
+            MapManager.Instance.VisitMap(host);
+            Headless.Until(() => MapManager.Instance.current_visit_user_id == host && !MapManager.Instance.is_loading && Coop.GetVisitCoop() != null, 20);
+            Assert.NotEmpty(MapManager.Instance.GetGameObjectByResoureId(MerchantShips.Harbour));
+            Assert.Equal(host / 10, Coop.GetVisitCoop()!.Id);
+        }
+        Assert.True(Coop.IsHaveCoop());
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
     public void Goods_are_asked_for_and_given_and_whoever_is_sent_away_hears_no_more()
     {
         LetRobinIn();

@@ -17,6 +17,9 @@ internal static class CrewTalk
 
     private const int FirstMember = 10, CrewSize = 10;
 
+    /// <summary>What they say of themselves, in everybody's language.</summary>
+    private const string About = "voice.crew.about";
+
     /// <summary>Quarters of the day, as in the keys of their lines.</summary>
     private static readonly string[] quarters = ["night", "morning", "noon", "evening"];
 
@@ -32,6 +35,8 @@ internal static class CrewTalk
     private static readonly Neighbour[] members =
         [.. crews.SelectMany(static it => it.Members).Select(static (name, i) => new Neighbour(FirstMember + i, name, faces[i % faces.Length], (Temper)(i % 4), 8 + i * 7 % 11, 24 + i * 5 % 13))];
 
+    public static Neighbour? Find(int userId) => members.FirstOrDefault(it => it.UserId == userId);
+
     /// <summary>They are there before the first player looks for a cooperative, and grow like the neighbours.</summary>
     [Hears]
     public static void OnLogin(Call call, LoggedIn _)
@@ -40,7 +45,7 @@ internal static class CrewTalk
         if (call.Rows<CrewMember>().Count($"UserId = {FirstMember}") > 0) return;
         foreach (var (index, (name, badge, tasks, _)) in crews.Index())
         {
-            var crew = new Crew(call.NewId<Crew>(), name, "", Cooperatives.Open, call.CrewRules.min_level, "en", badge, Reserve: 2, ShowsStatistics: true, TasksDone: tasks);
+            var crew = new Crew(call.NewId<Crew>(), name, $"{About}.{index + 1}", Cooperatives.Open, call.CrewRules.min_level, "en", badge, Reserve: 2, ShowsStatistics: true, TasksDone: tasks);
             call.Rows<Crew>().Keep(crew);
             foreach (var (place, post) in posts.Index()) call.Rows<CrewMember>().Keep(new(FirstMember + index * CrewSize + place, crew.Id, post, call.Now, Helped: post * 3));
         }
@@ -85,6 +90,9 @@ internal static class CrewTalk
             foreach (var member in call.RealMembersOf(crew))
                 foreach (var line in said) call.Of(member.UserId).Hear(line);
         }
+
+        /// <summary>As its members have written it.</summary>
+        public string DescriptionOf(Crew crew) => crew.Description.StartsWith(About, StringComparison.Ordinal) ? call.Translate(crew.Description) : crew.Description;
 
         /// <summary>The text of a key in the language of the player's client.</summary>
         public string Translate(string key) =>

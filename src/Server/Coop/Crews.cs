@@ -142,7 +142,7 @@ internal static class Crews
         /// <summary>All but the members.</summary>
         private Cooperative Outline(Crew crew, Dictionary<int, Profile> profiles) => new()
         {
-            Id = crew.Id, Name = crew.Name, Description = crew.Description, OpenType = crew.OpenType, OpenLevel = crew.OpenLevel, Lang = crew.Lang, BadgeAndFlag = crew.Badge,
+            Id = crew.Id, Name = crew.Name, Description = call.DescriptionOf(crew), OpenType = crew.OpenType, OpenLevel = crew.OpenLevel, Lang = crew.Lang, BadgeAndFlag = crew.Badge,
             Reserve = crew.Reserve, StatisticsDisplay = crew.ShowsStatistics, CurrentLevel = crew.Division, SendAllMessageTime = crew.WroteToAll,
             MemberCount = profiles.Count, AverageLevel = profiles.Count == 0 ? 0 : (int)profiles.Values.Average(static it => it.Level), IsFriend = profiles.Keys.Any(call.IsFriend),
         };

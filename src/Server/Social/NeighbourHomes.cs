@@ -25,7 +25,10 @@ internal static class NeighbourHomes
         public Call Host(int userId)
         {
             var owner = call.Of(userId);
-            if (Neighbours.Find(userId) is { } host && call.Tables.FindHome(userId, call.AgeOfHome(host)) is { } home) owner.Settle(home);
+            var member = CrewTalk.Find(userId);
+            // members of cooperatives have settled on islands like those of the neighbours
+            int like = member == null ? userId : Neighbours.All[1 + userId % (Neighbours.All.Count - 1)].UserId;
+            if ((member ?? Neighbours.Find(userId)) is { } host && call.Tables.FindHome(like, call.AgeOfHome(host)) is { } home) owner.Settle(home);
             return owner;
         }
 
