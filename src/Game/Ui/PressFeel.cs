@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 /// <summary>
@@ -12,6 +14,8 @@ public sealed class PressFeel : Component
 
     // only what is its own: somebody else may be moving the face
     private Tween? scaling;
+    // as it is laid out
+    private Vector2 scale;
 
     /// <summary>Grey and out of reach when it is not.</summary>
     [Unbound]
@@ -29,19 +33,21 @@ public sealed class PressFeel : Component
     public void Press()
     {
         scaling?.Kill();
-        face.Scale = new(0.97f);
-        scaling = Tween.Scale(face, Pressed, DownSeconds);
+        face.Scale = scale * 0.97f;
+        scaling = Tween.Scale(face, scale * Pressed, DownSeconds);
     }
 
     public void Release()
     {
         scaling?.Kill();
-        scaling = Tween.Scale(face, 1, UpSeconds).Ease(Ease.OutBack);
+        scaling = Tween.Scale(face, scale, UpSeconds).Ease(Ease.OutBack);
     }
+
+    protected override void OnCreate() => scale = face.Scale;
 
     protected override void OnDisable()
     {
         scaling?.Kill();
-        face.Scale = new(1);
+        face.Scale = scale;
     }
 }
