@@ -143,6 +143,16 @@ public sealed class FriendViewTests : IDisposable
     }
 
     [Fact]
+    public void The_list_knows_what_an_island_has_told_of_its_owner()
+    {
+        Befriend();
+        Assert.Equal("Wren", Data.GetFriendInfoByID(robin.UserId)!.UserName);
+        GameFixture.Let(robin.Post("rename", new { new_name = "Robin" }));
+        Data.GetPariseInfoFormSever(robin.UserId);
+        Headless.Until(() => Data.GetFriendInfoByID(robin.UserId)!.UserName == "Robin");
+    }
+
+    [Fact]
     public void Who_finds_nobody_or_whose_island_has_closed_meanwhile_comes_home()
     {
         MapManager.Instance.VisitMap(77);

@@ -23,10 +23,13 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_face_is_chosen_and_those_of_friends_are_a_surprise()
     {
-        Assert.True(AvatarDataManager.HasNew);
+        // as the main menu does when it is made
+        AvatarDataManager.Instance.CheckAllNewAvatar();
+        Assert.True(MainMenuExpObj.have_new_avatar);
         Assert.DoesNotContain(Ada, AvatarDataManager.avatarList.Select(static it => it.id));
         PlayerInfoView.Show(0);
-        Open<PlayerInfoView>(LayoutType.PlayerInfoView);
+        var card = Open<PlayerInfoView>(LayoutType.PlayerInfoView);
+        var size = card.ri_avatar.Node.Scale;
         Headless.Tap("go_avatar");
         Open<AvatarChooseView>(LayoutType.AvatarChooseView);
         // what the player cannot have yet only tells about itself
@@ -38,10 +41,11 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal(18000, Me.Avatar);
         Headless.Tap("cell_1");
         Headless.Until(static () => Me.Avatar == Nell);
-        Assert.False(AvatarDataManager.HasNew);
+        Assert.Equal(size, card.ri_avatar.Node.Scale);
+        Assert.False(MainMenuExpObj.have_new_avatar);
         game.Give(Ada, 1);
+        Assert.Equal([Ada], AvatarDataManager.Instance.new_avatar_list);
         Assert.Contains(Ada, AvatarDataManager.avatarList.Select(static it => it.id));
-        Assert.True(AvatarDataManager.HasNew);
     }
 
     [Fact]

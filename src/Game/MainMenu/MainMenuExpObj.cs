@@ -10,6 +10,9 @@ public sealed class MainMenuExpObj : MainMenuCounter
     /// <summary>There is a face or a medal that the player has not seen yet.</summary>
     public Node new_tip;
 
+    /// <summary>There is a face that the player has not looked at yet.</summary>
+    public static bool have_new_avatar => AvatarDataManager.Instance.new_avatar_list.Count > 0;
+
     public void Refresh()
     {
         var me = PlayerDataManager.Instance;
@@ -23,12 +26,20 @@ public sealed class MainMenuExpObj : MainMenuCounter
         bar_exp.Value = next == 0 ? 1 : (float)(exp - start) / (next - start);
     }
 
-    public void RefreshNews() => new_tip.Active = AvatarDataManager.HasNew || PlayerDataManager.Instance.have_new_medal;
+    public void RefreshNews() => new_tip.Active = have_new_avatar || PlayerDataManager.Instance.have_new_medal;
 
     protected override void OnCreate()
     {
         base.OnCreate();
+        AvatarDataManager.AvatarRufrushFunc += RefreshNews;
+        AvatarDataManager.Instance.CheckAllNewAvatar();
         EventListener.Get(avatar.Node).onClick = static _ => PlayerInfoView.Show(0);
+    }
+
+    protected override void OnDestroy()
+    {
+        AvatarDataManager.AvatarRufrushFunc -= RefreshNews;
+        base.OnDestroy();
     }
 
     protected override void SetTipShow(bool is_show) => obj_exp_tips.Active = is_show;

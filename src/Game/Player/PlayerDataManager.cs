@@ -3,7 +3,7 @@ using Player;
 namespace QuayMeadow.Game;
 
 /// <summary>The player's own record as the server sent it last, and what lies on top of it until the server's next word.</summary>
-public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
+public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManager>
 {
     /// <summary>Seconds that icons fly from a cleared object to their counters.</summary>
     private const float FlightTime = 2;
@@ -62,6 +62,7 @@ public sealed class PlayerDataManager : SessionSingleton<PlayerDataManager>
         if (data.UserName == "") data.UserName = before?.UserName ?? "";
         Player = data;
         next_power_add_time_stamp = FirstPowerAddTime();
+        MedalListSort();
 
         // the icons that fly from a cleared object have their own time
         bool is_mine = data.Action == "mine", is_reward = animate_actions.Contains(data.Action);

@@ -84,6 +84,7 @@ public sealed class LevelUpView : LayoutBase
     public void Refresh()
     {
         int level = PlayerDataManager.Instance.Player!.Level;
+        AvatarDataManager.Instance.GetNewAvatarByLv(level);
         lblCurLevel.Text = $"{level}";
         news = LevelNews.Of(level);
         OfferToPlace();

@@ -26,6 +26,10 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
 
     /// <summary>How many have asked to be a friend whom the player has not seen yet.</summary>
     public int NewApplications => _info?.ApplyFroms.Count(static it => !seen_applications.Contains(it.UserId)) ?? 0;
+    public static bool is_have_new => Instance.NewApplications > 0;
+
+    private IEnumerable<SocialUserList> Everybody =>
+        _info == null ? [] : [.. _info.FriendLists, .. _info.ApplyToes, .. _info.ApplyFroms, .. _info.HelpLists, .. _info.RecommendLists];
 
     /// <summary>Nobody can help before there is something to load.</summary>
     public static bool IsFinishShopAndTrain() => RailwayDataManager.Instance.IsOpen || OrderMerchantShipDataManager.Instance.IsOpen;
@@ -101,6 +105,26 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     /// <param name="id">0 for the player's own</param>
     public SocialLike? GetPraiseInfo(int id) => visit_info_dic.GetValueOrDefault(id == NetworkManager.Instance.UserID ? 0 : id);
 
+    /// <summary>Lets a record call somebody as their island has, when it was shown last.</summary>
+    /// <param name="id">who it is</param>
+    /// <param name="record">in a list of players, of members or of those who like a message</param>
+    public void RefreshUserBasicInfo(int id, object record)
+    {
+        if (GetPraiseInfo(id) is not { } known) return;
+        switch (record)
+        {
+            case SocialUserList person:
+                (person.UserName, person.Avatar, person.Level) = (known.UserName, known.Avatar, known.Level);
+                break;
+            case CooperativeMember member:
+                (member.UserName, member.Avatar, member.Level) = (known.UserName, known.Avatar, known.Level);
+                break;
+            case MessageLikeUser liker:
+                (liker.UserName, liker.Avatar) = (known.UserName, known.Avatar);
+                break;
+        }
+    }
+
     // ---- What is asked of the server
 
     public void RequestInfo() => NetworkManager.Instance.Request("social_info");
@@ -158,7 +182,7 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
         if (_info is { } before && info.FriendLists.Find(it => Has(before.ApplyToes, it.UserId) || Has(before.ApplyFroms, it.UserId)) is { } friend)
             Tell("friend.add.1", UserNames.Of(friend.UserId, friend.UserName));
         _info = info;
-        foreach (var one in (IEnumerable<SocialUserList>)[.. info.FriendLists, .. info.ApplyToes, .. info.ApplyFroms, .. info.HelpLists, .. info.RecommendLists]) playerList[one.UserId] = one;
+        foreach (var one in Everybody) playerList[one.UserId] = one;
         Sort(info);
         EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
     }
@@ -167,8 +191,10 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     [Reply("social_like", order: 1)]
     public void RpFriendPraiseInfo(SocialLike info)
     {
-        int owner = int.TryParse(NetworkManager.Instance.GetCurRequestField("like_user_id"), CultureInfo.InvariantCulture, out int asked) ? asked : 0;
+        int.TryParse(NetworkManager.Instance.GetCurRequestField("like_user_id"), CultureInfo.InvariantCulture, out int owner);
         visit_info_dic[owner == NetworkManager.Instance.UserID ? 0 : owner] = info;
+        // the lists were told before
+        foreach (object record in RecordsOf(owner)) RefreshUserBasicInfo(owner, record);
         EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
     }
 
@@ -220,6 +246,13 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
         ask_help_list = [.. info.FriendLists.Where(static it => it.Help).OrderBy(static it => it.AddTime)];
         apply_list = [.. info.ApplyFroms.OrderByDescending(static it => it.AddTime), .. info.ApplyToes.OrderByDescending(static it => it.AddTime)];
     }
+
+    private IEnumerable<object> RecordsOf(int id) =>
+    [
+        .. Everybody.Concat(playerList.Values).Where(it => it.UserId == id),
+        .. (CoopDataManager.Instance.GetClubInfo()?.CooperativeMembers ?? []).Where(it => it.UserId == id),
+        .. MessageBoardDataManager.Instance.Likers.Where(it => it.UserId == id),
+    ];
 
     private static bool Has(List<SocialUserList>? list, int id) => list?.Exists(it => it.UserId == id) ?? false;
 

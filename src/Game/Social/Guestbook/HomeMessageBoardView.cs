@@ -97,7 +97,7 @@ public sealed class HomeMessageBoardView : LayoutBase
         bool is_npc = MapManager.Instance.IsVisitNPC();
         var (name, level, face) = !IsVisit ? (own.UserName, own.Level, own.Avatar) : is_npc ? ("", FriendDataManager.npc_level, FriendDataManager.npc_avatar)
             : info == null ? ("", 0, 0) : (info.UserName, info.Level, info.Avatar);
-        tack_tip_btn.Active = !IsVisit && AvatarDataManager.HasNew;
+        tack_tip_btn.Active = !IsVisit && MainMenuExpObj.have_new_avatar;
         avatar.SetData(HomeMessageBoardDataManager.UseId, face);
         name_txt.Text = UserNames.Of(HomeMessageBoardDataManager.UseId, name);
         exp_txt.Text = level == 0 ? "" : $"{level}";

@@ -7,13 +7,14 @@ public sealed class AvatarChooseView : LooksView
 
     protected override IEnumerable<Look> All =>
         from it in AvatarDataManager.avatarList
-        select new Look(it.id, it.icon, UtilsFunc.I18n(it.tips, it.get_param), AvatarDataManager.IsLocked(it), AvatarDataManager.IsWorn(it), AvatarDataManager.IsNew(it));
+        select new Look(it.id, it.icon, UtilsFunc.I18n(it.tips, it.get_param), AvatarDataManager.IsLocked(it), AvatarDataManager.IsWorn(it),
+            AvatarDataManager.Instance.new_avatar_list.Contains(it.id));
 
     public static void Show() => GUIManager.Instance.ShowLayout(LayoutType.AvatarChooseView);
 
     protected override void Choose(Look look)
     {
-        AvatarDataManager.Choose(look.Id);
+        AvatarDataManager.Instance.Choose(look.Id);
         Refresh();
     }
 }

@@ -1,15 +1,19 @@
 namespace QuayMeadow.Game;
 
 /// <summary>The faces that the player can have.</summary>
-public static class AvatarDataManager
+public sealed class AvatarDataManager : SessionSingleton<AvatarDataManager>
 {
     private static readonly SeenIds seen = new("Avatar");
+
+    /// <summary>Called when a face is new, or is it no more.</summary>
+    public static event Action? AvatarRufrushFunc;
+
+    /// <summary>Those that the player has and has not looked at yet.</summary>
+    public List<int> new_avatar_list { get; private set; } = [];
 
     /// <summary>The player's own first. Presents of friends are a surprise until they are there.</summary>
     public static List<AvatarConfig> avatarList =>
         [.. AvatarConfig.config.Values.Where(static it => !it.IsSurprise || !IsLocked(it)).OrderBy(IsLocked).ThenBy(static it => it.sort)];
-
-    public static bool HasNew => AvatarConfig.config.Values.Any(IsNew);
 
     private static Player.Player? Me => PlayerDataManager.Instance.Player;
 
@@ -17,14 +21,36 @@ public static class AvatarDataManager
 
     public static bool IsWorn(AvatarConfig avatar) => avatar.id == Me?.Avatar;
 
-    /// <summary>The player has it, and has not looked at it yet.</summary>
-    public static bool IsNew(AvatarConfig avatar) => !IsLocked(avatar) && !IsWorn(avatar) && !seen.Contains(avatar.id);
+    [Hears(EventConfig.EVENT_ITEMS_COUNTED)]
+    public static void OnItemsCounted(List<int> items)
+    {
+        foreach (int id in items.Where(AvatarConfig.config.ContainsKey)) Instance.GetNewAvatarByItem(id);
+    }
 
-    public static void Choose(int id)
+    public void CheckAllNewAvatar()
+    {
+        new_avatar_list = [.. from it in AvatarConfig.config.Values where !IsLocked(it) && !IsWorn(it) && !seen.Contains(it.id) select it.id];
+        AvatarRufrushFunc?.Invoke();
+    }
+
+    /// <summary>The player has come to a level.</summary>
+    public void GetNewAvatarByLv(int lv)
+    {
+        if (AvatarConfig.config.Values.Any(it => it.IsOpenedBy(lv))) CheckAllNewAvatar();
+    }
+
+    /// <summary>A face has come as an item.</summary>
+    public void GetNewAvatarByItem(int id)
+    {
+        if (!new_avatar_list.Contains(id)) CheckAllNewAvatar();
+    }
+
+    public void Choose(int id)
     {
         if (id == Me?.Avatar) return;
         // whoever takes off a face knows it
         foreach (int known in (int[])[id, Me!.Avatar]) seen.Add(known);
+        CheckAllNewAvatar();
         NetworkManager.Instance.Request("change_avatar", new() { { "avatar_id", id } });
     }
 }

@@ -7,11 +7,6 @@ public static class Medals
 
     extension(PlayerDataManager me)
     {
-        /// <summary>The player's own first.</summary>
-        public List<MedalConfig> medal_list => [.. MedalConfig.config.Values.OrderByDescending(IsEarned).ThenBy(static it => it.sort)];
-
-        public bool have_new_medal => MedalConfig.config.Values.Any(IsNew);
-
         /// <summary>Places for medals that are open at the player's level.</summary>
         public int MedalPlaces => RoleLevelConfig.GetRow(me.Player?.Level ?? 0)?.show_medal_count ?? 0;
 
@@ -26,5 +21,9 @@ public static class Medals
     /// <summary>The player has it, and has not looked at it yet.</summary>
     public static bool IsNew(MedalConfig medal) => IsEarned(medal) && !IsWorn(medal) && !seen.Contains(medal.id);
 
-    public static void Look(int id) => seen.Add(id);
+    public static void Look(int id)
+    {
+        seen.Add(id);
+        PlayerDataManager.Instance.MedalListSort();
+    }
 }

@@ -15,16 +15,18 @@ public sealed class PlayerInfoView : LayoutBase
     public ListView ach_list_1, ach_list_2;
 
     private List<AchievementConfig> achievements = [];
-    // 0 for the player
-    private int visit_id;
+
+    /// <summary>Whose card it is; 0 for the player's own.</summary>
+    public static int visit_id { get; private set; }
+
+    /// <summary>It is somebody else's.</summary>
+    public static bool is_visit => visit_id != 0;
 
     private static PlayerDataManager Me => PlayerDataManager.Instance;
     private static FriendDataManager People => FriendDataManager.Instance;
 
-    private bool is_visit => visit_id != 0;
-
     /// <summary>What has come of the one who is shown; null until then.</summary>
-    private Player.SocialUserInfo? Card => People.GetVisitInfo() is { } card && card.UserId == visit_id ? card : null;
+    private static Player.SocialUserInfo? Card => People.GetVisitInfo() is { } card && card.UserId == visit_id ? card : null;
 
     /// <param name="_visit_id">0 for the player</param>
     public static void Show(int _visit_id)
@@ -67,7 +69,7 @@ public sealed class PlayerInfoView : LayoutBase
         tx_name.Text = UserNames.Of(visit_id, name);
         tx_lv.Text = level > 0 ? $"{level}" : "";
         ri_avatar.SetData(visit_id, avatar);
-        avatar_new.Active = !is_visit && AvatarDataManager.HasNew;
+        avatar_new.Active = !is_visit && MainMenuExpObj.have_new_avatar;
 
         int[] medals = Card?.Medals ?? [];
         medal_bg.Active = !is_visit || medals.Length > 0;
