@@ -76,13 +76,13 @@ public sealed class LikeSignTests : IDisposable
     {
         var easel = game.Build(Easel);
         var card = GreetingCardDataManager.Instance.GetGreetingCardTempByResourceId(Easel);
-        Assert.Equal(GreetingCardContentType.Appellation, card.NextMissing);
+        Assert.Equal(GreetingCardContentType.Appellation, GreetingCardDataManager.Instance.NextTypeBlinking(Easel));
         for (var part = GreetingCardContentType.Appellation; part <= GreetingCardContentType.Icon; part++)
             if (part != GreetingCardContentType.Text_04) card[part] = 1;
         card.player_name = " ";
-        Assert.Equal(GreetingCardContentType.Username, card.NextMissing);
+        Assert.Equal(GreetingCardContentType.Username, GreetingCardDataManager.Instance.NextTypeBlinking(Easel));
         card.player_name = "Wren | Pip";
-        Assert.True(card.IsComplete);
+        Assert.True(GreetingCardDataManager.Instance.AllInfoEdited(Easel));
         GreetingCardDataManager.Instance.RequestSaveCard(easel, static () => { });
         Headless.Until(static () => GreetingCardDataManager.Instance.GetCardInfoByResourceId(Easel) != null);
 

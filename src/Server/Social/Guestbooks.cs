@@ -153,13 +153,14 @@ internal static class Guestbooks
 
         private void CountLikes(GuestLine line) => call.Rows<GuestLine>().Keep(line with { Likes = call.LikesOf(line.Id) });
 
+        /// <summary>Who writes in two books on a day does not write the same.</summary>
         private SocialLikeMessage Tell(GuestLine line)
         {
             var writer = call.ProfileOf(line.UserId)!;
             return new()
             {
                 Id = line.Id, FromUserId = line.UserId, UserName = writer.Name, Avatar = writer.Avatar, CreatedTime = line.Time, LikeCount = line.Likes, IsLike = call.HasLikedMessage(line.Id),
-                Message = Neighbours.Find(line.UserId) is { } neighbour ? call.Says(neighbour, line.Text, Calendar.DayOf(line.Time), call.NameOf(line)) : line.Text,
+                Message = Neighbours.Find(line.UserId) is { } neighbour ? call.Says(neighbour, line.Text, Calendar.DayOf(line.Time) + line.Owner, call.NameOf(line)) : line.Text,
             };
         }
 

@@ -36,7 +36,7 @@ public sealed partial class MessageBoardDataManager : SessionSingleton<MessageBo
     {
         bool has_npc = IsShowNpcMessage(board_id);
         if (has_npc && index == 0) return GetNpcMessageInfo(board_id);
-        if (!board_info_dic.TryGetValue(board_id, out var board)) return FindOwn(board_id);
+        if (!board_info_dic.TryGetValue(board_id, out var board)) return index == 0 ? FindOwn(board_id) : null;
         // it lies over the player's own, and the others make room for it
         if (has_npc && !board.BoardMessages.Exists(static it => it.Index == OwnPlace)) index--;
         return board.BoardMessages.ElementAtOrDefault(index);
@@ -45,6 +45,9 @@ public sealed partial class MessageBoardDataManager : SessionSingleton<MessageBo
     /// <summary>What the player has on a board.</summary>
     public BoardMessage? GetSelfMessage(int board_id) =>
         board_info_dic.GetValueOrDefault(board_id)?.BoardMessages.Find(static it => IsOwn(it)) ?? FindOwn(board_id);
+
+    /// <summary>Seconds until a board shows other letters.</summary>
+    public static int GetMessageBoardRefreshCD() => GlobalConfig.Number("message_board_refresh_cd");
 
     public static bool IsOwn(BoardMessage message) => message.UserId == NetworkManager.Instance.UserID;
 

@@ -66,7 +66,7 @@ public sealed class MessageBoardView : LayoutBase
 
     protected override void OnUpdate()
     {
-        int left = Math.Max(0, GlobalConfig.Number("message_board_refresh_cd") + over_refresh_time - TimeManager.Instance.GetServerTime());
+        int left = Math.Max(0, MessageBoardDataManager.GetMessageBoardRefreshCD() + over_refresh_time - TimeManager.Instance.GetServerTime());
         if (left == cooling) return;
         if (left > 0 != cooling > 0) OfferRefresh(left == 0);
         cooling = left;

@@ -18,11 +18,35 @@ public sealed class GreetingCardDataManager : SessionSingleton<GreetingCardDataM
     public GreetingCard? GetCardInfoByResourceId(int resource_id) =>
         d_data.GetValueOrDefault((MapManager.Instance.is_current_visit ? MapManager.Instance.current_visit_user_id : 0, resource_id));
 
-    public static GreetingCardConfig DesignOf(int resource_id) => GreetingCardConfig.GetRow(MapBuildingConfig.GetRow(resource_id)!.greeting_card_id)!;
+    public bool IsCardEdited(int resource_id) => GetCardInfoByResourceId(resource_id) != null;
+
+    public static int GreetingCardId(int resource_id) => MapBuildingConfig.GetRow(resource_id)!.greeting_card_id;
+    public static GreetingCardConfig DesignOf(int resource_id) => GreetingCardConfig.GetRow(GreetingCardId(resource_id))!;
 
     /// <summary>What the player has chosen so far. It waits until they come back.</summary>
     public GreetingCardTemp GetGreetingCardTempByResourceId(int resource_id) =>
         unsaved_data.TryGetValue(resource_id, out var card) ? card : unsaved_data[resource_id] = new(DesignOf(resource_id), PlayerDataManager.Instance.Player!.UserName);
+
+    public bool AllInfoEdited(int resource_id) => unsaved_data.TryGetValue(resource_id, out var card) && card.NextMissing == null;
+
+    /// <summary>The first part that is missing, from the top of the card to its end; the greeting when none is.</summary>
+    public GreetingCardContentType NextTypeBlinking(int resource_id) => GetGreetingCardTempByResourceId(resource_id).NextMissing ?? GreetingCardContentType.Appellation;
+
+    /// <summary>The same among what is chosen from a list of sentences.</summary>
+    public GreetingCardContentType NextType(int resource_id) => GetGreetingCardTempByResourceId(resource_id).NextText ?? GreetingCardContentType.Appellation;
+
+    /// <summary>The same among the lines: the first one when none is missing.</summary>
+    public GreetingCardContentType NextTypeWithInText(int resource_id) => GetGreetingCardTempByResourceId(resource_id).NextLine ?? GreetingCardContentType.Text_01;
+
+    /// <summary>What a written card says.</summary>
+    /// <returns>what was chosen for each part, nothing for a card that cannot be read; who has signed it, and when</returns>
+    public (int[] Chosen, string Username, string Date) RetrieveCardData(int resource_id)
+    {
+        if (GetCardInfoByResourceId(resource_id) is not { } card) return ([], "", "");
+        // a name may have the sign that parts it from the date
+        int end = card.Label.LastIndexOf('|');
+        return (DesignOf(resource_id).Read(card.Content) ?? [], card.Label[..Math.Max(0, end)], card.Label[(end + 1)..]);
+    }
 
     private static DateTime Now => UtilsFunc.Local(TimeManager.Instance.GetServerTime());
 

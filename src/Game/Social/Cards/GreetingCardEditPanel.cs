@@ -13,21 +13,24 @@ public sealed class GreetingCardEditPanel : Component
     public GreetingCardIconItem[] icon_items;
     public ListView listView;
 
+    private int resource_id;
     private GreetingCardConfig design = null!;
     private GreetingCardTemp card = null!;
     private GreetingCardContentType part;
     private int page;
 
+    private static GreetingCardDataManager Data => GreetingCardDataManager.Instance;
     private int LastPage => Math.Max(0, design.icon_list.Count - 1) / icon_items.Length;
 
+    /// <param name="resource_id">the kind of easel</param>
     /// <param name="close">a tap on the close button</param>
-    public void SetData(GreetingCardConfig design, GreetingCardTemp card, Action close)
+    public void SetData(int resource_id, Action close)
     {
-        (this.design, this.card) = (design, card);
+        (this.resource_id, design, card) = (resource_id, GreetingCardDataManager.DesignOf(resource_id), Data.GetGreetingCardTempByResourceId(resource_id));
         page = Math.Max(0, card[GreetingCardContentType.Icon]) / icon_items.Length;
         EventListener.Get(btn_close).onClick = _ => close();
         EventListener.Get(tgls[0].obj).onClick = _ => Select(GreetingCardContentType.Appellation);
-        EventListener.Get(tgls[LinesTab].obj).onClick = _ => Select(card.NextLine ?? GreetingCardContentType.Text_01);
+        EventListener.Get(tgls[LinesTab].obj).onClick = _ => Select(Data.NextTypeWithInText(resource_id));
         EventListener.Get(tgls[SenderTab].obj).onClick = _ => Select(GreetingCardContentType.Sender);
         EventListener.Get(arrow_left).onClick = _ => Turn(-1);
         EventListener.Get(arrow_right).onClick = _ => Turn(1);
@@ -44,7 +47,7 @@ public sealed class GreetingCardEditPanel : Component
     /// <summary>Shows the sentences for a part. Pictures are always there: for them the next sentences are shown that are missing.</summary>
     public void Select(GreetingCardContentType asked)
     {
-        part = asked <= GreetingCardContentType.Sender ? asked : card.NextText ?? GreetingCardContentType.Appellation;
+        part = asked <= GreetingCardContentType.Sender ? asked : Data.NextType(resource_id);
         ToggleTag.Select(tgls, part switch { GreetingCardContentType.Appellation => 0, GreetingCardContentType.Sender => SenderTab, _ => LinesTab });
         listView.ReloadData();
         listView.ResetPosition();
@@ -58,7 +61,7 @@ public sealed class GreetingCardEditPanel : Component
         listView.ReloadData();
         EventManager.Instance.PostEvent(EventConfig.GREETING_CARD_INFO_SET);
         bool is_line = part is >= GreetingCardContentType.Text_01 and <= GreetingCardContentType.Text_03;
-        if (is_line) After(NextLineDelay, () => { if (card.NextLine is { } next) Select(next); });
+        if (is_line) After(NextLineDelay, () => { if (Data.NextTypeWithInText(resource_id) is not GreetingCardContentType.Text_01 and var next) Select(next); });
     }
 
     private void Turn(int pages)

@@ -4,20 +4,16 @@ namespace QuayMeadow.Game;
 [Building(BuildType.GreetingCard)]
 public sealed class GreetingCardGameObject : BuildGameObject
 {
-    public GreetingCardGameObject() => AddSign(hud_greeting_card.Show, () => !MapManager.Instance.IsSimpleShowModel && Card == null);
+    public GreetingCardGameObject() => AddSign(hud_greeting_card.Show, () => !MapManager.Instance.IsSimpleShowModel && !IsWritten);
 
-    private Player.GreetingCard? Card => GreetingCardDataManager.Instance.GetCardInfoByResourceId(GetConfigID());
+    private bool IsWritten => GreetingCardDataManager.Instance.IsCardEdited(GetConfigID());
 
-    public override void OnClick()
-    {
-        base.OnClick();
-        GreetingCardView.Show(m_data);
-    }
+    public override void OnClick() => GreetingCardView.Show(m_data);
 
     /// <summary>Only the owner writes it.</summary>
     public override void OnClickOthers()
     {
-        if (Card == null) Tell("greetingcard.ui.blank");
-        else GreetingCardView.Show(m_data);
+        if (IsWritten) GreetingCardView.Show(m_data);
+        else Tell("greetingcard.ui.blank");
     }
 }

@@ -22,8 +22,6 @@ public sealed class GreetingCardTemp(GreetingCardConfig design, string player_na
     /// <summary>As the server keeps it.</summary>
     public string Content => string.Join('|', chosen);
 
-    public bool IsComplete => NextMissing == null;
-
     /// <summary>What the player has yet to choose, from the top of the card to its end.</summary>
     public GreetingCardContentType? NextMissing =>
         NextText ?? (string.IsNullOrWhiteSpace(player_name) ? GreetingCardContentType.Username : this[GreetingCardContentType.Icon] == None ? GreetingCardContentType.Icon : null);

@@ -66,7 +66,7 @@ public sealed class GreetingCardView : LayoutBase
         foreach (var (picture, name) in ((RawImage, List<string>)[])[(img_bg, design.img_bg), (img_cover, design.img_cover), (img_corner1, design.img_corner1), (img_corner2, design.img_corner2)])
             picture.SetTexture(name);
         lbl_title.Text = UtilsFunc.I18n(design.title);
-        card_edit_panel.SetData(design, Draft, () => SlidePanel(open: false));
+        card_edit_panel.SetData(easel.resource_id, () => SlidePanel(open: false));
         card_edit_panel.Node.Active = screen_shot_panel.Active = false;
         card_rect.Rect!.Anchored = card_rect.Rect.Anchored with { X = 0 };
         Refresh();
@@ -75,17 +75,11 @@ public sealed class GreetingCardView : LayoutBase
     private void Refresh()
     {
         if (easel == null) return;
-        var saved = Data.GetCardInfoByResourceId(easel.resource_id);
-        is_written = saved != null;
-        if (saved == null) Fill([.. Enumerable.Range(0, (int)GreetingCardContentType.Username).Select(part => Draft[(GreetingCardContentType)part])], Markup.Plain(Draft.player_name), GreetingCardDataManager.Today);
-        else
-        {
-            // a name may have the sign that parts it from the date
-            int end = saved.Label.LastIndexOf('|');
-            Fill(design.Read(saved.Content) ?? [], saved.Label[..Math.Max(0, end)], saved.Label[(end + 1)..]);
-        }
+        is_written = Data.IsCardEdited(easel.resource_id);
+        if (is_written) Fill(Data.RetrieveCardData(easel.resource_id));
+        else Fill(([.. Enumerable.Range(0, (int)GreetingCardContentType.Username).Select(part => Draft[(GreetingCardContentType)part])], Markup.Plain(Draft.player_name), GreetingCardDataManager.Today));
         btn_save.Active = btn_help.Active = lbl_title.Node.Active = !is_written;
-        save_image.SetGreyColor(!Draft.IsComplete);
+        save_image.SetGreyColor(!Data.AllInfoEdited(easel.resource_id));
         btn_screen_shot.Active = btn_share_facebook.Active = is_written && !MapManager.Instance.is_current_visit;
         foreach (var (place, part) in parts.Index())
         {
@@ -95,9 +89,9 @@ public sealed class GreetingCardView : LayoutBase
         }
     }
 
-    /// <param name="chosen">as the card is kept; nothing for one that cannot be read</param>
-    private void Fill(int[] chosen, string name, string date)
+    private void Fill((int[] Chosen, string Username, string Date) card)
     {
+        int[] chosen = card.Chosen;
         for (int part = 0; part < lbls_text.Length; part++)
         {
             bool is_empty = chosen.ElementAtOrDefault(part) < 0 || chosen.Length == 0;
@@ -109,7 +103,7 @@ public sealed class GreetingCardView : LayoutBase
         var picture = chosen.Length == 0 ? null : design.icon_list.ElementAtOrDefault(chosen[^1]);
         if (picture == null) img_icon.SetTexture();
         else img_icon.SetTexture(picture.bundle_name, picture.asset_name);
-        (lbl_username.Text, lbl_date.Text) = (name, date);
+        (lbl_username.Text, lbl_date.Text) = (card.Username, card.Date);
     }
 
     private void Choose(GreetingCardContentType part)
@@ -137,10 +131,10 @@ public sealed class GreetingCardView : LayoutBase
 
     private void Save()
     {
-        if (Draft.NextMissing is { } missing)
+        if (!Data.AllInfoEdited(easel.resource_id))
         {
             GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("greetingcard.ui.tips03"), "default", false);
-            StartRoutine(Blink(parts[(int)missing]));
+            StartRoutine(Blink(parts[(int)Data.NextTypeBlinking(easel.resource_id)]));
             return;
         }
         ConfirmView.Ask(UtilsFunc.I18n("ui.attention"), UtilsFunc.I18n("greetingcard.ui.savedesc"), () => Data.RequestSaveCard(easel, () =>

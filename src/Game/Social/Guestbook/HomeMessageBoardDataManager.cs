@@ -6,6 +6,9 @@ namespace QuayMeadow.Game;
 /// <summary>The guestbook of the island that is shown, as far as it was leafed through.</summary>
 public sealed class HomeMessageBoardDataManager : SessionSingleton<HomeMessageBoardDataManager>
 {
+    /// <summary>How much has room: in the player's introduction, and in a line for somebody else.</summary>
+    public const int max_words_num = Guestbook.HeaviestIntroduction, max_message_words_num = Guestbook.HeaviestLine;
+
     private const int Loved = 3;
 
     private readonly List<SocialLikeMessage> message_list = [];

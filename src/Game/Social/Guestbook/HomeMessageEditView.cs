@@ -21,7 +21,7 @@ public sealed class HomeMessageEditView : LayoutBase
         bool is_visit = MapManager.Instance.is_current_visit;
         if (text == "") Tell("messageboard.ui.title9", "messageBoard_edit_tips");
         else if (CoopDataManager.Instance.IsHaveFitterWorld(text)) Tell("messageboard.ui.title8", "messageBoard_edit_tips");
-        else if (Guestbook.Weight(text) > (is_visit ? Guestbook.HeaviestLine : Guestbook.HeaviestIntroduction)) Tell("homelike.desc18", "default");
+        else if (Guestbook.Weight(text) > (is_visit ? HomeMessageBoardDataManager.max_message_words_num : HomeMessageBoardDataManager.max_words_num)) Tell("homelike.desc18", "default");
         else
         {
             if (is_visit) HomeMessageBoardDataManager.Instance.SetSendMessages(text);

@@ -16,7 +16,7 @@ public sealed class BuildPraiseGameObject : BuildGameObject
 
     public BuildPraiseGameObject()
     {
-        AddSign(hud_praise_new_tips.Show, () => chosen != this && News != PraiseNews.None, says: static bubble => bubble.SetType(News));
+        AddSign(hud_praise_new_tips.Show, () => chosen != this && HomeLikeAppearanceDataManager.IsCreatSkin && News != PraiseNews.None, says: static bubble => bubble.SetType(News));
         AddSign(hud_praise_tips.Show, () => chosen == this);
         AddSign(hud_praise_tips.Show, () => chosen == this, for_guests: true);
     }
@@ -60,7 +60,6 @@ public sealed class BuildPraiseGameObject : BuildGameObject
 
     public override void OnClick()
     {
-        base.OnClick();
         if (News == PraiseNews.None) Choose(this);
         else hud_praise_new_tips.Open(News);
     }

@@ -13,15 +13,27 @@ public sealed class HomeLikeAppearanceDataManager : SessionSingleton<HomeLikeApp
 
     private static SocialLike? Own => FriendDataManager.Instance.GetPraiseInfo(0);
 
+    /// <summary>The player's sign shows a look that they have not decided for.</summary>
+    public bool IsChangSkin => tried_on != 0;
+
+    /// <summary>What the player's sign wears, whatever is tried on.</summary>
+    public static int OldAppearanceID => Own?.Appearance ?? 0;
+
+    /// <summary>The sign has its place; a new one that is being placed has nothing to tell yet.</summary>
+    public static bool IsCreatSkin => MapCameraController.instance is not { InputStatus: MapInputStatus.Creating, CurEditingObj: BuildPraiseGameObject };
+
+    /// <summary>The sign on this map; null for none.</summary>
+    public static BaseGameObjectData? PraiseBaseGameData => MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(static it => it.mBaseGameObject is BuildPraiseGameObject);
+
     /// <summary>How the sign of the shown island looks, by bundle and asset; null before the server has told.</summary>
     public string[]? Model =>
-        HomeLikeAppearanceConfig.GetRow(tried_on != 0 && !MapManager.Instance.is_current_visit ? tried_on : FriendDataManager.Instance.GetPraiseInfo()?.Appearance ?? 0)?.like_style.ToArray();
+        HomeLikeAppearanceConfig.GetRow(IsChangSkin && !MapManager.Instance.is_current_visit ? tried_on : FriendDataManager.Instance.GetPraiseInfo()?.Appearance ?? 0)?.like_style.ToArray();
 
     /// <summary>All looks but the one that the sign wears: those that the player has, then what likes or a level have earned, then what can be paid.</summary>
     public List<int> GetCurAllShopItemID() =>
     [
         .. from row in HomeLikeAppearanceConfig.config.Values
-           where row.id != Own?.Appearance && Enum.IsDefined((AppearanceUnlockType)row.unlock_type)
+           where row.id != OldAppearanceID && Enum.IsDefined((AppearanceUnlockType)row.unlock_type)
            orderby BlockOf(row), row.sort
            select row.id,
     ];
@@ -43,7 +55,7 @@ public sealed class HomeLikeAppearanceDataManager : SessionSingleton<HomeLikeApp
     {
         if (have_to_see) return false;
         foreach (var row in HomeLikeAppearanceConfig.config.Values)
-            if (row.id != Own?.Appearance && BlockOf(row) == Block.Reached) return true;
+            if (row.id != OldAppearanceID && BlockOf(row) == Block.Reached) return true;
         return false;
     }
 
@@ -55,7 +67,7 @@ public sealed class HomeLikeAppearanceDataManager : SessionSingleton<HomeLikeApp
     /// <returns>false without a sign on this map</returns>
     public bool TryOn(int look)
     {
-        if (MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(static it => it.mBaseGameObject is BuildPraiseGameObject) is not { } sign) return false;
+        if (PraiseBaseGameData is not { } sign) return false;
         ShowTried(look);
         MapCameraController.instance!.EditorBuilding(sign);
         return true;
@@ -66,10 +78,11 @@ public sealed class HomeLikeAppearanceDataManager : SessionSingleton<HomeLikeApp
     /// <returns>the look that it wore before; 0 when that has not changed</returns>
     public int EndTrial(bool keep)
     {
-        int old = Own?.Appearance ?? 0;
-        if (tried_on == 0 || tried_on == old || !keep)
+        if (!IsChangSkin) return 0;
+        int old = OldAppearanceID;
+        if (tried_on == old || !keep)
         {
-            if (tried_on != 0) ShowTried(0);
+            ShowTried(0);
             return 0;
         }
         // until the server has told, it goes on being tried
