@@ -13,9 +13,6 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
     /// <summary>Messages that the player has read.</summary>
     private static readonly SeenIds seen_messages = new("coop_message");
 
-    /// <summary>Cooperatives that the message page has asked for and not shown yet.</summary>
-    public readonly Queue<int> get_coop_info_que = new();
-
     private Membership membership;
     // how many the socket has brought
     private int member_lists;
@@ -102,16 +99,13 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
     public void RefrushSendAllTime(CooperativeSendAllTime time) => ChangeOwn(time.CooperativeId, own =>
     {
         own.SendAllMessageTime = time.NextSendTime;
-        new_message = true;
-        EventManager.Instance.PostEvent(EventConfig.COOMPERATIVE_MESSAGE_INFO);
+        GetMessageInfo();
     });
 
     [Push(SOCKET_REQUEST_ID.COOP_NEW_MESSAGE)]
     public void RefrushNewMessage(CooperativeNewMessage news)
     {
-        if (news.UserId == Me) return;
-        new_message = news.NewCount > 0;
-        EventManager.Instance.PostEvent(EventConfig.COOMPERATIVE_MESSAGE_INFO);
+        if (news.UserId != Me) GetMessageInfo();
     }
 
     [Reply("cooperative_search_list", order: 2)]
@@ -145,9 +139,7 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
     public void DisposeError(int err)
     {
         Tell(err switch { 7001 => "Community_word_131", Gone => "Community_word_152", _ => "Community_word_153" });
-        if (err != Gone) return;
-        get_coop_info_que.TryDequeue(out _);
-        GetMessageInfo();
+        if (err == Gone) GetMessageInfo();
     }
 
     private static CooperativeMember? Find(Cooperative? club, int user_id) => club?.CooperativeMembers.Find(it => it.UserId == user_id);

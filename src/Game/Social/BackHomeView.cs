@@ -10,6 +10,10 @@ public sealed class BackHomeView : LayoutBase
     public Node btn_friend;
     /// <summary>To what they need help with.</summary>
     public Node btn_ship, btn_train;
+    /// <summary>Asks the owner to join the player's cooperative.</summary>
+    public Node btn_coop;
+    public Image coop_plate;
+    public CoopBadgeItem badgeItem;
     /// <summary>Likes the island; afterwards there is how many do.</summary>
     public Node btn_praise, liked, effect_heart;
     public Node owner, medal_bg;
@@ -23,6 +27,7 @@ public sealed class BackHomeView : LayoutBase
     public override bool IsStaticDepth => true;
 
     private static FriendDataManager Data => FriendDataManager.Instance;
+    private static CoopDataManager Coop => CoopDataManager.Instance;
 
     /// <summary>Another one when the guest goes on from island to island: the view stays open then.</summary>
     private static int visit_id => MapManager.Instance.current_visit_user_id;
@@ -38,9 +43,10 @@ public sealed class BackHomeView : LayoutBase
         EventListener.Get(btn_friend).onClick = _ => ChangeFriendship();
         EventListener.Get(btn_praise).onClick = _ => Praise();
         EventListener.Get(liked).onClick = static _ => Tell("friend.praise.tips2");
+        EventListener.Get(btn_coop).onClick = _ => Invite();
         EventListener.Get(btn_ship).onClick = static _ => LookAt(BuildMerchantShipGameObject.build_id);
         EventListener.Get(btn_train).onClick = static _ => LookAt(BuildTrainStationGameObject.build_id);
-        foreach (string change in (string[])[EventConfig.FRIEND_INFO_UPDATE, EventConfig.FRIEND_PERSON_INFO, EventConfig.SHIP_INFO_UPDATE, EventConfig.RAILWAY_INFO_UPDATE])
+        foreach (string change in (string[])[EventConfig.FRIEND_INFO_UPDATE, EventConfig.FRIEND_PERSON_INFO, EventConfig.SHIP_INFO_UPDATE, EventConfig.RAILWAY_INFO_UPDATE, EventConfig.COOMPERATIVE_INFO_UPDATE])
             Listen(change, Refresh);
         Refresh();
     }
@@ -50,6 +56,7 @@ public sealed class BackHomeView : LayoutBase
         btn_ship.Active = OrderMerchantShipDataManager.Instance.IsHaveAskHelp();
         btn_train.Active = RailwayDataManager.Instance.IsHaveAskHelp();
         friend_icon.Sprite = friend_sprite[Data.IsFriend(visit_id) ? 1 : 0];
+        ShowCooperative();
         var info = Data.GetPraiseInfo();
         owner.Active = info != null;
         btn_praise.Active = info is { IsLike: false };
@@ -72,6 +79,28 @@ public sealed class BackHomeView : LayoutBase
             medals[i].Node.Active = i < worn.Length;
             if (i < worn.Length) medals[i].SetTexture(MedalConfig.GetRow(worn[i])?.icon);
         }
+    }
+
+    private void ShowCooperative()
+    {
+        btn_coop.Active = Coop.IsHaveCoop() && !Coop.IsCoopMember(visit_id) && !IsPip;
+        coop_plate.SetGreyColor(WhyNotInvite() != "");
+        badgeItem.SetData(Coop.GetBadgeAndFlagIDs());
+    }
+
+    private static string WhyNotInvite()
+    {
+        if (!Coop.IsCanInviteMember()) return "Community_word_130";
+        if (Coop.CoopIsFull()) return "Community_word_144";
+        if (Coop.IsInvitByOther(visit_id)) return "Community_word_146";
+        return Data.GetPraiseInfo()?.Level < Coop.GetClubInfo()?.OpenLevel ? "Community_word_141" : "";
+    }
+
+    private static void Invite()
+    {
+        int id = visit_id;
+        if (WhyNotInvite() is not "" and var reason) Tell(reason);
+        else ConfirmView.Ask(UtilsFunc.I18n("Community_word_91"), UtilsFunc.I18n("Community_word_90", UserNames.Of(id, Data.GetPraiseInfo()?.UserName ?? "")), () => Coop.InviteJoinnClub(id));
     }
 
     private void ChangeFriendship()

@@ -17,6 +17,7 @@ public sealed class FriendView : LayoutBase
     public Label friend_message, help_num;
     public Label chest_num, gift_num, tx_time, tx_no_friend;
     public ListView friend_list;
+    public CoopBadgeItem badge_item;
 
     private List<SocialUserList> people = [];
     private int page_index;
@@ -75,6 +76,7 @@ public sealed class FriendView : LayoutBase
     private void Refresh()
     {
         for (int i = 0; i < page_Go.Length; i++) page_Go[i].obj.Parent!.Active = Exists(i);
+        badge_item.SetData(CoopDataManager.Instance.GetBadgeAndFlagIDs());
         Count(friend_message, Data.GetInfo()?.ApplyFroms.Count ?? 0);
         Count(help_num, Data.GetFriendList(AskHelp).Count);
         chest_num.Text = UtilsFunc.I18n("friend.recourse.receive", $"{Data.ClaimGiftNumToday()}/{FriendConfig.Instance!.gift_cap}");

@@ -7,8 +7,6 @@ namespace QuayMeadow.Server;
 /// <summary>Founds a cooperative, and changes what its members have agreed on. Who may do so stands in the table of posts.</summary>
 internal static class Founding
 {
-    private const int HighestLevel = 99;
-
     private static readonly string[] languages = ["en", "de", "es", "fr", "ja", "it", "ko", "pt", "ru", "zh", "zh_HK", "zh_TW"];
 
     [ServerAction("coop_create")]
@@ -97,7 +95,7 @@ internal static class Founding
     {
         private bool IsSound(Crew crew) =>
             crew.Description.Length <= call.CrewRules.max_desc && crew.OpenType is >= Cooperatives.Closed and <= Cooperatives.ByRequest
-            && crew.OpenLevel >= call.CrewRules.min_level && crew.OpenLevel <= HighestLevel && crew.Reserve is >= Cooperatives.Founder and <= Cooperatives.Lowest
+            && crew.OpenLevel >= call.CrewRules.min_level && crew.OpenLevel <= Cooperatives.HighestLevel && crew.Reserve is >= Cooperatives.Founder and <= Cooperatives.Lowest
             && languages.Contains(crew.Lang) && call.CanBeBadge(crew.Badge.Split('|'), crew.TasksDone);
 
         /// <summary>A part for each kind, in their order, and the colour. 0 is none.</summary>

@@ -9,6 +9,9 @@ public static class Cooperatives
     /// <summary>Posts: who leads, and what every new member begins as.</summary>
     public const int Founder = 1, Lowest = 4;
 
+    /// <summary>The most experience that it can ask of whoever joins.</summary>
+    public const int HighestLevel = 99;
+
     /// <summary>The hall, and what the laboratory shortens the wait between two requests for.</summary>
     public const int Hall = 21363;
 

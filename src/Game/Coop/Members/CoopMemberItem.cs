@@ -1,0 +1,27 @@
+using System.Globalization;
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>A member of a cooperative.</summary>
+public sealed class CoopMemberItem : Component
+{
+    public AvatarPicture avatar;
+    public Label text_lv, tx_name, tx_purview, help_num;
+    /// <summary>Behind the player's own line.</summary>
+    public Node go_self;
+
+    /// <param name="member">who it is</param>
+    /// <param name="card">opens beside the line</param>
+    /// <param name="is_own_coop">the player is one of them</param>
+    public void SetData(CooperativeMember member, CoopMemberTipsItem card, bool is_own_coop)
+    {
+        avatar.SetData(member.UserId, member.Avatar);
+        text_lv.Text = member.Level.ToString(CultureInfo.InvariantCulture);
+        tx_name.Text = UserNames.Of(member.UserId, member.UserName);
+        tx_purview.Text = CoopDataManager.Instance.SetPurviewType(member.Purview);
+        help_num.Text = UtilsFunc.I18n("Community_word_15", member.HelpCount);
+        go_self.Active = member.UserId == NetworkManager.Instance.UserID;
+        EventListener.Get(Node).onClick = _ => card.SetData(member, Node, is_own_coop);
+    }
+}

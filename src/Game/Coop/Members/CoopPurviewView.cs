@@ -1,0 +1,49 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Gives a member of the player's cooperative another post.</summary>
+public sealed class CoopPurviewView : LayoutBase
+{
+    public Node mask, btn_close;
+    public AvatarPicture avatar;
+    public Label tx_name, tx_pos;
+    /// <summary>From the highest post on.</summary>
+    public Toggle[] purviews;
+    public PressFeel btn_confirm;
+
+    private CooperativeMember member = new();
+
+    private static CoopDataManager Data => CoopDataManager.Instance;
+
+    public static void Show(CooperativeMember member) => GUIManager.Instance.ShowLayout<CoopPurviewView>(view => view.SetData(member));
+
+    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+
+    private void SetData(CooperativeMember member)
+    {
+        this.member = member;
+        avatar.SetData(member.UserId, member.Avatar);
+        tx_name.Text = UserNames.Of(member.UserId, member.UserName);
+        tx_pos.Text = Data.SetPurviewType(member.Purview);
+        int own = Data.GetMyselfPurview();
+        for (int i = 0; i < purviews.Length; i++)
+        {
+            int post = i + 1;
+            purviews[i].Node.Active = own == Cooperatives.Founder || own < post;
+            EventListener.Get(purviews[i].Node).onClick = _ => Choose(post);
+        }
+        Choose(member.Purview);
+    }
+
+    private void Choose(int post)
+    {
+        for (int i = 0; i < purviews.Length; i++) purviews[i].SetQuietly(i + 1 == post);
+        btn_confirm.Usable = post != member.Purview;
+        EventListener.Get(btn_confirm.Node).onClick = _ =>
+        {
+            Data.ChangeMemberPost(member.UserId, post);
+            Hide();
+        };
+    }
+}

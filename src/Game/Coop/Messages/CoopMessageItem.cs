@@ -1,0 +1,53 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Something that the player hears of a cooperative.</summary>
+public sealed class CoopMessageItem : Component
+{
+    private const int Application = 1, Invitation = 2, ToAll = 3, Welcome = 4, SentAway = 5;
+
+    public CoopBadgeItem badgeItem;
+    public Label tx_club_name, open_type, tx_desc, tx_time;
+    /// <summary>Behind what the player has written themselves.</summary>
+    public Node blue_bg;
+    /// <summary>They answer an invitation.</summary>
+    public Node btn_accept, btn_look, btn_refuse;
+
+    private static CoopDataManager Data => CoopDataManager.Instance;
+
+    /// <param name="message">what is told</param>
+    /// <param name="view">where this stands</param>
+    public void SetData(CooperativeMessage message, CooperativeView view)
+    {
+        var sender = message.MsgType == ToAll ? Data.GetMemberInfoByID(message.FromUserId) : null;
+        bool is_own = sender?.UserId == NetworkManager.Instance.UserID;
+        badgeItem.SetData(message.BadgeAndFlag);
+        tx_club_name.Text = message.CoopName;
+        tx_time.Text = UtilsFunc.I18n("Community_word_139", AgeOf(TimeManager.Instance.GetServerTime() - message.CreatedAt));
+        (open_type.Text, tx_desc.Text) = WordsOf(message, sender);
+        blue_bg.Active = is_own;
+        btn_accept.Active = btn_look.Active = btn_refuse.Active = message.MsgType == Invitation;
+        EventListener.Get(Node).onClick = _ => { if (sender != null && !is_own) view.tipsItem.SetData(sender, Node, is_own_coop: true); };
+        EventListener.Get(btn_accept).onClick = _ => Data.AgreeClubApply(message.Id, 1);
+        EventListener.Get(btn_refuse).onClick = _ => Data.AgreeClubApply(message.Id, 0);
+        EventListener.Get(btn_look).onClick = _ => view.LookAt(message.CooperativeId, message.Id);
+    }
+
+    private static (string heading, string body) WordsOf(CooperativeMessage message, CooperativeMember? sender)
+    {
+        string player = UserNames.Of(NetworkManager.Instance.UserID, PlayerDataManager.Instance.Player!.UserName), club = Markup.Plain(message.CoopName);
+        return message.MsgType switch
+        {
+            Application => (UtilsFunc.I18n("Community_word_133"), UtilsFunc.I18n("Community_word_112", Markup.Plain(Data.GetClubInfo()?.Name ?? ""))),
+            Invitation => (UtilsFunc.I18n("Community_word_91"), UtilsFunc.I18n("Community_word_111", player, club)),
+            ToAll => (sender == null ? UtilsFunc.I18n("Community_word_135") : $"{UserNames.Of(sender.UserId, sender.UserName)} - {Data.SetPurviewType(sender.Purview)}", Markup.Plain(message.Message)),
+            Welcome => (UtilsFunc.I18n("Community_word_100"), UtilsFunc.I18n("Community_word_136", player, club)),
+            SentAway => (UtilsFunc.I18n("Community_word_13"), UtilsFunc.I18n("Community_word_106", club, UserNames.Of(message.FromUserId, message.UserName))),
+            _ => ("", ""),
+        };
+    }
+
+    private static string AgeOf(int seconds) =>
+        seconds < 60 ? UtilsFunc.I18n("Community_word_145") : UtilsFunc.FormatH2M2S2Trim(seconds, seconds < 3600 ? 1 : 2);
+}

@@ -1,0 +1,27 @@
+namespace QuayMeadow.Game;
+
+/// <summary>A letter to all members of the player's cooperative.</summary>
+public sealed class CoopSendMessView : LayoutBase
+{
+    public Node mask, btn_close, btn_send;
+    public InputField tx_message;
+
+    public override void OnShow()
+    {
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(btn_send).onClick = _ => Send();
+        tx_message.Limit = CooperativeConfig.instance!.max_message;
+        tx_message.Text = "";
+    }
+
+    private void Send()
+    {
+        if (string.IsNullOrWhiteSpace(tx_message.Text))
+        {
+            GUIManager.Instance.HUDController.Tell("Community_word_60");
+            return;
+        }
+        CoopDataManager.Instance.SendMemberMessage(tx_message.Text);
+        Hide();
+    }
+}

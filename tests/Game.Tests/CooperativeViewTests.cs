@@ -1,0 +1,175 @@
+using Player;
+using QuayMeadow.Engine;
+using QuayMeadow.Server.Tests;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>The cooperatives' window on the real server. Robin, who has no window, posts.</summary>
+public sealed class CooperativeViewTests : IDisposable
+{
+    private readonly GameFixture game = new GameFixture().Login();
+    private readonly TestPlayer robin;
+
+    public CooperativeViewTests()
+    {
+        game.RiseTo(8);
+        game.Give(ItemIds.Gold, 2000);
+        GameFixture.EnterInPeace();
+        robin = game.Meet();
+        GameFixture.Let(robin.Post("gm", new { gm = $"give {ItemIds.Exp} {RoleLevelConfig.GetRow(8)!.exp_sum}" }));
+        GameFixture.Let(robin.Post("gm", new { gm = $"give {ItemIds.Gold} 2000" }));
+        CooperativeView.Show();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.CooperativeView));
+        Headless.Step(40);
+    }
+
+    private static CoopDataManager Data => CoopDataManager.Instance;
+    private static CooperativeView View => Get<CooperativeView>();
+
+    public void Dispose() => game.Dispose();
+
+    private static T Get<T>() where T : LayoutBase
+    {
+        var type = Enum.Parse<LayoutType>(typeof(T).Name);
+        Headless.Until(() => GUIManager.IsShow(type));
+        return (T)GUIManager.Instance.GetLayoutData(type)!.LayoutIntance()!;
+    }
+
+    private static void Tap(Node button)
+    {
+        Assert.True(button.ActiveInTree, button.Name);
+        EventListener.Get(button).Click();
+    }
+
+    private static bool Told(string key) => Headless.Draws.Contains(UtilsFunc.I18n(key));
+
+    private static T Row<T>(ListView list, int index) where T : Component
+    {
+        Headless.Until(() => list.GetItemByIndex(index) != null);
+        return list.GetItemByIndex(index)!.Get<T>()!;
+    }
+
+    private static void Found(string name)
+    {
+        View.create_part.club_name.Text = name;
+        Tap(View.create_part.btn_confirm.Node);
+        Headless.Until(Data.IsHaveCoop);
+    }
+
+    private int RobinFounds(int open_type)
+    {
+        var answer = GameFixture.Let(robin.Post("coop_create", new
+        {
+            name = "Robin's Nest", des = "", open_type, open_level = 8, lang = "en", badge_and_flag = Cooperatives.DefaultBadge, reserve = 2, statistics_display = 1,
+        }));
+        return answer.Get<Cooperative>("cooperative")!.Id;
+    }
+
+    [Fact]
+    public void A_cooperative_is_founded_with_a_badge_and_settings_that_can_be_changed_later()
+    {
+        var (form, gold) = (View.create_part, PlayerDataManager.Instance.GetGoldNum());
+        Tap(form.btn_confirm.Node);
+        Headless.Until(static () => Told("Community_word_137"));
+
+        Tap(form.btn_change_flag);
+        var (emblem, ok) = (View.badge_edit.choiceItems[1], View.badge_edit.btn_confirm.Node.Parent!);
+        Tap(emblem.left);                                       // the last one, which is still to be earned
+        Assert.False(emblem.IsEarned);
+        Tap(ok);
+        Headless.Until(static () => Told("co-op_activities.147"));
+        Tap(emblem.right);
+        Tap(emblem.right);
+        Tap(View.badge_edit.color_type[2].Node);
+        Tap(ok);
+        Tap(form.type.btn_right.Node);
+        Assert.False(form.level.btn_left.Usable);
+        Tap(form.level.btn_right.Node);
+        Found("Jam Jar");
+        Assert.Equal(("Jam Jar", "1|10|25|0|0|3", Cooperatives.ByRequest, 9, gold - CooperativeConfig.instance!.cost), (Own.Name, Own.BadgeAndFlag, Own.OpenType, Own.OpenLevel, PlayerDataManager.Instance.GetGoldNum()));
+
+        Tap(View.coop_part.btn_edit);
+        form.club_desc.Text = "Jam, toast, no hurry";
+        Tap(form.btn_language);
+        Tap(Get<CoopLanguageView>().la_items[9].Node);
+        Headless.Until(() => form.tx_lang.Text == UtilsFunc.I18n("Community_word_127"));
+        Tap(form.btn_confirm.Node);
+        Headless.Until(static () => View.coop_part.Node.Active);
+        Assert.Equal(("Jam, toast, no hurry", "zh", "Jam Jar"), (Own.Description, Own.Lang, Own.Name));
+    }
+
+    private static Cooperative Own => Data.GetClubInfo()!;
+
+    [Fact]
+    public void One_is_found_joined_and_left()
+    {
+        int id = RobinFounds(Cooperatives.Open);
+        View.SelectPage(CooperativeView.Search);
+        View.search_part.search_input.Text = $"#{id}";
+        Headless.Until(static () => Data.GetSearchList() is [{ Name: "Robin's Nest" }]);
+        Tap(Row<CooperativeItem>(View.search_part.club_list, 0).Node);
+        Headless.Until(static () => View.coop_part.Node.Active);
+        Assert.False(View.coop_part.btn_exit.Active);
+        Tap(View.coop_part.btn_join);
+        Headless.Until(static () => Data.IsHaveCoop() && View.coop_part.btn_exit.Active);
+
+        // a new member has a say over nobody
+        Tap(Row<CoopMemberItem>(View.coop_part.member_list, Own.CooperativeMembers.FindIndex(it => it.UserId == robin.UserId)).Node);
+        Assert.Equal((true, false, false, false), (View.tipsItem.go_home.Active, View.tipsItem.go_change.Active, View.tipsItem.kick.Active, View.coop_part.btn_edit.Active));
+
+        Tap(View.coop_part.btn_exit);
+        Get<ConfirmView>().OnClickOK();
+        Headless.Until(static () => !Data.IsHaveCoop() && View.create_part.Node.Active);
+        View.LookAt(id);
+        Headless.Until(static () => View.coop_part.Node.Active);
+        Tap(View.coop_part.btn_join);
+        Headless.Until(static () => Headless.Draws.Any(static it => it.StartsWith(UtilsFunc.I18n("Community_word_150", "").TrimEnd('.'), StringComparison.Ordinal)));
+        Assert.False(Data.IsHaveCoop());
+    }
+
+    [Fact]
+    public void An_invitation_leads_into_a_cooperative()
+    {
+        RobinFounds(Cooperatives.Closed);
+        GameFixture.Let(robin.Post("coop_invite", new { invite_user_id = NetworkManager.Instance.UserID }));
+        Headless.Until(static () => View.page_go[CooperativeView.Messages].NewFlag.Active);
+        View.SelectPage(CooperativeView.Messages);
+        Headless.Until(static () => View.message_part.message_list.Node.Active);
+        Assert.False(View.page_go[CooperativeView.Messages].NewFlag.Active);
+        Tap(Row<CoopMessageItem>(View.message_part.message_list, 0).btn_accept);
+        Headless.Until(static () => Data.IsHaveCoop() && View.coop_part.Node.Active);
+        Assert.Equal("Robin's Nest", View.coop_part.club_name.Text);
+    }
+
+    [Fact]
+    public void The_founder_writes_to_all_gives_posts_and_sends_away()
+    {
+        Found("Jam Jar");
+        GameFixture.Let(robin.Post("coop_join", new { coop_id = Own.Id }));
+        Headless.Until(() => Data.IsCoopMember(robin.UserId));
+
+        Tap(View.coop_part.btn_message);
+        Get<CoopSendMessView>().tx_message.Text = "Hello, <b>all";
+        Tap(Get<CoopSendMessView>().btn_send);
+        Headless.Until(static () => Data.SendAllMessageCool() > 0);
+        View.SelectPage(CooperativeView.Messages);
+        Headless.Until(static () => Headless.Draws.Contains("Hello, <b>all"));
+        View.SelectPage(CooperativeView.Own);
+
+        void OpenCard() => Tap(Row<CoopMemberItem>(View.coop_part.member_list, Own.CooperativeMembers.FindIndex(it => it.UserId == robin.UserId)).Node);
+        OpenCard();
+        Tap(View.tipsItem.go_change);
+        var posts = Get<CoopPurviewView>();
+        Assert.False(posts.btn_confirm.Usable);
+        Tap(posts.purviews[1].Node);
+        Tap(posts.btn_confirm.Node);
+        Headless.Until(() => Data.GetMemberInfoByID(robin.UserId)!.Purview == 2);
+
+        OpenCard();
+        Tap(View.tipsItem.kick);
+        Get<ConfirmView>().OnClickOK();
+        Headless.Until(() => !Data.IsCoopMember(robin.UserId));
+        Assert.Single(Own.CooperativeMembers);
+    }
+}
