@@ -52,8 +52,10 @@ public sealed class CooperativeViewTests : IDisposable
 
     private static void Found(string name)
     {
-        View.create_part.club_name.Text = name;
-        Tap(View.create_part.btn_confirm.Node);
+        Headless.Step();
+        Headless.Tap("club_name");
+        Headless.Type(name);
+        Headless.Tap("btn_confirm");
         Headless.Until(Data.IsHaveCoop);
     }
 
@@ -159,7 +161,8 @@ public sealed class CooperativeViewTests : IDisposable
 
         void OpenCard() => Tap(Row<CoopMemberItem>(View.coop_part.member_list, Own.CooperativeMembers.FindIndex(it => it.UserId == robin.UserId)).Node);
         OpenCard();
-        Tap(View.tipsItem.go_change);
+        Headless.Step(20);
+        Headless.Tap("go_change");
         var posts = Get<CoopPurviewView>();
         Assert.False(posts.btn_confirm.Usable);
         Tap(posts.purviews[1].Node);
@@ -167,7 +170,8 @@ public sealed class CooperativeViewTests : IDisposable
         Headless.Until(() => Data.GetMemberInfoByID(robin.UserId)!.Purview == 2);
 
         OpenCard();
-        Tap(View.tipsItem.kick);
+        Headless.Step(20);
+        Headless.Tap("kick");
         Get<ConfirmView>().OnClickOK();
         Headless.Until(() => !Data.IsCoopMember(robin.UserId));
         Assert.Single(Own.CooperativeMembers);

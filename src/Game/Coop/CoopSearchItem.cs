@@ -38,7 +38,6 @@ public sealed class CoopSearchItem : Component
     protected override void OnCreate()
     {
         EventListener.Get(btn_search.Node).onClick = _ => Search();
-        search_input.EndEdit = _ => { if (btn_search.Usable) Search(); };
         club_list.item_temp.Active = false;
         club_list.getItemCountHandler = () => found.Count;
         club_list.updateItemHandler = (cell, index) => cell.Get<CooperativeItem>()!.SetData(found[index], main_view);

@@ -92,7 +92,7 @@ public sealed class BackHomeView : LayoutBase
     {
         if (!Coop.IsCanInviteMember()) return "Community_word_130";
         if (Coop.CoopIsFull()) return "Community_word_144";
-        if (Coop.IsInvitByOther(visit_id)) return "Community_word_146";
+        if (Coop.IsInvitByOther(visit_id)) return "ui.coop.invited";
         return Data.GetPraiseInfo()?.Level < Coop.GetClubInfo()?.OpenLevel ? "Community_word_141" : "";
     }
 

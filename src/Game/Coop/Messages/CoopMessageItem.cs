@@ -41,7 +41,8 @@ public sealed class CoopMessageItem : Component
         {
             Application => (UtilsFunc.I18n("Community_word_133"), UtilsFunc.I18n("Community_word_112", Markup.Plain(Data.GetClubInfo()?.Name ?? ""))),
             Invitation => (UtilsFunc.I18n("Community_word_91"), UtilsFunc.I18n("Community_word_111", player, club)),
-            ToAll => (sender == null ? UtilsFunc.I18n("Community_word_135") : $"{UserNames.Of(sender.UserId, sender.UserName)} - {Data.SetPurviewType(sender.Purview)}", Markup.Plain(message.Message)),
+            ToAll when sender != null => ($"{UserNames.Of(sender.UserId, sender.UserName)} - {Data.SetPurviewType(sender.Purview)}", Markup.Plain(message.Message)),
+            ToAll => (UtilsFunc.I18n("Community_word_135"), Markup.Plain(message.Message)),
             Welcome => (UtilsFunc.I18n("Community_word_100"), UtilsFunc.I18n("Community_word_136", player, club)),
             SentAway => (UtilsFunc.I18n("Community_word_13"), UtilsFunc.I18n("Community_word_106", club, UserNames.Of(message.FromUserId, message.UserName))),
             _ => ("", ""),

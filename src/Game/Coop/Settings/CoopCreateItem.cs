@@ -36,11 +36,16 @@ public sealed class CoopCreateItem : Component
         (main_view, this.is_create) = (view, is_create);
         Data.RequestCoopAvatar();
         var now = is_create ? null : Data.GetClubInfo();
-        draft = new()
-        {
-            OpenLevel = now?.OpenLevel ?? Rules.min_level, OpenType = now?.OpenType ?? Cooperatives.Open, Reserve = now?.Reserve ?? Cooperatives.Founder + 1, StatisticsDisplay = now?.StatisticsDisplay ?? true,
-            Lang = now?.Lang ?? SettingManager.Instance.CurLanguage.ToString(), BadgeAndFlag = now?.BadgeAndFlag ?? Cooperatives.DefaultBadge,
-        };
+        draft = now == null
+            ? new()
+            {
+                OpenLevel = Rules.min_level, OpenType = Cooperatives.Open, Reserve = Cooperatives.Founder + 1, StatisticsDisplay = true,
+                Lang = SettingManager.Instance.CurLanguage.ToString(), BadgeAndFlag = Cooperatives.DefaultBadge,
+            }
+            : new()
+            {
+                OpenLevel = now.OpenLevel, OpenType = now.OpenType, Reserve = now.Reserve, StatisticsDisplay = now.StatisticsDisplay, Lang = now.Lang, BadgeAndFlag = now.BadgeAndFlag,
+            };
         (club_name.Limit, club_desc.Limit) = (Rules.max_name_lenght, Rules.max_desc);
         (club_name.Text, club_desc.Text) = (now?.Name ?? "", now?.Description ?? "");
         (club_name.Interactable, club_desc.Interactable) = (is_create, Rights.modify_announcement == 1);
@@ -123,12 +128,22 @@ public sealed class CoopCreateItem : Component
         // the description comes first: it may have commas of its own
         var changes = ((string name, object old, object value)[])
         [
-            ("description", now.Description, club_desc.Text), ("open_level", now.OpenLevel, draft.OpenLevel), ("open_type", now.OpenType, draft.OpenType), ("badge_and_flag", now.BadgeAndFlag, draft.BadgeAndFlag),
-            ("lang", now.Lang, draft.Lang), ("reserve", now.Reserve, draft.Reserve), ("statistics_display", now.StatisticsDisplay ? 1 : 0, draft.StatisticsDisplay ? 1 : 0),
+            ("description", now.Description, club_desc.Text),
+            ("open_level", now.OpenLevel, draft.OpenLevel),
+            ("open_type", now.OpenType, draft.OpenType),
+            ("badge_and_flag", now.BadgeAndFlag, draft.BadgeAndFlag),
+            ("lang", now.Lang, draft.Lang),
+            ("reserve", now.Reserve, draft.Reserve),
+            ("statistics_display", now.StatisticsDisplay ? 1 : 0, draft.StatisticsDisplay ? 1 : 0),
         ];
         changes = [.. changes.Where(static it => !it.old.Equals(it.value))];
-        if (changes.Length == 0) main_view.SelectPage(CooperativeView.Own);
-        else Send("coop_edit", new() { { "f", string.Join(',', changes.Select(static it => it.name)) }, { "v", string.Join(',', changes.Select(static it => it.value)) } }, () => main_view.SelectPage(CooperativeView.Own));
+        if (changes.Length == 0)
+        {
+            main_view.SelectPage(CooperativeView.Own);
+            return;
+        }
+        string names = string.Join(',', changes.Select(static it => it.name)), values = string.Join(',', changes.Select(static it => it.value));
+        Send("coop_edit", new() { { "f", names }, { "v", values } }, () => main_view.SelectPage(CooperativeView.Own));
     }
 
     /// <summary>The form waits for the answer, and is still there when it is a no.</summary>
