@@ -22,7 +22,9 @@ public sealed class StoryWalkTests : IDisposable
     public void The_first_half_hour_leads_from_one_thing_to_the_next(bool leaves)
     {
         GameFixture.Enter();
-        foreach (int id in (int[])[70001, 70002, 70171, 70003, 70012]) Walk(id, leaves);
+        foreach (int id in (int[])[70001, 70002]) Walk(id, leaves);
+        Assert.All(MapManager.Instance.GetGameObjectByResoureId(20018), static it => Assert.False(CropsDataManager.Instance.CanCropsPlant(it.id)));
+        foreach (int id in (int[])[70171, 70003, 70012]) Walk(id, leaves);
         Assert.False(ComposeDataManager.Instance.IsMaking(20003));      // the first flour is hurried along for nothing
         foreach (int id in (int[])[70010, 70030, 70011, 70004]) Walk(id, leaves);
         Reach(level: 3);
@@ -153,7 +155,7 @@ public sealed class StoryWalkTests : IDisposable
         if ((chosen ?? Node.FindActive(Story.current_button_name)) is { } button)
         {
             if (!Story.is_button_dragging_trigger) Headless.Tap(MiddleOf(button));
-            else if (Story.GetCurrentStory()!.GetCurrentTrigger() is CropsTrigger crops) Drag(MiddleOf(button), [.. Fields(crops).Select(On)]);
+            else if (Story.GetCurrentStory()!.GetCurrentTrigger() is CropsTrigger crops) Drag(MiddleOf(button), [On(Fields(crops).Last())]);      // the others are asked for again
             else Drag(MiddleOf(button), [new(640, 330), Node.FindActive("drag_root") is { } workshop ? MiddleOf(workshop) : new(640, 360)]);
         }
         else if (Story.IsWaitingForMap)
