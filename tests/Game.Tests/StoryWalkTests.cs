@@ -42,6 +42,18 @@ public sealed class StoryWalkTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    /// <summary>A tap on the mailbox would do nothing yet.</summary>
+    [Fact]
+    public void Nothing_else_calls_while_a_story_leads()
+    {
+        GameFixture.Enter();
+        Await(70001);
+        while (Story.mine_trigger_id < 0) Play();
+        Headless.Step(90);
+        Assert.True(MailDataManager.Instance.UnclaimedOrUnreadExist());
+        Assert.Null(Node.FindActive("mail_bubble"));
+    }
+
     /// <summary>Who wants no introduction has all of the menu at once, and hears what comes after it.</summary>
     [Fact]
     public void Nobody_needs_the_introduction()
@@ -90,12 +102,6 @@ public sealed class StoryWalkTests : IDisposable
         else Headless.Until(static () => Story.map_obj_trigger_id > 0);     // the player is led there again
         Walk(70001, leaves: false);
         Await(70002);
-
-        static void Play()
-        {
-            DoNext();
-            Headless.Step(12);
-        }
     }
 
     /// <summary>Waits for a story, and does what it awaits until it is over.</summary>
@@ -113,8 +119,7 @@ public sealed class StoryWalkTests : IDisposable
                 if (Story.IsStoryFinish(id)) break;
                 Await(id);
             }
-            DoNext();
-            Headless.Step(12);
+            Play();
         }
         CloseLevel();
     }
@@ -144,6 +149,12 @@ public sealed class StoryWalkTests : IDisposable
         game.RiseTo(level);
         Headless.Step(30);
         CloseLevel();
+    }
+
+    private static void Play()
+    {
+        DoNext();
+        Headless.Step(12);
     }
 
     private static void DoNext()

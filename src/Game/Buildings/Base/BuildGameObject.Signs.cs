@@ -15,6 +15,9 @@ public partial class BuildGameObject
     internal bool HasRoomForSigns => MainMenuView.IsOpen && MapCameraController.instance is not { InputStatus: not MapInputStatus.Normal }
         && !MapManager.Instance.is_current_visit && !HasStepsToPay && !m_data.IsInFog();
 
+    // while a story leads the player, a tap on anything else does nothing
+    private bool CanBeTapped => !StoryDataManager.Instance.IsCurrentStoryPlaying() || StoryDataManager.Instance.IsAwaited(m_data);
+
     /// <summary>Declares a bubble.</summary>
     /// <param name="show">hangs it up</param>
     /// <param name="when">there is something to say; asked once a second, and whenever the main menu comes back</param>
@@ -30,7 +33,7 @@ public partial class BuildGameObject
     protected void CheckSigns()
     {
         // what lies ready hangs in the same place
-        bool has_room = output_ui_item_objs.Count == 0 && HasRoomForSigns;
+        bool has_room = output_ui_item_objs.Count == 0 && HasRoomForSigns && CanBeTapped;
         foreach (var sign in signs) sign.Check(MapManager.Instance.is_current_visit, has_room);
     }
 
