@@ -92,6 +92,14 @@ public sealed class LikeSignTests : IDisposable
         Assert.Equal(400, GameFixture.Let(robin.Post("save_card", new { item_id = easel.id, map_id = 1, label = seen.Label, content = seen.Content })).Code);
     }
 
+    [Fact]
+    public void Guests_of_Pip_read_his_card()
+    {
+        MapManager.Instance.VisitMap(MapManager.NeighbourId);
+        Headless.Until(static () => MapManager.Instance is { is_current_visit: true, is_loading: false } && GreetingCardDataManager.Instance.IsCardEdited(Easel), 20);
+        Assert.Equal(UserNames.Of(MapManager.NeighbourId, ""), GreetingCardDataManager.Instance.RetrieveCardData(Easel).Username);
+    }
+
     [Theory]
     [InlineData("1|1|1|1|-1|1|4", "Wren|5/3/2024")]         // there are four pictures
     [InlineData("1|1|1|-1|-1|1|1", "Wren|5/3/2024")]        // a line is missing

@@ -18,7 +18,7 @@ internal static class GreetingCards
     [Hears]
     public static void OnShown(Call call, Shown shown)
     {
-        if (shown.IsVisit) call.Reply(Key, Neighbours.Find(shown.Owner.UserId) is { } host ? call.CardsOf(host) : shown.Owner.Get<Player.GreetingCardList>(Key));
+        if (shown.IsVisit) call.TellCardsOf(shown.Owner);
     }
 
     [ServerAction("save_card")]
@@ -41,6 +41,9 @@ internal static class GreetingCards
 
     extension(Call call)
     {
+        public void TellCardsOf(Call owner) =>
+            call.Reply(Key, Neighbours.Find(owner.UserId) is { } host ? call.CardsOf(host) : owner.Get<Player.GreetingCardList>(Key));
+
         /// <summary>Neighbours write theirs anew each week.</summary>
         private Player.GreetingCardList CardsOf(Neighbour host)
         {

@@ -31,6 +31,7 @@ internal static class Likes
         if (like_user_id != Neighbours.Pip.UserId) return;
         call.Reply("npc_ship_info", call.ShipAt(Neighbours.Pip));
         call.TellOfPipsFields();
+        call.TellCardsOf(call.Of(like_user_id));
     }
 
     /// <summary>Friends like the island each day, the curious do without having met its owner.</summary>

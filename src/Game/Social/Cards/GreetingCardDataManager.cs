@@ -45,7 +45,7 @@ public sealed class GreetingCardDataManager : SessionSingleton<GreetingCardDataM
         if (GetCardInfoByResourceId(resource_id) is not { } card) return ([], "", "");
         // a name may have the sign that parts it from the date
         int end = card.Label.LastIndexOf('|');
-        return (DesignOf(resource_id).Read(card.Content) ?? [], card.Label[..Math.Max(0, end)], card.Label[(end + 1)..]);
+        return (DesignOf(resource_id).Read(card.Content) ?? [], UserNames.Of(HomeMessageBoardDataManager.UseId, card.Label[..Math.Max(0, end)]), card.Label[(end + 1)..]);
     }
 
     private static DateTime Now => UtilsFunc.Local(TimeManager.Instance.GetServerTime());
@@ -65,7 +65,9 @@ public sealed class GreetingCardDataManager : SessionSingleton<GreetingCardDataM
     [Reply("greeting_card_list", order: 1)]
     public void RpGreetingCardData(Player.GreetingCardList list)
     {
-        _ = int.TryParse(NetworkManager.Instance.GetCurRequestField("visit_user_id"), CultureInfo.InvariantCulture, out int owner);
+        // on the way to Pip nothing but his likes is asked for
+        string? asked = NetworkManager.Instance.GetCurRequestField("visit_user_id") ?? NetworkManager.Instance.GetCurRequestField("like_user_id");
+        _ = int.TryParse(asked, CultureInfo.InvariantCulture, out int owner);
         foreach (var card in list.GreetingCards) d_data[(owner, card.ResourceId)] = card;
         EventManager.Instance.PostEvent(EventConfig.GREETING_CARD_INFO_SET);
     }
