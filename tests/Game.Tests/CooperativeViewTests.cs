@@ -145,6 +145,23 @@ public sealed class CooperativeViewTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_invites_whose_island_it_is_once()
+    {
+        Found("Jam Jar");
+        View.Hide();
+        MapManager.Instance.VisitMap(robin.UserId);
+        var island = Get<BackHomeView>();
+        Headless.Until(() => island.tx_name.Text != "" && FriendDataManager.Instance.GetPraiseInfo()?.Level == 8 && island.btn_coop.ActiveInTree);
+        Tap(island.btn_coop);
+        Get<ConfirmView>().OnClickOK();
+        Headless.Until(() => Data.IsInvitByOther(robin.UserId));
+        Tap(island.btn_coop);
+        Headless.Until(static () => Told("ui.coop.invited"));
+        var heard = GameFixture.Let(robin.Post("coop_msg_info")).Get<CooperativeMessageList>("cooperative_message_list")!;
+        Assert.Equal("Jam Jar", Assert.Single(heard.CooperativeMessages).CoopName);
+    }
+
+    [Fact]
     public void The_founder_writes_to_all_gives_posts_and_sends_away()
     {
         Found("Jam Jar");
