@@ -27,7 +27,7 @@ public sealed class BuildingTapTests
         hamper = Find(GameFixture.Enter(), Hamper);
         Tap(hamper);
         Assert.Equal([UtilsFunc.I18n("building.tips.hamper")], Tips());
-        Assert.False(game.Ask("claim_box_building", new() { { "map_id", MapManager.HomeMap }, { "item_id", hamper.GetID() } }));
+        Assert.False(game.Ask("claim_box_building", new() { { "map_id", MapIds.Home }, { "item_id", hamper.GetID() } }));
         Assert.Empty(Headless.Errors);
     }
 

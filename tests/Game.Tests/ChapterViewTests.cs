@@ -66,7 +66,7 @@ public sealed class ChapterViewTests : IDisposable
         Settle();
         Assert.Equal(UtilsFunc.I18n("chapter.name.2"), Chart.lbl_title.Text);
         Assert.Equal(Entry(Quarry).Node.Position.X, GuideArrow.Instance!.Node.Position.X, 0.01f);
-        Chart.GotoMap(-1, MapManager.HomeMap);
+        Chart.GotoMap(-1, MapIds.Home);
         Settle();
         Assert.Equal(UtilsFunc.I18n("chapter.name.1"), Chart.lbl_title.Text);
         Assert.Equal(Chart.btn_home.Node.Position.X, GuideArrow.Instance.Node.Position.X, 0.01f);
@@ -77,9 +77,9 @@ public sealed class ChapterViewTests : IDisposable
     {
         GameFixture.EnterInPeace();
         bool arrived = false;
-        SwitchSceneView.Travel(MapManager.HomeMap, null, () =>
+        SwitchSceneView.Travel(MapIds.Home, null, () =>
         {
-            Map.LoadMap(MapManager.HomeMap, 0);
+            Map.LoadMap(MapIds.Home, 0);
             arrived = true;
         });
         Headless.Until(() => arrived && !GUIManager.IsShow(LayoutType.SwitchSceneView), 10);

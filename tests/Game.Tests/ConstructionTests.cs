@@ -40,7 +40,7 @@ public sealed class ConstructionTests
         game.Give(Wood, 10);
         Tap(mill);
         // the same step, a moment before the button
-        NetworkManager.Instance.Request("upgrade", new() { { "map_id", MapManager.HomeMap }, { "item_id", mill.id }, { "status", 1 } });
+        NetworkManager.Instance.Request("upgrade", new() { { "map_id", MapIds.Home }, { "item_id", mill.id }, { "status", 1 } });
         View.RequestBuildBuilding();
         Assert.Equal(5, Bag.GetItemCountById(Wood));
         Headless.Until(static () => Bag.GetItemCountById(Wood) == 0);

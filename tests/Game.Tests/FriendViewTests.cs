@@ -136,10 +136,10 @@ public sealed class FriendViewTests : IDisposable
         // from one island to the next, and back to where the player was at first
         Visit(MapManager.NeighbourId);
         Headless.Until(() => hud.tx_name.Text == UtilsFunc.I18n("npc.name.214"));
-        Assert.Equal(("99", MapManager.NeighbourMap), (hud.tx_lv.Text, MapManager.Instance.CurMapId));
+        Assert.Equal(("99", MapIds.SorrelRock), (hud.tx_lv.Text, MapManager.Instance.CurMapId));
         Tap(hud.btn_back_home);
         Headless.Until(static () => MapManager.Instance is { CurMapId: 2, is_current_visit: false, is_loading: false } && GUIManager.IsShow(LayoutType.MainMenuView), 20);
-        Assert.Equal((false, MapManager.HomeMap), (GUIManager.IsShow(LayoutType.BackHomeView), MapManager.Instance.visit_before_map_id));
+        Assert.Equal((false, MapIds.Home), (GUIManager.IsShow(LayoutType.BackHomeView), MapManager.Instance.visit_before_map_id));
     }
 
     [Fact]
@@ -165,7 +165,7 @@ public sealed class FriendViewTests : IDisposable
 
         static void IsHome()
         {
-            Headless.Until(static () => MapManager.Instance.CurMapId != MapManager.HomeMap || MapManager.Instance.is_current_visit, 20);
+            Headless.Until(static () => MapManager.Instance.CurMapId != MapIds.Home || MapManager.Instance.is_current_visit, 20);
             Headless.Until(static () => MapManager.Instance is { IsAtHome: true, is_loading: false } && GUIManager.IsShow(LayoutType.MainMenuView), 20);
             Assert.False(GUIManager.IsShow(LayoutType.ConfirmView));
         }

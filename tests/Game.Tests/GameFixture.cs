@@ -88,7 +88,7 @@ public sealed class GameFixture : IDisposable
     }
 
     /// <summary>Travels to a map, whatever has to come before it, and waits until the player stands there.</summary>
-    public static MapManager Enter(int mapId = MapManager.HomeMap)
+    public static MapManager Enter(int mapId = MapIds.Home)
     {
         var map = MapManager.Instance;
         if ((MapType)MapConfig.GetRow(mapId)!.type == MapType.MAZE) Assert.True(Send("maze_init", []));

@@ -79,7 +79,7 @@ public sealed class IslandTaleTests : IDisposable
         game.Give(ItemIds.Energy, 99_999);
         var (map, tasks) = (GameFixture.EnterInPeace(), TaskDataManager.Instance);
         Headless.Until(() => tasks.GetMainTaskList(isSpecial: false).Count > 0);
-        HashSet<int> left = [.. TaskMainConfig.config.Values.Where(static it => it.map_id == MapManager.HomeMap && it.Kind == TaskKind.Ordinary).Select(static it => it.id)];
+        HashSet<int> left = [.. TaskMainConfig.config.Values.Where(static it => it.map_id == MapIds.Home && it.Kind == TaskKind.Ordinary).Select(static it => it.id)];
 
         while (left.Count > 0)
         {

@@ -1,4 +1,5 @@
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -32,7 +33,7 @@ public sealed class LoginTests : IDisposable
         Headless.Tap("btnSDKLogin");
         Headless.Step(2);
         Assert.Null(Node.FindActive("btnSDKLogin"));
-        Headless.Until(() => MapManager.Instance.CurMapId == MapManager.HomeMap, 30);
+        Headless.Until(() => MapManager.Instance.CurMapId == MapIds.Home, 30);
         Assert.False(GUIManager.IsShow(LayoutType.LoginView));
         Assert.Equal(NetworkManager.Instance.UserID, PlayerDataManager.Instance.Player!.UserId);
     }

@@ -30,7 +30,7 @@ public sealed class MainMenuTests : IDisposable
     private static MapManager EnterHome()
     {
         var map = MapManager.Instance;
-        MapFileUpdateManager.Instance.LoadMap(MapManager.HomeMap, () => map.LoadMap(MapManager.HomeMap, 0));
+        MapFileUpdateManager.Instance.LoadMap(MapIds.Home, () => map.LoadMap(MapIds.Home, 0));
         Headless.Until(() => map.CurPlayerGameobject != null && !map.is_loading, 600);
         return map;
     }
@@ -195,7 +195,7 @@ public sealed class MainMenuTests : IDisposable
         Headless.Tap("btnClose");
         WaitFor(LayoutType.MainMenuView);
         Sail("map_2", to: 2);
-        Sail("btn_home", to: MapManager.HomeMap);
+        Sail("btn_home", to: MapIds.Home);
         Assert.Empty(Headless.Errors);
 
         void Sail(string entry, int to)

@@ -42,7 +42,7 @@ public sealed class MapSwitchTests
     {
         using var game = new GameFixture().Login();
         game.RiseTo(18);
-        foreach (int id in (int[])[MapManager.HomeMap, 2, Maze, MapManager.HomeMap])
+        foreach (int id in (int[])[MapIds.Home, 2, Maze, MapIds.Home])
         {
             GameFixture.Enter(id);
             AssertSideBySide();

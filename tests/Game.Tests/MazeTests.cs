@@ -114,14 +114,14 @@ public sealed class MazeTests : IDisposable
         // the door leads home, and the chart back to what is left
         ((BuildGameObject)One(static it => it.resource_id == Door).mBaseGameObject!).OnClick();
         Answer();
-        Arrive(MapManager.HomeMap);
+        Arrive(MapIds.Home);
         Sail();
         Assert.Null(Map.GetGameObjectData(gate.id));
 
         game.Server.Clock.Advance(MapChapterDataManager.Instance.GetMapInfo(Hedges)!.Timestamp - game.Server.Clock.Now + 1);
         game.Ask("player");
         Answer();
-        Arrive(MapManager.HomeMap);
+        Arrive(MapIds.Home);
         Assert.Equal((leaves, null), (Leaves, MapChapterDataManager.Instance.GetMapInfo(Hedges)));
         Assert.False(game.Ask("maze_init"));
         game.Server.Clock.Advance(120);

@@ -23,7 +23,7 @@ public sealed class NeighbourTests : IDisposable
         Assert.True(game.Ask("gm", new() { { "gm", $"fog {nell.logic_pos.x / 4} {nell.logic_pos.y / 4}" } }));
         // nobody can grow carrots yet
         Assert.Equal(NpcTaskState.Claimed, StateOf(nell));
-        Assert.False(game.Ask("fte_save", new() { { "p_node", Greeting }, { "map_id", MapManager.HomeMap }, { "task_id", nell.npc_task_id } }));
+        Assert.False(game.Ask("fte_save", new() { { "p_node", Greeting }, { "map_id", MapIds.Home }, { "task_id", nell.npc_task_id } }));
         game.RiseTo(2);
         GameFixture.EnterInPeace();
         Assert.Equal(NpcTaskState.CanAccept, StateOf(nell = Person(Nell)!));

@@ -77,7 +77,7 @@ public sealed class RiftTests : IDisposable
         // out for good
         Find(WayUp).OnClick();
         Answer("btn_ok");
-        Arrive(MapManager.HomeMap);
+        Arrive(MapIds.Home);
         Headless.Until(static () => !Rift.IsRiftOpen());
         Assert.Equal((false, false), (Prefs.Has($"{NetworkManager.Instance.UserID}_RES_GROUP_MAP_{Undertow}"), Prefs.Has($"NPC_POS_X_{NetworkManager.Instance.UserID}_{Undertow}")));
         Assert.False(game.Ask("enter_map", new() { { "map_id", Undertow } }));

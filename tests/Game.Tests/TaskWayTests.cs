@@ -42,7 +42,7 @@ public sealed class TaskWayTests
     [Theory]
     [InlineData(50104, null)]
     [InlineData(50303, null)]
-    [InlineData(50121, MapManager.HomeMap)]
+    [InlineData(50121, MapIds.Home)]
     public void From_another_island_the_way_leads_over_the_chart(int goal, int? named)
     {
         using var game = new GameFixture().Login();

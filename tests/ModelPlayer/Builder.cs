@@ -17,7 +17,7 @@ internal sealed class Builder(Session session, Rewards rewards)
 
     private Call Look => session.Look;
 
-    private PlayerMap Home => Look.Map(OpenMaps.Home);
+    private PlayerMap Home => Look.Map(MapIds.Home);
 
     /// <summary>What waits for its next step, what the shop sold before long repairs.</summary>
     private IEnumerable<(MapItem Site, MapBuildingConfig Row)> Open => Home.Items.Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: > 0 })
@@ -35,7 +35,7 @@ internal sealed class Builder(Session session, Rewards rewards)
     public void Build()
     {
         while (Open.Take(Sites).FirstOrDefault(it => CostOf(it.Site, it.Row).All(cost => Look.Count(cost.Item) >= cost.Count)) is { Site: not null } next)
-            session.Do("upgrade", ("map_id", OpenMaps.Home), ("item_id", next.Site.ItemId), ("status", next.Site.Status));
+            session.Do("upgrade", ("map_id", MapIds.Home), ("item_id", next.Site.ItemId), ("status", next.Site.Status));
     }
 
     public void Buy(Plan plan)
@@ -60,7 +60,7 @@ internal sealed class Builder(Session session, Rewards rewards)
     /// <summary>Puts a building where there is room for it, out of the bag or the shop.</summary>
     public bool Put(int building)
     {
-        if (FindRoom(building) is { } at) return session.Do("build", ("map_id", OpenMaps.Home), ("x", at.x), ("y", at.y), ("resource_id", building));
+        if (FindRoom(building) is { } at) return session.Do("build", ("map_id", MapIds.Home), ("x", at.x), ("y", at.y), ("resource_id", building));
         session.Diary.Wait($"{Names.Of(building)}: room");
         tooLarge.Add(building);
         return false;

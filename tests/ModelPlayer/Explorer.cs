@@ -32,7 +32,7 @@ internal sealed class Explorer(Session session, Rewards rewards)
             OpenChests(next.MapId);
         }
         Blast(think());
-        GoTo(OpenMaps.Home);
+        GoTo(MapIds.Home);
     }
 
     /// <summary>Whether there is anything left to clear.</summary>
@@ -51,15 +51,15 @@ internal sealed class Explorer(Session session, Rewards rewards)
     private void Blast(Plan plan)
     {
         int power = Look.Tables.All<BombConfig>().First(static it => it.type == PopperRow).power;
-        while (plan.Spare(Popper) > 0 && Look.Count(Popper) > 0 && InReach(OpenMaps.Home).MaxBy(static it => it.LeftCost) is { } target)
+        while (plan.Spare(Popper) > 0 && Look.Count(Popper) > 0 && InReach(MapIds.Home).MaxBy(static it => it.LeftCost) is { } target)
         {
             var (ids, hits) = (new List<int>(), new List<int>());
-            foreach (var thing in InReach(OpenMaps.Home).OrderBy(it => new Cell(it.X, it.Y).DistanceTo(new(target.X, target.Y))).TakeWhile(_ => hits.Sum() < power))
+            foreach (var thing in InReach(MapIds.Home).OrderBy(it => new Cell(it.X, it.Y).DistanceTo(new(target.X, target.Y))).TakeWhile(_ => hits.Sum() < power))
             {
                 ids.Add(thing.ItemId);
                 hits.Add(Math.Min(power - hits.Sum(), thing.LeftCost));
             }
-            if (!session.Do("bomb", ("map_id", OpenMaps.Home), ("bomb_id", PopperRow), ("bomb_area_ids", ids), ("bomb_area_nums", hits))) return;
+            if (!session.Do("bomb", ("map_id", MapIds.Home), ("bomb_id", PopperRow), ("bomb_area_ids", ids), ("bomb_area_nums", hits))) return;
         }
     }
 
@@ -93,7 +93,7 @@ internal sealed class Explorer(Session session, Rewards rewards)
         GoalKind.Clear when goal.goto_type == (int)TaskGotoType.ByUniqueId => thing.ItemId == goal.goto_param || thing.ResourceId == goal.Target,
         GoalKind.Clear => thing.ResourceType == (int)OBJECT_TYPE.RESOURCE && Look.Tables.Find<MapResourceConfig>(thing.ResourceId) is { mine_type: > 0 } row && new Did(GoalKind.Clear, row.id, Group: row.group).IsAbout(goal.Target),
         GoalKind.Gain => thing.ResourceType == (int)OBJECT_TYPE.RESOURCE && Look.Tables.SourcesOf(goal.Target).Contains(thing.ResourceId),
-        GoalKind.Repair => thing.ResourceId == goal.Target && !Look.Map(OpenMaps.Home).IsInReach(thing),
+        GoalKind.Repair => thing.ResourceId == goal.Target && !Look.Map(MapIds.Home).IsInReach(thing),
         GoalKind.OpenChest => thing.ResourceType == (int)OBJECT_TYPE.CHEST,
         _ => false,
     };

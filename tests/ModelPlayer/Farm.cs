@@ -18,28 +18,28 @@ internal sealed class Farm(Session session, Builder builder)
 
     private Call Look => session.Look;
 
-    private List<CropData> Crops => Look.Get<CropList>($"crop_list.{OpenMaps.Home}").CropDatas;
+    private List<CropData> Crops => Look.Get<CropList>($"crop_list.{MapIds.Home}").CropDatas;
 
     private IEnumerable<(MapItem Item, MapBuildingConfig Row)> Buildings =>
-        Look.Map(OpenMaps.Home).Items.Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Select(it => (it, Look.Tables.Find<MapBuildingConfig>(it.ResourceId)!));
+        Look.Map(MapIds.Home).Items.Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Select(it => (it, Look.Tables.Find<MapBuildingConfig>(it.ResourceId)!));
 
     public void Collect()
     {
         var fields = Buildings.Where(static it => it.Row.type == (int)BuildType.Plant).Select(static it => it.Item.ItemId).ToHashSet();
         int[] ripe = [.. Crops.Where(it => it.IsRipe(Look.Now) && fields.Contains(it.ItemId)).Select(static it => it.ItemId)];
-        if (ripe.Length > 0) session.Do("harvest", ("map_id", OpenMaps.Home), ("item_id", ripe));
+        if (ripe.Length > 0) session.Do("harvest", ("map_id", MapIds.Home), ("item_id", ripe));
 
-        var farm = new AnimalFarm(session.Glance(), OpenMaps.Home);
+        var farm = new AnimalFarm(session.Glance(), MapIds.Home);
         foreach (var (item, row) in Buildings.Where(static it => Producer.Is(it.Row)).ToList())
         {
             var one = farm.Find(item.ItemId)!;
-            if (farm.KindOf(row.id).IsGoldChest(one)) session.Do("livestock_receive_award", ("map_id", OpenMaps.Home), ("item_id", item.ItemId));
-            else if (one.ProductNum > 0) session.Do("get_livestock_product", ("map_id", OpenMaps.Home), ("item_id", item.ItemId), ("claim_count", one.ProductNum));
+            if (farm.KindOf(row.id).IsGoldChest(one)) session.Do("livestock_receive_award", ("map_id", MapIds.Home), ("item_id", item.ItemId));
+            else if (one.ProductNum > 0) session.Do("get_livestock_product", ("map_id", MapIds.Home), ("item_id", item.ItemId), ("claim_count", one.ProductNum));
         }
         var map = session.Glance();
-        _ = new AnimalFarm(map, OpenMaps.Home);
-        foreach (var yard in map.Map(OpenMaps.Home).Items.Where(static it => it.Outputs is { Length: > 0 }).ToList())
-            session.Do("get_eggs", ("map_id", OpenMaps.Home), ("item_id", yard.ItemId));
+        _ = new AnimalFarm(map, MapIds.Home);
+        foreach (var yard in map.Map(MapIds.Home).Items.Where(static it => it.Outputs is { Length: > 0 }).ToList())
+            session.Do("get_eggs", ("map_id", MapIds.Home), ("item_id", yard.ItemId));
     }
 
     /// <summary>Wants a trough for animals that will have eaten theirs before the player comes again.</summary>
@@ -73,14 +73,14 @@ internal sealed class Farm(Session session, Builder builder)
     {
         int price = Look.Tables.Find<ItemComposeConfig>(crop)!.cost_num[0];
         fields = Math.Min(Math.Min(fields, free.Count), Look.Count(ItemIds.Gold) / price);
-        return fields > 0 && session.Do("seed", ("map_id", OpenMaps.Home), ("crop_id", crop), ("item_id", Enumerable.Range(0, fields).Select(_ => free.Dequeue()).ToArray()));
+        return fields > 0 && session.Do("seed", ("map_id", MapIds.Home), ("crop_id", crop), ("item_id", Enumerable.Range(0, fields).Select(_ => free.Dequeue()).ToArray()));
     }
 
     private IEnumerable<int> Hungry()
     {
         var look = session.Glance();
-        var farm = new AnimalFarm(look, OpenMaps.Home);
-        var buildings = look.Map(OpenMaps.Home).Items.Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).ToList();
+        var farm = new AnimalFarm(look, MapIds.Home);
+        var buildings = look.Map(MapIds.Home).Items.Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).ToList();
         return buildings.Select(it => look.Tables.Find<MapBuildingConfig>(it.ResourceId)!).Where(static it => it.IsAnimal).CountBy(it => farm.KindOf(it.id).Feed)
             .Where(it => buildings.Where(trough => trough.ResourceId == it.Key).Sum(static trough => trough.LeftCost) < it.Value * MealsForAnAnimal).Select(static it => it.Key);
     }

@@ -1,4 +1,4 @@
-using QuayMeadow.Server;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.ModelPlayer;
 
@@ -57,7 +57,7 @@ internal sealed class Life : IDisposable
     /// <returns>each ten minutes, by the minute in which they end</returns>
     public IEnumerable<Day> PlayOn(int minutes)
     {
-        session.Do("enter_map", ("map_id", OpenMaps.Home));
+        session.Do("enter_map", ("map_id", MapIds.Home));
         trader.BeginVisit(null);
         for (int minute = 1; minute <= minutes; minute++)
         {
@@ -75,7 +75,7 @@ internal sealed class Life : IDisposable
     public TimeSpan StayAway(int days)
     {
         session.Wait(days * 24 * Hour);
-        session.Do("enter_map", ("map_id", OpenMaps.Home));
+        session.Do("enter_map", ("map_id", MapIds.Home));
         return session.Took;
     }
 
@@ -89,7 +89,7 @@ internal sealed class Life : IDisposable
 
     private void Visit(int visit, int rounds)
     {
-        session.Do("enter_map", ("map_id", OpenMaps.Home));
+        session.Do("enter_map", ("map_id", MapIds.Home));
         trader.BeginVisit(visit);
         for (int round = 1; round <= rounds; round++)
         {

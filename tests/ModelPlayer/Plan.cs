@@ -13,10 +13,10 @@ internal sealed class Plan
     public Plan(Call look)
     {
         this.look = look;
-        standing = [.. look.Map(OpenMaps.Home).Items.Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Select(static it => it.ResourceId)];
+        standing = [.. look.Map(MapIds.Home).Items.Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Select(static it => it.ResourceId)];
         foreach (var item in look.Get<Player.Package>("package").PackageItemLists) coming[item.ItemId] = item.Count;
-        foreach (var piece in look.QueueOf(OpenMaps.Home)) coming[piece.ResourceId] = coming.GetValueOrDefault(piece.ResourceId) + 1;
-        foreach (var crop in look.Get<Player.CropList>($"crop_list.{OpenMaps.Home}").CropDatas) coming[crop.CropId] = coming.GetValueOrDefault(crop.CropId) + Farm.Harvest;
+        foreach (var piece in look.QueueOf(MapIds.Home)) coming[piece.ResourceId] = coming.GetValueOrDefault(piece.ResourceId) + 1;
+        foreach (var crop in look.Get<Player.CropList>($"crop_list.{MapIds.Home}").CropDatas) coming[crop.CropId] = coming.GetValueOrDefault(crop.CropId) + Farm.Harvest;
     }
 
     /// <summary>Pieces by item, the most urgent first: to be sown, to be made of others, and to be cleared for.</summary>

@@ -41,18 +41,18 @@ internal sealed class Rewards(Session session)
             session.Do("fte_save", ("p_node", story.id), ("map_id", story.map_id), ("is_finish", 0));
             session.Do("fte_save", ("p_node", story.id), ("map_id", story.map_id), ("is_finish", 1));
         }
-        foreach (var it in Look.Tables.FindMap(OpenMaps.Home)!.Objects.Where(it => it.npc_task_id != 0 && !Look.HasHeard(it.npc_task_story_id) && !Look.Tables.Find<TaskMainConfig>(it.npc_task_id)!.IsTooEarly(Look.Player.Level)
-            && Look.Map(OpenMaps.Home).Find(it.id) is { } person && Look.Map(OpenMaps.Home).IsInReach(person)).ToList())
-            session.Do("fte_save", ("p_node", it.npc_task_story_id), ("map_id", OpenMaps.Home), ("is_finish", 1), ("task_id", it.npc_task_id));
+        foreach (var it in Look.Tables.FindMap(MapIds.Home)!.Objects.Where(it => it.npc_task_id != 0 && !Look.HasHeard(it.npc_task_story_id) && !Look.Tables.Find<TaskMainConfig>(it.npc_task_id)!.IsTooEarly(Look.Player.Level)
+            && Look.Map(MapIds.Home).Find(it.id) is { } person && Look.Map(MapIds.Home).IsInReach(person)).ToList())
+            session.Do("fte_save", ("p_node", it.npc_task_story_id), ("map_id", MapIds.Home), ("is_finish", 1), ("task_id", it.npc_task_id));
     }
 
     public void Take(Builder builder)
     {
         while (Tasks.FirstOrDefault(IsDone).Task is { } task) session.Do("task_get", ("task_id", task.Id));
 
-        foreach (var box in Look.Map(OpenMaps.Home).Items.Where(it => it.Status != 0 && Look.Tables.Find<MapBuildingConfig>(it.ResourceId)?.box_drop_list_id > 0
-            && Look.Get<BoxBuildingClaimed>($"box_building_claimed.{OpenMaps.Home}").ItemIdLists?.Contains(it.ItemId) != true).ToList())
-            session.Do("claim_box_building", ("map_id", OpenMaps.Home), ("item_id", box.ItemId));
+        foreach (var box in Look.Map(MapIds.Home).Items.Where(it => it.Status != 0 && Look.Tables.Find<MapBuildingConfig>(it.ResourceId)?.box_drop_list_id > 0
+            && Look.Get<BoxBuildingClaimed>($"box_building_claimed.{MapIds.Home}").ItemIdLists?.Contains(it.ItemId) != true).ToList())
+            session.Do("claim_box_building", ("map_id", MapIds.Home), ("item_id", box.ItemId));
 
         foreach (var row in Look.Tables.All<AchievementConfig>().Where(it => Look.Get<Player.AchievementList>("achievement_list").AchievementInfoes.Find(known => known.AchId == it.id) is { } known && it.CanClaim(known)).ToList())
             session.Do("claim_achievement_rewards", ("ach_id", row.id));
@@ -65,7 +65,7 @@ internal sealed class Rewards(Session session)
         foreach (var prize in Look.Get<PrizeList>("prize_list").Prizes.ToList())
         {
             for (int i = 0; i < prize.Count && builder.FindRoom(prize.ResourceId) is { } at; i++)
-                session.Do("prize_place", ("map_id", OpenMaps.Home), ("x", at.x), ("y", at.y), ("prize_id", prize.Id));
+                session.Do("prize_place", ("map_id", MapIds.Home), ("x", at.x), ("y", at.y), ("prize_id", prize.Id));
         }
         if (Look.Count(ItemIds.Energy) < Look.EnergyMax && EnergyPots.StoredIn(Look) > 0) session.Do("energy_pot_claim");
     }

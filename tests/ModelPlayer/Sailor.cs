@@ -21,7 +21,7 @@ internal sealed class Sailor(Session session)
     public void Sail()
     {
         if (!Look.StandsAtHome(Trips.Pier)) return;
-        if (Pier.Id == 0) session.Do("pier_info", ("item_id", Look.Map(OpenMaps.Home).Items.First(static it => it.ResourceId == Trips.Pier).ItemId));
+        if (Pier.Id == 0) session.Do("pier_info", ("item_id", Look.Map(MapIds.Home).Items.First(static it => it.ResourceId == Trips.Pier).ItemId));
         (string, object) pier = ("pier_id", Pier.Id);
 
         while (Closed.FirstOrDefault(it => it.unlock_cost.TrueForAll(cost => Look.Count(cost.id) >= cost.num)) is { } next) session.Do("pier_unlock_island", pier, ("island_config_id", next.id));

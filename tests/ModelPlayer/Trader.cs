@@ -42,7 +42,7 @@ internal sealed class Trader(Session session)
         if (Look.StandsAtHome(Shared.Trains.Station)) RunTrains(plan);
         session.Do("order_board_list");
         while (filled < most && Orders.Find(order => order.OrderLists.TrueForAll(it => plan.Spare(it.ItemId) >= it.ItemNum && Look.Count(it.ItemId) >= it.ItemNum)) is { } order
-            && session.Do("deliver_order_board", ("map_id", OpenMaps.Home), ("index", order.OrderId))) filled++;
+            && session.Do("deliver_order_board", ("map_id", MapIds.Home), ("index", order.OrderId))) filled++;
         // a board full of wishes that take long is cleared for others
         if (filled < most && Shared.Orders.CanDiscard(Look.Player.Level) && Orders.MaxBy(Missing) is { } worst) session.Do("delete_order_board", ("index", worst.OrderId));
     }

@@ -14,8 +14,8 @@ internal sealed class Workshops(Session session)
 
     public void Collect()
     {
-        foreach (int workshop in Look.QueueOf(OpenMaps.Home).Where(it => it.EndTime <= Look.Now).Select(static it => it.ItemId).Distinct().ToList())
-            session.Do("getting_production", ("map_id", OpenMaps.Home), ("item_id", workshop));
+        foreach (int workshop in Look.QueueOf(MapIds.Home).Where(it => it.EndTime <= Look.Now).Select(static it => it.ItemId).Distinct().ToList())
+            session.Do("getting_production", ("map_id", MapIds.Home), ("item_id", workshop));
     }
 
     public void Work(Plan plan)
@@ -31,7 +31,7 @@ internal sealed class Workshops(Session session)
     {
         var next = Standing(BuildType.Compose).Where(it => PlacesOf(it) < RowOf(it).queue_unlock.Length).OrderBy(PlacesOf).FirstOrDefault();
         if (next != null && RowOf(next).queue_unlock[PlacesOf(next)] <= Look.Count(ItemIds.Gem))
-            session.Do("add_queue_num", ("map_id", OpenMaps.Home), ("item_id", next.ItemId), ("ad_id", 0));
+            session.Do("add_queue_num", ("map_id", MapIds.Home), ("item_id", next.ItemId), ("ad_id", 0));
     }
 
     /// <summary>Turns food that is left over into energy.</summary>
@@ -52,7 +52,7 @@ internal sealed class Workshops(Session session)
             {
                 bool begun = (BuildType)maker.type switch
                 {
-                    BuildType.Compose => CanBegin(building, maker, product) && session.Do("compose", ("map_id", OpenMaps.Home), ("item_id", building.ItemId), ("product_id", product)),
+                    BuildType.Compose => CanBegin(building, maker, product) && session.Do("compose", ("map_id", MapIds.Home), ("item_id", building.ItemId), ("product_id", product)),
                     BuildType.Melt => Melt(building, maker.melt_from[0]),
                     BuildType.PanFried => Fry(building, product),
                     _ => false,
@@ -65,7 +65,7 @@ internal sealed class Workshops(Session session)
 
     private bool CanBegin(MapItem building, MapBuildingConfig row, int product)
     {
-        var pieces = Look.QueueOf(OpenMaps.Home).FindAll(it => it.ItemId == building.ItemId);
+        var pieces = Look.QueueOf(MapIds.Home).FindAll(it => it.ItemId == building.ItemId);
         return Composing.FindObstacle(true, CostOf(product), Look.Count, pieces.Exists(it => it.EndTime > Look.Now) || Look.IdleWorkers() >= row.worker_num,
             pieces.Count < PlacesOf(building)) == ComposeObstacle.None;
     }
@@ -73,17 +73,17 @@ internal sealed class Workshops(Session session)
     /// <summary>Puts in one piece.</summary>
     private bool Melt(MapItem furnace, int ingredient)
     {
-        var heat = Look.Get<MeltList>($"melt_list.{OpenMaps.Home}").MeltItems.Find(it => it.ItemId == furnace.ItemId);
+        var heat = Look.Get<MeltList>($"melt_list.{MapIds.Home}").MeltItems.Find(it => it.ItemId == furnace.ItemId);
         return Look.Count(ingredient) > 0 && (heat == null || Enumerable.Range(0, Melting.Passes).Any(pass => heat.IsFree(pass, Look.Now)))
-            && session.Do("melt", ("map_id", OpenMaps.Home), ("item_id", furnace.ItemId), ("ingredients_id", ingredient));
+            && session.Do("melt", ("map_id", MapIds.Home), ("item_id", furnace.ItemId), ("ingredients_id", ingredient));
     }
 
     private bool Fry(MapItem pan, int dish)
     {
         if (CostOf(dish).Exists(it => Look.Count(it.Item) < it.Count)) return false;
-        (string, object) map = ("map_id", OpenMaps.Home), building = ("building_id", pan.ItemId);
+        (string, object) map = ("map_id", MapIds.Home), building = ("building_id", pan.ItemId);
         return session.Do("pan_fried_start", map, building, ("item_id", dish))
-            && session.Do("pan_fried_save", map, building, ("score_index", Golden), ("milliseconds", Moment), ("mac", TokenSeal.Of(TokenSeal.KeyOf(session.Token), pan.ItemId, OpenMaps.Home, Golden, Moment)))
+            && session.Do("pan_fried_save", map, building, ("score_index", Golden), ("milliseconds", Moment), ("mac", TokenSeal.Of(TokenSeal.KeyOf(session.Token), pan.ItemId, MapIds.Home, Golden, Moment)))
             && session.Do("pan_fried_receive", map, building);
     }
 
@@ -94,5 +94,5 @@ internal sealed class Workshops(Session session)
     private int PlacesOf(MapItem workshop) => RowOf(workshop).PlacesOf(workshop.QueueNum);
 
     private IEnumerable<MapItem> Standing(BuildType type) =>
-        Look.Map(OpenMaps.Home).Items.Where(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 } && RowOf(it).type == (int)type);
+        Look.Map(MapIds.Home).Items.Where(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 } && RowOf(it).type == (int)type);
 }

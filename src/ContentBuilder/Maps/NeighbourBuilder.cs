@@ -10,7 +10,6 @@ namespace QuayMeadow.ContentBuilder;
 /// </summary>
 internal sealed class NeighbourBuilder
 {
-    private const int HomeMap = 1;
     private const char Wild = ':', Free = '.';
 
     private readonly MapKinds kinds;
@@ -24,8 +23,8 @@ internal sealed class NeighbourBuilder
     {
         this.problems = problems;
         kinds = new MapKinds(home);
-        wilds = MapThings.Of(HomeMap, kinds, home);
-        terrain = new Drawing(home.First(static it => it.Path == $"maps/{HomeMap}/terrain.txt"));
+        wilds = MapThings.Of(MapIds.Home, kinds, home);
+        terrain = new Drawing(home.First(static it => it.Path == $"maps/{MapIds.Home}/terrain.txt"));
         (drawing, fog) = (new Drawing(files["objects.txt"]), new Drawing(files["fog.txt"]));
         letters = new NeighbourLetters(files["letters.txt"], kinds, problems);
     }
@@ -33,7 +32,7 @@ internal sealed class NeighbourBuilder
     /// <summary>One step for each folder "neighbours/N".</summary>
     public static IEnumerable<Step> Steps(Source[] sources)
     {
-        var home = Array.FindAll(sources, static it => it.IsIn($"maps/{HomeMap}") || MapKinds.Needs(it));
+        var home = Array.FindAll(sources, static it => it.IsIn($"maps/{MapIds.Home}") || MapKinds.Needs(it));
         return sources.Where(static it => it.Path.Split('/') is ["neighbours", _, _]).GroupBy(static it => it.Path.Split('/')[1])
             .Select(one => new Step($"neighbour {one.Key}", [.. one, .. home], output => Build(one.Key, one, home, output)));
     }
@@ -56,7 +55,7 @@ internal sealed class NeighbourBuilder
     private void ReadDrawing()
     {
         if ((drawing.Width, drawing.Height) != (terrain.Width, terrain.Height) || (fog.Width * 4, fog.Height * 4) != (terrain.Width, terrain.Height))
-            throw new ContentException($"objects.txt has a letter for each cell of map {HomeMap}, fog.txt one for each 4 x 4");
+            throw new ContentException($"objects.txt has a letter for each cell of map {MapIds.Home}, fog.txt one for each 4 x 4");
         var taken = new HashSet<Cell>();
         foreach (var cell in drawing.Cells.Where(cell => drawing[cell] is not (Wild or Free) && !taken.Contains(cell)))
         {

@@ -5,8 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>What remains to be done when an activity is over.</summary>
 public sealed class ActivityFeedBackDataManager : SessionSingleton<ActivityFeedBackDataManager>
 {
-    private const int Home = 1;
-
     /// <summary>Leaves the map of an activity that is over.</summary>
     public void CheckSwitchScene()
     {
@@ -16,6 +14,6 @@ public sealed class ActivityFeedBackDataManager : SessionSingleton<ActivityFeedB
         var chapters = MapChapterDataManager.Instance;
         if (chapters.GetMapInfo(map) is { MapState: not MapStatus.Done }) return;
         GUIManager.Instance.HideLayout(LayoutType.TaskActivityView);
-        chapters.RequestSwitchMap(Home, true);
+        chapters.RequestSwitchMap(MapIds.Home, true);
     }
 }

@@ -10,7 +10,7 @@ public sealed class SimpleMenuButton : MenuButton
 
     public override string[] RefreshAfter => [EventConfig.SIMPLE_SHOW_MODEL_HIDE, EventConfig.SIMPLE_SHOW_MODEL_SHOW];
 
-    protected override bool IsOpen => HasPlainModels && (MapManager.Instance.CurMapId != MapManager.HomeMap || StoryConfig.GetRow(StoryDataManager.BagStory) == null
+    protected override bool IsOpen => HasPlainModels && (MapManager.Instance.CurMapId != MapIds.Home || StoryConfig.GetRow(StoryDataManager.BagStory) == null
         || StoryDataManager.Instance.is_skip_fte || StoryDataManager.Instance.IsStoryFinish(StoryDataManager.BagStory));
 
     /// <summary>Without them nothing would change.</summary>

@@ -13,7 +13,7 @@ public sealed partial class MapManager : Component
     public const int AirShipBuildingID = BuildingIds.Airship, PoultryYardID = 20097;
 
     /// <summary>The player's own island; the neighbour's, who is no player.</summary>
-    public const int HomeMap = 1, NeighbourMap = 7000, NeighbourId = 1;
+    public const int NeighbourId = 1;
 
     /// <summary>In front of everything that stands.</summary>
     public const int EditingOrder = DrawOrder.Editing;
@@ -69,7 +69,7 @@ public sealed partial class MapManager : Component
     public int current_visit_user_id { get; set; }
 
     /// <summary>Where the player was before a visit to another's island.</summary>
-    public int visit_before_map_id { get; set; } = HomeMap;
+    public int visit_before_map_id { get; set; } = MapIds.Home;
 
     /// <summary>How many special chests the map was made with.</summary>
     public int SpecialChestMaxNum => Shown.File.obj_json_data.Count(static it => it.chest_id == SpecialChest);
@@ -83,7 +83,7 @@ public sealed partial class MapManager : Component
     public MapSaveData GetMapData() => Shown.File;
 
     /// <summary>The player is on their own home island.</summary>
-    public bool IsAtHome => CurMapId == HomeMap && !is_current_visit;
+    public bool IsAtHome => CurMapId == MapIds.Home && !is_current_visit;
     public bool IsVisitNPC() => is_current_visit && current_visit_user_id == NeighbourId;
 
     /// <inheritdoc cref="MapLoading.Load"/>
@@ -166,7 +166,7 @@ public sealed partial class MapManager : Component
     public List<BaseGameObjectData> GetPlantGameObjectList(int resource_id) => Objects.GrowingFields(resource_id);
 
     /// <summary>Whether such a building stood at home when the player left.</summary>
-    public bool IsObjectInHomeBufferByResourceID(int resource_id) => CurMapId != HomeMap && Shown.Updates.Entered?.Buildings?.Contains(resource_id) == true;
+    public bool IsObjectInHomeBufferByResourceID(int resource_id) => CurMapId != MapIds.Home && Shown.Updates.Entered?.Buildings?.Contains(resource_id) == true;
 
     /// <summary>The id of what stands on a cell and cannot be walked over; -1 when there is none, or a person.</summary>
     public int GetRegistObjNotPlayer(int x, int y) =>

@@ -83,7 +83,7 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
     /// <summary>Reminds new players of an order that can be delivered.</summary>
     protected override void LookAfter()
     {
-        if (MapManager.Instance.CurMapId != MapManager.HomeMap || PlayerDataManager.Instance.Player!.Level > LastHintLevel || StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
+        if (MapManager.Instance.CurMapId != MapIds.Home || PlayerDataManager.Instance.Player!.Level > LastHintLevel || StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
         click_time_elapsed++;
         if (click_time_elapsed >= Forgotten && GUIManager.IsShow(LayoutType.MainMenuView) && GuideArrow.Instance is { Node.Active: false })
             GuideArrow.Show(this, false, default);

@@ -26,7 +26,7 @@ public sealed class OrderBoardItem : Component
         lbl_exp_reward.Text = string.Format(more_exp ? BuffManager.DeepGreenFormat : "{0}", exp);
         ShowGoods(data.GetCostItemIdsNums());
 
-        bool at_home = MapManager.Instance.CurMapId == MapManager.HomeMap;
+        bool at_home = MapManager.Instance.CurMapId == MapIds.Home;
         obj_item_reward.Active = data.IsItemReward() && at_home;
         obj_item_reward_other_map.Active = data.IsItemReward() && !at_home;
         if (obj_item_reward_other_map.Active && ItemConfig.GetRow(data.GetFirstItemReward()) is { } reward) tex_first_reward_in_other_map.SetTexture([.. reward.icon]);

@@ -27,7 +27,7 @@ public sealed class OrderBoardView : LayoutBase
     public static OrderBoardView? instance { get; private set; }
 
     private static OrderBoardDataManager Data => OrderBoardDataManager.Instance;
-    private static bool IsAtHome => MapManager.Instance.CurMapId == MapManager.HomeMap;
+    private static bool IsAtHome => MapManager.Instance.CurMapId == MapIds.Home;
 
     private static OrderBoardItemData? Selected => OrderBoardItem.current_select.Alive() ? OrderBoardItem.current_select.item_data : null;
 

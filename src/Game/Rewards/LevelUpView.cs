@@ -103,7 +103,7 @@ public sealed class LevelUpView : LayoutBase
     /// <summary>A new field would lie in the bag unseen.</summary>
     private void OfferToPlace()
     {
-        bool at_home = MapManager.Instance.Alive() && MapManager.Instance is { CurMapId: MapManager.HomeMap, is_current_visit: false };
+        bool at_home = MapManager.Instance.Alive() && MapManager.Instance is { CurMapId: MapIds.Home, is_current_visit: false };
         building = at_home ? news.Find(static it => it.count > 0 && MapBuildingConfig.GetRow(it.id) != null && BagDataManager.Instance.GetItemCountById(it.id) > 0).id : 0;
         btn_place.Active = building != 0;
         if (building != 0) lbl_place.Text = UtilsFunc.I18n("levelup.place", UtilsFunc.I18n(MapBuildingConfig.GetRow(building)!.name));

@@ -19,7 +19,7 @@ public sealed class PrizeClaimUIItem : Component
         EventListener.Get(btnClaim).onClick = _ =>
         {
             if (item.type == BagItemType.item) Take(prize, item);
-            else if (MapManager.Instance.CurMapId == MapManager.HomeMap) Place(prize);
+            else if (MapManager.Instance.CurMapId == MapIds.Home) Place(prize);
             else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("only.place.farm"), "only.place.farm", false);
         };
     }

@@ -7,6 +7,6 @@ public sealed class BuildRiftEndGameObject : BuildGameObject
     public override void OnClick() => ConfirmView.Ask(UtilsFunc.I18n("mystery.out.tittle"), UtilsFunc.I18n("mystery.out.tips"), static () =>
     {
         NetworkManager.Instance.Request("rift_exit");
-        ChangingIsland.LeaveFor(MapManager.HomeMap);
+        ChangingIsland.LeaveFor(MapIds.Home);
     }, yes: UtilsFunc.I18n("mystery.out.select1"), no: UtilsFunc.I18n("mystery.out.select2"));
 }

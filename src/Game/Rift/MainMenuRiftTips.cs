@@ -20,8 +20,8 @@ public sealed class MainMenuRiftTips : MenuButton
         EventListener.Get(btn_go).onClick = _ =>
         {
             obj_rift_tips.Active = false;
-            if (MapManager.Instance.CurMapId == MapManager.HomeMap) TaskDataManager.Instance.GotoBuilding(Rifts.Gate, false, 0, false, false);
-            else TaskDataManager.Instance.GotoMapID(MapManager.HomeMap);
+            if (MapManager.Instance.CurMapId == MapIds.Home) TaskDataManager.Instance.GotoBuilding(Rifts.Gate, false, 0, false, false);
+            else TaskDataManager.Instance.GotoMapID(MapIds.Home);
         };
     }
 

@@ -171,7 +171,7 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     [Hears(EventConfig.EVENT_ENTER_MAP)]
     public static void AskAtHome(int map_id)
     {
-        if (map_id != MapManager.HomeMap) return;
+        if (map_id != MapIds.Home) return;
         Instance.RequestInfo();
         Instance.GetPariseInfoFormSever(0);
     }

@@ -6,7 +6,7 @@ public sealed class FriendMenuButton : MenuButton
 {
     public override string[] RefreshAfter => [EventConfig.FRIEND_INFO_UPDATE];
 
-    protected override bool IsOpen => MapManager.Instance.CurMapId == MapManager.HomeMap && PlayerDataManager.Instance.Player?.Level >= FriendConfig.Instance?.open_lv;
+    protected override bool IsOpen => MapManager.Instance.CurMapId == MapIds.Home && PlayerDataManager.Instance.Player?.Level >= FriendConfig.Instance?.open_lv;
     protected override bool HasNews => FriendDataManager.is_have_new;
     protected override int NewsCount => FriendDataManager.Instance.NewApplications;
 

@@ -40,7 +40,7 @@ public sealed class GiftBalloons : SessionSingleton<GiftBalloons>
     /// <summary>On clear ground, and rather where no other one hides it.</summary>
     private Cell FindPlace()
     {
-        var home = MapConfig.GetRow(MapManager.HomeMap) is { } row ? new Cell(row.x_pos, row.y_pos) : default;
+        var home = MapConfig.GetRow(MapIds.Home) is { } row ? new Cell(row.x_pos, row.y_pos) : default;
         var place = FreeGround.None;
         for (int i = 0; i < Tries; i++)
         {

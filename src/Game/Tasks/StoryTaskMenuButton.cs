@@ -9,7 +9,7 @@ public sealed class StoryTaskMenuButton : TaskMenuButton
 
     protected override bool IsSpecial => false;
 
-    protected override bool IsOpen => MapManager.Instance.GetSceneID() == MapManager.HomeMap
+    protected override bool IsOpen => MapManager.Instance.GetSceneID() == MapIds.Home
         ? StoryDataManager.Instance.HasRevealed(FirstTaskStory)
         : TaskDataManager.Instance.GetMainTaskList(false).Count > 0;
 

@@ -6,7 +6,6 @@ namespace QuayMeadow.Game;
 public sealed partial class TaskDataManager
 {
     /// <summary>All mazes share the tasks of this map.</summary>
-    private const int MazeMap = 4500;
     private const string LastProgress = "Maze_Mission_Last_Progress";
 
     private List<TaskMainConfig>? task_main_list;
@@ -18,7 +17,7 @@ public sealed partial class TaskDataManager
         set => UtilsFunc.SetInt(LastProgress, value);
     }
 
-    public int GetRealMazeMapID(int map_id) => (MapType?)MapConfig.GetRow(map_id)?.type == MapType.MAZE ? MazeMap : map_id;
+    public int GetRealMazeMapID(int map_id) => (MapType?)MapConfig.GetRow(map_id)?.type == MapType.MAZE ? MapIds.HedgeMaze : map_id;
 
     /// <summary>Whether a map has one task alone, whose goals give points.</summary>
     public bool IsMapSingleMainTask(int map_id) => (TaskKind?)m_main_list.Find(it => it.MapId == GetRealMazeMapID(map_id))?.TaskType == TaskKind.EventMap;
@@ -34,7 +33,7 @@ public sealed partial class TaskDataManager
     public List<TaskMainConfig> GetMazeTaskConfigList()
     {
         if (task_main_list != null) return task_main_list;
-        var all = TaskMainConfig.config.Values.Where(static it => it.Kind == TaskKind.Maze && it.map_id == MazeMap).ToList();
+        var all = TaskMainConfig.config.Values.Where(static it => it.Kind == TaskKind.Maze && it.map_id == MapIds.HedgeMaze).ToList();
         task_main_list = [];
         var next = all.Find(it => !all.Exists(other => other.next_task.FirstOrDefault() == it.id));
         for (; next != null && !task_main_list.Contains(next); next = next.next_task is [var id, ..] ? TaskMainConfig.GetRow(id) : null) task_main_list.Add(next);

@@ -44,7 +44,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     public bool ToShop(int id)
     {
         if (MapBuildingConfig.GetRow(id) is not { tag: >= 1 and <= 6 } row) return false;
-        if (map.CurMapId != MapManager.HomeMap) TaskDataManager.Instance.GotoMapID(MapManager.HomeMap);
+        if (map.CurMapId != MapIds.Home) TaskDataManager.Instance.GotoMapID(MapIds.Home);
         else
         {
             MarketView.Show(id);
@@ -191,7 +191,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     private static int IslandOf(int group)
     {
         int island = MapChapterDataManager.Instance.GetMapIDByResouceGroup(group, out bool is_rift);
-        return is_rift ? MapManager.HomeMap : island;
+        return is_rift ? MapIds.Home : island;
     }
 
     /// <summary>Names another island and points at it.</summary>

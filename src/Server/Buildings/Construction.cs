@@ -49,7 +49,7 @@ internal static class Construction
     /// <summary>All of this kind that stand at home, without what their steps take.</summary>
     public static void FinishAll(Call call, int building)
     {
-        var home = call.Map(OpenMaps.Home);
+        var home = call.Map(MapIds.Home);
         foreach (var item in home.Items.Where(it => it.ResourceId == building && it.Status != 0).ToList())
             Finish(call, home, item);
     }

@@ -74,7 +74,7 @@ internal static class Crops
         }
         else
         {
-            call.Require(cost_type == Growth.Tonic && map_id == OpenMaps.Home && !field.IsMine, $"{cost_type} ripens nothing there");
+            call.Require(cost_type == Growth.Tonic && map_id == MapIds.Home && !field.IsMine, $"{cost_type} ripens nothing there");
             call.Take(Growth.Tonic, Growth.TonicsToFinish(pieces));
         }
         crop.EndTime = call.Now;

@@ -26,7 +26,7 @@ internal static class EventMaps
     public static void OnLogin(Call call, LoggedIn _)
     {
         if (call.RunOn(call.Player.CurrentMap) is { } run && call.KnownMap(run.Event.map_id)?.BeginTime != run.Begins)
-            call.Player.CurrentMap = OpenMaps.Home;
+            call.Player.CurrentMap = MapIds.Home;
     }
 
     extension(Call call)

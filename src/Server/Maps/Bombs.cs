@@ -7,7 +7,6 @@ internal static class Bombs
 {
 
     /// <summary>The barrels of this map stand there to be set off.</summary>
-    private const int MapOfBarrels = 3;
 
     /// <param name="bomb_id">Which kind of bomb.</param>
     /// <param name="bomb_area_ids">What it hits.</param>
@@ -52,7 +51,7 @@ internal static class Bombs
         }
         var barrel = map.Reach(barrelId, OBJECT_TYPE.BUILD);
         call.Require((BuildType?)call.Tables.Find<MapBuildingConfig>(barrel.ResourceId)?.type == BuildType.Bomb_Static, $"{barrelId} does not explode");
-        if (map.Id != MapOfBarrels)
+        if (map.Id != MapIds.FernHollow)
             call.Take(bomb.cost_id, bomb.cost_num);
         map.Remove(barrel);
     }

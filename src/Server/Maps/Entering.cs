@@ -26,12 +26,12 @@ internal static class Entering
         call.Happened(new Entered(map_id));
         var map = Show(call, call, map_id);
         call.Player.CurrentMap = map_id;
-        if (map_id != OpenMaps.Home)
-            map.Buildings = [.. call.Map(OpenMaps.Home).Items.Where(it => it.ResourceType == (int)OBJECT_TYPE.BUILD).Select(it => it.ResourceId).Distinct()];
+        if (map_id != MapIds.Home)
+            map.Buildings = [.. call.Map(MapIds.Home).Items.Where(it => it.ResourceType == (int)OBJECT_TYPE.BUILD).Select(it => it.ResourceId).Distinct()];
     }
 
     [ServerAction("visit_map")]
-    public static void Visit(Call call, int visit_user_id) => Show(call, call.Host(visit_user_id), OpenMaps.Home, isVisit: true);
+    public static void Visit(Call call, int visit_user_id) => Show(call, call.Host(visit_user_id), MapIds.Home, isVisit: true);
 
     private static MapData Show(Call call, Call owner, int mapId, bool isVisit = false)
     {

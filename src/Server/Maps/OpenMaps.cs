@@ -6,8 +6,6 @@ namespace QuayMeadow.Server;
 /// <summary>The maps that are open to a player.</summary>
 internal static class OpenMaps
 {
-    public const int Home = 1;
-
     private const int Day = 24 * 3600;
 
     /// <summary>The client has seen one of them end.</summary>
@@ -68,7 +66,7 @@ internal static class OpenMaps
     {
         public bool IsMapOpen(int mapId) => call.Tables.FindMap(mapId) != null && call.Tables.Find<MapConfig>(mapId) is { } map && (MapType)map.type switch
         {
-            MapType.HOME => mapId == Home,
+            MapType.HOME => mapId == MapIds.Home,
             // nobody is sent away: a map closes behind those who leave it
             MapType.NORMAL when call.KnownMap(mapId) is { } known => known.Timestamp == 0 || call.Now < known.Timestamp || call.Player.CurrentMap == mapId,
             MapType.NORMAL => map.unlock <= call.Player.Level && call.Tables.Find<MapConfig>(mapId - 1)?.IsDone(call.HasFinished) != false,

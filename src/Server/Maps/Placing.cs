@@ -74,7 +74,7 @@ internal static class Placing
 
     private static PlayerMap Home(this Call call, int mapId)
     {
-        call.Require(mapId == OpenMaps.Home, "One builds at home alone");
+        call.Require(mapId == MapIds.Home, "One builds at home alone");
         return call.Map(mapId);
     }
 

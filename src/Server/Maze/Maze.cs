@@ -6,17 +6,15 @@ namespace QuayMeadow.Server;
 /// <summary>The hedge maze: open for a week, and each time it has grown anew.</summary>
 internal static class Maze
 {
-    public const int Map = 4500;
-
     /// <summary>The player is about to go there. On the first time in a week nothing is left of the last maze.</summary>
     [ServerAction("maze_init")]
     public static void Prepare(Call call)
     {
-        call.Require(call.RunOn(Map)?.IsOn(call.Now) == true, "There is no maze this week");
-        call.Require(call.Player.Level >= call.Tables.Find<MapConfig>(Map)!.unlock, "The maze is not for this level yet");
+        call.Require(call.RunOn(MapIds.HedgeMaze)?.IsOn(call.Now) == true, "There is no maze this week");
+        call.Require(call.Player.Level >= call.Tables.Find<MapConfig>(MapIds.HedgeMaze)!.unlock, "The maze is not for this level yet");
         var maze = call.Get<RiftMapData>(ChangingMaps.Maze);
         if (!call.IsMazeOpen)
-            call.Renew(Map, ChangingMaps.Deal([.. ChangingMaps.Usual]));
+            call.Renew(MapIds.HedgeMaze, ChangingMaps.Deal([.. ChangingMaps.Usual]));
         call.Reply(ChangingMaps.Maze, maze);
     }
 
@@ -24,8 +22,8 @@ internal static class Maze
     [ServerAction("maze_exit")]
     public static void Leave(Call call, int map_id)
     {
-        call.Require(map_id == Map, $"{map_id} is no maze");
-        if (call.Player.CurrentMap == Map) call.Player.CurrentMap = OpenMaps.Home;
+        call.Require(map_id == MapIds.HedgeMaze, $"{map_id} is no maze");
+        if (call.Player.CurrentMap == MapIds.HedgeMaze) call.Player.CurrentMap = MapIds.Home;
     }
 
     /// <summary>The last court has a prize of its own.</summary>
@@ -39,6 +37,6 @@ internal static class Maze
     extension(Call call)
     {
         /// <summary>Whether the player has been let into the maze of this week.</summary>
-        public bool IsMazeOpen => call.Get<RiftMapData>(ChangingMaps.Maze) is { Status: > RIFT_STATUS.LOCKED } maze && call.OpenRunOn(Map)?.IsOn(maze.Time) == true;
+        public bool IsMazeOpen => call.Get<RiftMapData>(ChangingMaps.Maze) is { Status: > RIFT_STATUS.LOCKED } maze && call.OpenRunOn(MapIds.HedgeMaze)?.IsOn(maze.Time) == true;
     }
 }

@@ -32,7 +32,7 @@ internal static class MazeTrades
         var offer = shop.TradeInfoes.ElementAtOrDefault(index);
         call.Require(offer is { ItemNum: > 0 }, $"There is no offer {index}");
         var trade = call.Tables.Find<ActivityMarketConfig>(offer.ItemId)!;
-        call.Take(call.Tables.Find<RankActivityConfig>(call.RunOn(Maze.Map)!.Value.Event.rank_activity_id)!.shop_cost_item_id, trade.cost_num);
+        call.Take(call.Tables.Find<RankActivityConfig>(call.RunOn(MapIds.HedgeMaze)!.Value.Event.rank_activity_id)!.shop_cost_item_id, trade.cost_num);
         offer.ItemNum = 0;
         call.Drop(DropOutType.ClaimRewards, trade.trade_info.Select(static it => new StructIDNum { ItemId = it.item_id, ItemNum = it.item_num }));
         call.Reply(Shop, shop);

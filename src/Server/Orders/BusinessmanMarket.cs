@@ -18,7 +18,7 @@ internal static class BusinessmanMarket
     [Hears]
     public static void OnEntered(Call call, Entered deed)
     {
-        if (deed.MapId != OpenMaps.Home) return;
+        if (deed.MapId != MapIds.Home) return;
         if (call.Options.Plenty && call.Kept.Id == 0) Open(call);
         OnBuffs(call, default);
     }

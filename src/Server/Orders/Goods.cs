@@ -8,12 +8,12 @@ internal sealed class Goods(Call call)
 {
     private const int Visit = 4 * 3600;
 
-    private readonly ILookup<int, MapItem> standing = call.Map(OpenMaps.Home).Items
+    private readonly ILookup<int, MapItem> standing = call.Map(MapIds.Home).Items
         .Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).ToLookup(static it => it.ResourceId);
 
     /// <summary>What can be cleared at home now, or will have grown back.</summary>
-    private readonly HashSet<int> inReach = [.. call.Map(OpenMaps.Home).Items
-        .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Map(OpenMaps.Home).IsInReach(it)).Select(static it => it.ResourceId)];
+    private readonly HashSet<int> inReach = [.. call.Map(MapIds.Home).Items
+        .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Map(MapIds.Home).IsInReach(it)).Select(static it => it.ResourceId)];
 
     /// <summary>How many of an item the player can make until the next visit; 0 = none, however long it takes.</summary>
     public int Most(int item) => !IsUnlocked(item) ? 0 : call.Tables.MakersOf(item).Where(Stands).Where(maker => StuffFor(maker, item).All(CanGet)).Sum(maker =>

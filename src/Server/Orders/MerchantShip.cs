@@ -14,7 +14,7 @@ internal static class MerchantShip
     [Hears]
     public static void OnEntered(Call call, Entered deed)
     {
-        if (deed.MapId == OpenMaps.Home && call.StandsAtHome(MerchantShips.Harbour)) Show(call);
+        if (deed.MapId == MapIds.Home && call.StandsAtHome(MerchantShips.Harbour)) Show(call);
     }
 
     /// <summary>Guests see the ship of their host.</summary>

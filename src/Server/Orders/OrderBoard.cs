@@ -11,7 +11,7 @@ internal static class OrderBoard
     [Hears]
     public static void OnEntered(Call call, Entered deed)
     {
-        if (deed.MapId == OpenMaps.Home) Show(call);
+        if (deed.MapId == MapIds.Home) Show(call);
     }
 
     /// <summary>Where a wait is over, the next order hangs.</summary>

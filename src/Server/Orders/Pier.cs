@@ -33,7 +33,7 @@ internal static class Pier
     [ServerAction("pier_info")]
     public static void Show(Call call, int item_id)
     {
-        call.Require(call.Map(OpenMaps.Home).Items.Any(it => it.ItemId == item_id && it is { ResourceId: Trips.Pier, Status: 0 }), $"{item_id} is no finished pier");
+        call.Require(call.Map(MapIds.Home).Items.Any(it => it.ItemId == item_id && it is { ResourceId: Trips.Pier, Status: 0 }), $"{item_id} is no finished pier");
         call.Kept.Id = item_id;
         SeaChests.AddTo(call.Kept, call.Tables);
         call.Reply(Key, call.Kept);

@@ -16,7 +16,7 @@ internal static class Railway
     [Hears]
     public static void OnEntered(Call call, Entered deed)
     {
-        if (deed.MapId != OpenMaps.Home) return;
+        if (deed.MapId != MapIds.Home) return;
         var trains = call.Get<OrderTrainList>("order_train_list");
         // one that came while the farm made nothing has waited for that
         foreach (var train in trains.Trains.Where(static it => it.OrderHelps.Count == 0)) Write(call, train);
@@ -161,7 +161,7 @@ internal static class Railway
         if (train.OrderHelps.TrueForAll(static it => it.ItemNum == 0)) SendOff(owner, train);
     }
 
-    private static int MakerOf(Call player, StructIDNum goods) => player.MakerOn(player.Map(OpenMaps.Home), goods.ItemId);
+    private static int MakerOf(Call player, StructIDNum goods) => player.MakerOn(player.Map(MapIds.Home), goods.ItemId);
 
     private static Train Add(Call call)
     {

@@ -21,7 +21,7 @@ internal static class Boosters
 
         /// <summary>Whether a building of a kind stands finished on the home island.</summary>
         public bool StandsAtHome(int building) =>
-            call.Map(OpenMaps.Home).Items.Any(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 } && it.ResourceId == building);
+            call.Map(MapIds.Home).Items.Any(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 } && it.ResourceId == building);
 
         /// <summary>What the laboratory has started, over or not.</summary>
         public List<Buff> AllBuffs => call.Get<BuffList>("buff_list").Buffs;

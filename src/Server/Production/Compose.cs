@@ -44,7 +44,7 @@ internal static class Compose
     [Hears]
     public static void OnAdvertSought(Call call, AdvertSought sought)
     {
-        var (home, working) = (call.Map(OpenMaps.Home), call.QueueOf(OpenMaps.Home).Where(it => it.EndTime > call.Now).Select(static it => it.ItemId).ToHashSet());
+        var (home, working) = (call.Map(MapIds.Home), call.QueueOf(MapIds.Home).Where(it => it.EndTime > call.Now).Select(static it => it.ItemId).ToHashSet());
         foreach (var building in home.Items.Where(it => working.Contains(it.ItemId) && it.Status == 0 && home.IsInReach(it)))
         {
             var workshop = new Workshop(call, home.Id, building.ItemId);

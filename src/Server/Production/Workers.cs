@@ -14,7 +14,7 @@ internal static class Workers
     public static void OnAdvertSought(Call call, AdvertSought sought)
     {
         if (call.IdleWorkers() > 0) return;
-        int free = call.QueueOf(OpenMaps.Home).Where(it => it.EndTime > call.Now).GroupBy(static it => it.ItemId)
+        int free = call.QueueOf(MapIds.Home).Where(it => it.EndTime > call.Now).GroupBy(static it => it.ItemId)
             .Select(static pieces => pieces.Max(static it => it.EndTime)).DefaultIfEmpty(call.Now).Min();
         sought.Add(AdsUIType.Worker, building: 0, free);
     }
@@ -33,8 +33,8 @@ internal static class Workers
         public int IdleWorkers()
         {
             var hired = call.Get<UserWorkerList>("user_worker_list").UserWorkers.Where(it => it.Timestamp > call.Now).Sum(it => it.WorkerNum);
-            var working = call.QueueOf(OpenMaps.Home).Where(it => it.EndTime > call.Now).Select(it => it.ItemId).ToHashSet();
-            return hired - call.CrewsAway + call.Map(OpenMaps.Home).Items.Where(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Sum(building =>
+            var working = call.QueueOf(MapIds.Home).Where(it => it.EndTime > call.Now).Select(it => it.ItemId).ToHashSet();
+            return hired - call.CrewsAway + call.Map(MapIds.Home).Items.Where(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Sum(building =>
                 call.Tables.Find<MapBuildingConfig>(building.ResourceId) switch
                 {
                     { type: (int)BuildType.Worker } hut => hut.worker_num,

@@ -49,7 +49,7 @@ internal static class Rift
         call.Require(rift.Status != RIFT_STATUS.LOCKED, "The rift is closed");
         (rift.Status, rift.Time) = (RIFT_STATUS.LOCKED, call.Now + call.Tables.Number("rift_map_cooldown_time"));
         if (call.Player.CurrentMap == rift.MapId)
-            call.Player.CurrentMap = OpenMaps.Home;
+            call.Player.CurrentMap = MapIds.Home;
         call.Reply(ChangingMaps.Rift, rift);
         call.TellMaps();
     }

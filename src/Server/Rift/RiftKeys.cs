@@ -32,7 +32,7 @@ internal static class RiftKeys
     [Hears]
     public static void OnShown(Call call, Shown shown)
     {
-        if (!shown.IsVisit && shown.MapId == OpenMaps.Home)
+        if (!shown.IsVisit && shown.MapId == MapIds.Home)
             call.TellRiftKeys();
     }
 

@@ -21,7 +21,7 @@ internal static class Mailbox
     [Hears]
     public static void OnEntered(Call call, Entered deed)
     {
-        if (deed.MapId != OpenMaps.Home) return;
+        if (deed.MapId != MapIds.Home) return;
         call.SendLetters();
         foreach (var letter in call.Letters) call.Tell(letter);
     }

@@ -12,7 +12,7 @@ internal static class NeighbourHomes
     /// <summary>An island enters its next age with its owner's level.</summary>
     private static readonly int[] levels = [10, 18];
 
-    private const int PipsMap = 7000, Hen = 20013, LayingTime = 1800, Hour = 3600;
+    private const int Hen = 20013, LayingTime = 1800, Hour = 3600;
 
     private static readonly int[] pipGrows = [10030, 10031, 10034];     // wheat, carrots, sunflowers
 
@@ -35,7 +35,7 @@ internal static class NeighbourHomes
         /// <summary>Pip's island is a map of its own, which nobody asks the server for. His fields are told of with the rest of his news.</summary>
         public void TellOfPipsFields()
         {
-            var fields = call.Tables.FindMap(PipsMap)?.Objects.Where(it => call.IsOf(BuildType.Plant, it.resource_id)) ?? [];
+            var fields = call.Tables.FindMap(MapIds.SorrelRock)?.Objects.Where(it => call.IsOf(BuildType.Plant, it.resource_id)) ?? [];
             call.Reply<CropList>("crop_list").CropDatas.AddRange(fields.Index().Select(it => call.Grow(it.Item.id, pipGrows[it.Index / 2 % pipGrows.Length])));
         }
 
@@ -51,7 +51,7 @@ internal static class NeighbourHomes
                 thing.LeftCost = row.total_cost;
             }
             Imagine(animals, "livestock_data_list");
-            Imagine(new MapData { MapId = OpenMaps.Home, FogData = Convert.ToBase64String(home.Fog) }, "map_data").mapItems.AddRange(home.Things);
+            Imagine(new MapData { MapId = MapIds.Home, FogData = Convert.ToBase64String(home.Fog) }, "map_data").mapItems.AddRange(home.Things);
             Imagine(new MapDelete { ItemIdLists = home.Gone }, "map_delete");
             Imagine(new CropList(), "crop_list").CropDatas.AddRange(home.Crops.Select(it => call.Grow(it.ItemId, it.CropId)));
             Imagine(new ComposeList(), "compose_list").ComposeItems.AddRange(home.Things.Select(it => call.MadeIn(it)).OfType<ComposeItem>());
@@ -60,7 +60,7 @@ internal static class NeighbourHomes
 
             T Imagine<T>(T message, string name) where T : class
             {
-                call.Imagine($"{name}.{OpenMaps.Home}", message);
+                call.Imagine($"{name}.{MapIds.Home}", message);
                 return message;
             }
         }

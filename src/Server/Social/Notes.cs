@@ -1,4 +1,5 @@
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -13,7 +14,7 @@ internal static class Notes
     [Hears]
     public static void OnEntered(Call call, Entered deed)
     {
-        if (deed.MapId == OpenMaps.Home) call.TellNotes();
+        if (deed.MapId == MapIds.Home) call.TellNotes();
     }
 
     [ServerAction("batch_claim_note")]

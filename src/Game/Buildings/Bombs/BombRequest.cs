@@ -9,7 +9,7 @@ internal sealed class BombRequest(MapManager map, BombConfig bomb, Cell place, B
     /// <summary>Somebody who clears more than this one bomb could is not done yet.</summary>
     private const int LookAround = 100;
 
-    private const int BarrelStoryMap = 3, StoryBarrel = 20176, BarrelStory = 70176;
+    private const int StoryBarrel = 20176, BarrelStory = 70176;
 
     private readonly FogOpening fog = new();
     private readonly Form form = [];
@@ -48,7 +48,7 @@ internal sealed class BombRequest(MapManager map, BombConfig bomb, Cell place, B
         cleared.ForEach(fog.FromCleared);
         form.Add("task_id_on_mine", string.Join('|', cleared.Select(static it => it.mine_sub_task_id).Where(static id => id > 0)));
         fog.AddTo(form);
-        if (map.CurMapId == MapManager.HomeMap && cleared.Count == targets.Count && BombTargets.Around(place, bomb.power + LookAround).Count <= targets.Count)
+        if (map.CurMapId == MapIds.Home && cleared.Count == targets.Count && BombTargets.Around(place, bomb.power + LookAround).Count <= targets.Count)
             form.Add("is_home_clear", 1);
     }
 
@@ -56,7 +56,7 @@ internal sealed class BombRequest(MapManager map, BombConfig bomb, Cell place, B
     {
         if (barrel == null) return;
         if (StoryDataManager.Instance.mine_trigger_id == barrel.resource_id) StoryDataManager.Instance.AddStepTo(form);
-        else if (map.CurMapId == BarrelStoryMap && barrel.resource_id == StoryBarrel)
+        else if (map.CurMapId == MapIds.FernHollow && barrel.resource_id == StoryBarrel)
         {
             form.Add("p_node", BarrelStory);
             form.Add("s_node", 1);

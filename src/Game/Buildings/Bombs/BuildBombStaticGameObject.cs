@@ -9,8 +9,6 @@ public sealed class BuildBombStaticGameObject : Bomb
     private const int Barrel = 4;
 
     /// <summary>The barrels of this map stand there to be set off.</summary>
-    private const int FreeMap = 3;
-
     // from the fuse on
     private bool is_bombing;
 
@@ -30,7 +28,7 @@ public sealed class BuildBombStaticGameObject : Bomb
         }
     }
 
-    public static int Price => MapManager.Instance.CurMapId == FreeMap ? 0 : BombConfig.GetRow(Barrel)?.cost_num ?? 0;
+    public static int Price => MapManager.Instance.CurMapId == MapIds.FernHollow ? 0 : BombConfig.GetRow(Barrel)?.cost_num ?? 0;
 
     protected override BombConfig? Power => BombConfig.GetRow(Barrel);
 

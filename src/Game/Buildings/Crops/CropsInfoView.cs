@@ -35,7 +35,7 @@ public sealed class CropsInfoView : BuildingPopup
         int boosted = Growth.PiecesOf(count, LaboratoryDataManager.Instance.GetOutputBonusByItemID(field_id));
         bool is_plant_mine = field is PlantMineBuildGameObject;
         output_num_ = Crops.GetCropsBaseOutputCount(crop, field_id);
-        btn_speedup_item.Active = MapManager.Instance.CurMapId == MapManager.HomeMap && !is_plant_mine;
+        btn_speedup_item.Active = MapManager.Instance.CurMapId == MapIds.Home && !is_plant_mine;
         lbl_crop_name.Text = UtilsFunc.I18n(Crops.GetCropsName(crop.CropId, is_plant_mine));
         lbl_output_num.Text = boosted == count ? $"+{count}" : $"<color=#1BA300>+{boosted}</color>";
         lbl_item_cost.Text = output_num_.ToString();

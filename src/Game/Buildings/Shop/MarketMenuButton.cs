@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 [MenuButton("btn_shop", MenuPlace.LowerLeft, 1, Icon = "ui/shop")]
 public sealed class MarketMenuButton : MenuButton
 {
-    protected override bool IsOpen => MapManager.Instance.GetSceneID() == MapManager.HomeMap && (StoryDataManager.Instance.IsShowShop() || StoryDataManager.Instance.is_skip_fte);
+    protected override bool IsOpen => MapManager.Instance.GetSceneID() == MapIds.Home && (StoryDataManager.Instance.IsShowShop() || StoryDataManager.Instance.is_skip_fte);
     protected override bool HasNews => MarketDataManager.Instance.GetMarketNewTagByType();
 
     protected override void OnClick()

@@ -36,7 +36,7 @@ public sealed class ChapterView : LayoutBase
 
     public void Refresh()
     {
-        btn_home.SetData(MapManager.HomeMap);
+        btn_home.SetData(MapIds.Home);
         int entries = 1;
         foreach (var (entry, map_id) in ((MapUIItem, int)[])[(btn_limited, Maps.GetCurLimitedMapId()),
             (btn_activity, Maps.GetCurFirstActivityMapId()), (btn_activity2, Maps.GetCurSecondActivityMapId())])

@@ -83,7 +83,7 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
         var rift = RiftDataManager.Instance;
         is_rift = rift.IsRiftOpen() && CheckResGroupExistInMapID(rift.GetRiftMapID(), group);
         if (is_rift) return rift.GetRiftMapID();
-        return MapManager.HomeMap;
+        return MapIds.Home;
     }
 
     /// <summary>Once a frame: when a map's time is over or another week has begun, the server is asked what is open now.</summary>
@@ -111,7 +111,7 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
         if (TypeOf(map.CurMapId) is not (MapType.ACTIVITY or MapType.MAZE) || GetMapInfo(map.CurMapId)?.BeginTime <= TimeManager.Instance.GetServerTime()) return;
         map.NoticeActorCancelMine();
         ConfirmView.Tell(UtilsFunc.I18n("ui.attention"), UtilsFunc.I18n("activity.map.closed", UtilsFunc.I18n(MapConfig.GetRow(map.CurMapId)!.name)),
-            () => RequestSwitchMap(MapManager.HomeMap, isShowLoadingView: true));
+            () => RequestSwitchMap(MapIds.Home, isShowLoadingView: true));
     }
 
     /// <param name="map_id">where to</param>
@@ -140,7 +140,7 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
         cur_normal_map_id = 0;
         cur_limited_map_id = 0;
         week_ends = Calendar.EndOfWeek(TimeManager.Instance.GetServerTime());
-        _list_opening_map[MapManager.HomeMap] = new() { MapId = MapManager.HomeMap, MapState = MapStatus.UnLocked };
+        _list_opening_map[MapIds.Home] = new() { MapId = MapIds.Home, MapState = MapStatus.UnLocked };
         foreach (var info in list.MapInfoes)
         {
             if (TypeOf(info.MapId) is not { } type) continue;

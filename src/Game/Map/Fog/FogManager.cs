@@ -143,7 +143,7 @@ public sealed class FogManager
         var known = new byte[map_data.FogData.Length];
         if (!Convert.TryFromBase64String(map_data.FogData, known, out int length) || length > fog_grid_data.Bytes.Length)
             Logger.LogError($"Map {map_data.MapId}: {map_data.FogData.Length} characters of fog do not fit {fog_grid_data.Bytes.Length} tiles");
-        else if (is_visit_other_map || map_data.MapId != MapManager.HomeMap || length != OldHomeFog.Length) known.AsSpan(0, length).CopyTo(fog_grid_data.Bytes);
+        else if (is_visit_other_map || map_data.MapId != MapIds.Home || length != OldHomeFog.Length) known.AsSpan(0, length).CopyTo(fog_grid_data.Bytes);
         else OldHomeFog.TakeOver(this, known);
     }
 

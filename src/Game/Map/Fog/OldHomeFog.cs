@@ -11,7 +11,7 @@ internal static class OldHomeFog
     {
         for (int x = 0; x < Width; x++)
             for (int y = 0; y < Height; y++) fog.SetFog(x, y, known[x + Width * y] != 0, false, false);
-        NetworkManager.Instance.Request("fog_update", new() { { "map_id", MapManager.HomeMap }, { "fog_data", Convert.ToBase64String(fog.GetFogData()!) } },
+        NetworkManager.Instance.Request("fog_update", new() { { "map_id", MapIds.Home }, { "fog_data", Convert.ToBase64String(fog.GetFogData()!) } },
             static () => { }, static () => Logger.LogError("家园地图数据兼容出错"));
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class MapManager
             if (found.sub_task_id > 0) triggered_task_sub_id += $"{found.sub_task_id}|";
             if (found.trader_id > 0) triggered_trader_id += $"{found.id}|";
             if (found.story_id > 0) triggered_story_id = found.story_id;
-            if (Instance.CurMapId == HomeMap && found.type == OBJECT_TYPE.BUILD) triggered_building_id += $"{found.resource_id}|";
+            if (Instance.CurMapId == MapIds.Home && found.type == OBJECT_TYPE.BUILD) triggered_building_id += $"{found.resource_id}|";
         }
 
         public void UpdateFormData(Form form)

@@ -20,7 +20,7 @@ internal sealed class MineRequest(MapManager map, int map_id, BaseGameObjectData
         // what is too much for the player's energy is cleared in part
         bool clears = power >= data.LeftCost;
         if (clears && data.mine_sub_task_id > 0) form.Add("task_id_on_mine", data.mine_sub_task_id);
-        if (clears && map.CurMapId == MapManager.HomeMap && map.GetBombIds(data.logic_pos, data.LeftCost + LookAround).Count == 1) form.Add("is_home_clear", 1);
+        if (clears && map.CurMapId == MapIds.Home && map.GetBombIds(data.logic_pos, data.LeftCost + LookAround).Count == 1) form.Add("is_home_clear", 1);
         int spent = Math.Min(power, data.LeftCost);
         form.Add("mine_power", spent);
         if (StoryDataManager.Instance.mine_trigger_id == mined) StoryDataManager.Instance.AddStepTo(form);

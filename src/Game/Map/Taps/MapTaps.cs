@@ -39,7 +39,7 @@ internal sealed class MapTaps(MapManager map)
     public bool IsSea(Vector2 screen_pos, out Vector3 world_pos)
     {
         world_pos = default;
-        if (map.CurMapId != MapManager.HomeMap || Camera.Main is not { } camera || ObjectAt(screen_pos) != null) return false;
+        if (map.CurMapId != MapIds.Home || Camera.Main is not { } camera || ObjectAt(screen_pos) != null) return false;
         world_pos = new(camera.ScreenToWorld(screen_pos), 0);
         HitShape.At(new(world_pos.X, world_pos.Y), MapLayer.MapBackground, touched);
         return touched.Count == 0;

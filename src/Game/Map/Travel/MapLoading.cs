@@ -45,7 +45,7 @@ internal sealed class MapLoading(MapManager map)
     public void Visit(int user_id)
     {
         if (map.is_current_visit && map.current_visit_user_id == user_id) return;
-        int map_id = user_id == MapManager.NeighbourId ? MapManager.NeighbourMap : MapManager.HomeMap;
+        int map_id = user_id == MapManager.NeighbourId ? MapIds.SorrelRock : MapIds.Home;
         SwitchSceneView.Travel(map_id, null, () =>
         {
             if (!map.is_current_visit) map.visit_before_map_id = map.CurMapId;
@@ -57,7 +57,7 @@ internal sealed class MapLoading(MapManager map)
     public void Return()
     {
         int before = map.visit_before_map_id;
-        map.visit_before_map_id = MapManager.HomeMap;
+        map.visit_before_map_id = MapIds.Home;
         map.LoadMap(before, 0);
     }
 
@@ -104,7 +104,7 @@ internal sealed class MapLoading(MapManager map)
     /// <summary>A friend may have moved away, and an island may have closed during a visit: the player is not left before a curtain.</summary>
     private void TurnBack()
     {
-        if (map is { CurMapId: MapManager.HomeMap, is_current_visit: false })
+        if (map is { CurMapId: MapIds.Home, is_current_visit: false })
         {
             RestartDialog.Show("network.failure.tips");
             return;

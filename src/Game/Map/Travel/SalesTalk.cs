@@ -9,12 +9,12 @@ public sealed class SalesTalk : SessionSingleton<SalesTalk>
     private int homecomings;
 
     public bool IsWelcome =>
-        homecomings > 1 && MapManager.Instance.CurMapId == MapManager.HomeMap && TimeManager.Instance.GetServerTime() - UtilsFunc.GetInt(LastTime) >= Day;
+        homecomings > 1 && MapManager.Instance.CurMapId == MapIds.Home && TimeManager.Instance.GetServerTime() - UtilsFunc.GetInt(LastTime) >= Day;
 
     [Hears(EventConfig.EVENT_ENTER_MAP)]
     public void OnEnterMap(int map_id)
     {
-        if (map_id == MapManager.HomeMap) homecomings++;
+        if (map_id == MapIds.Home) homecomings++;
     }
 
     public void Remember() => UtilsFunc.SetInt(LastTime, TimeManager.Instance.GetServerTime());

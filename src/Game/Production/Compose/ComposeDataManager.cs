@@ -169,7 +169,7 @@ public sealed class ComposeDataManager : SessionSingleton<ComposeDataManager>
         var queued = SetComposeBufferEnqueue(building_id, recipe_id);
         var form = FormOf(building_id);
         form.Add("product_id", recipe_id);
-        if (MapManager.Instance.CurMapId == MapManager.HomeMap) form.Add("compose_count_meanwhile", GetConcurrentComposeNum() + 1);
+        if (MapManager.Instance.CurMapId == MapIds.Home) form.Add("compose_count_meanwhile", GetConcurrentComposeNum() + 1);
         NetworkManager.Instance.Request("compose", form, StoryDataManager.Instance.EndAwaitedDrag, pending: [queued, .. spent]);
     }
 

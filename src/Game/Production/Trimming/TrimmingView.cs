@@ -52,7 +52,7 @@ public sealed class TrimmingView : LayoutBase
         if (Data.Config is not { } row) return;
         (config, this.resource_id, cur_trimming) = (row, resource_id, Data.TrimmingSelIds);
         gift_tips.Node.Active = gift_tipsl.Node.Active = foundation_tip_bg.Active = false;
-        slider.Node.Active = MapManager.Instance.CurMapId != MapManager.HomeMap;
+        slider.Node.Active = MapManager.Instance.CurMapId != MapIds.Home;
         Refresh([]);
         for (int i = 0; i < config.trimming_ids.Count; i++) InitLoop(i);
     }

@@ -119,8 +119,8 @@ public sealed class MailView : LayoutBase
 
     private void GotoCloverHouse()
     {
-        if (MapManager.Instance.CurMapId == MapManager.HomeMap) TaskDataManager.Instance.GotoBuilding(BuildingIds.CloverHouse, false, 0, false, false);
-        else TaskDataManager.Instance.GotoMapID(MapManager.HomeMap);
+        if (MapManager.Instance.CurMapId == MapIds.Home) TaskDataManager.Instance.GotoBuilding(BuildingIds.CloverHouse, false, 0, false, false);
+        else TaskDataManager.Instance.GotoMapID(MapIds.Home);
         Hide();
     }
 }

@@ -99,7 +99,7 @@ public sealed class LoginView : LayoutBase
 
     private void EnterMap()
     {
-        int map_id = PlayerDataManager.Instance.Player?.CurrentMap ?? MapManager.HomeMap;
+        int map_id = PlayerDataManager.Instance.Player?.CurrentMap ?? MapIds.Home;
         if ((MapType?)MapConfig.GetRow(map_id)?.type == MapType.MAZE) MazeDataManager.Instance.CheckMazeMapInit(Travel);
         else Travel();
 
