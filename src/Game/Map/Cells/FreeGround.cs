@@ -14,18 +14,20 @@ internal static class FreeGround
     public static Cell Near(Cell start, int start_radius, Cell size)
     {
         var map = MapManager.Instance;
-        var last_resort = None;
+        var best = None;
+        int least_covered = int.MaxValue;
         int farthest = Math.Max(Math.Max(start.x, map.GetMapWidth() - start.x), Math.Max(start.y, map.GetMapHeight() - start.y));
         for (int radius = start_radius; radius < farthest; radius++)
             foreach (var cell in Ring(start, radius))
             {
                 var place = new Footprint(cell, size);
                 if (!IsFree(place) || Sight.HidesOrders(place)) continue;
-                if (Sight.IsClear(place)) return cell;
-                if (last_resort != None) continue;
-                (last_resort, farthest) = (cell, Math.Min(farthest, radius + 1 + WayToBetter));
+                int covered = Sight.Covered(place);
+                if (covered == 0) return cell;
+                if (best == None) farthest = Math.Min(farthest, radius + 1 + WayToBetter);
+                if (covered < least_covered) (best, least_covered) = (cell, covered);
             }
-        return last_resort;
+        return best;
     }
 
     public static bool IsFree(Footprint place)

@@ -11,19 +11,24 @@ internal static class Sight
 
     /// <summary>The same of something tall that would stand there.</summary>
     public static bool HidesOrders(Footprint place) =>
-        place.Size is not { x: < 2, y: < 2 } && OrderBoardBuildGameObject.instance is { } board && board.Alive() && Hides(place, GroundOf(board.Data), BoardShadow);
+        place.Size is not { x: < 2, y: < 2 } && OrderBoardBuildGameObject.instance is { } board && board.Alive() && Covered(place, GroundOf(board.Data), BoardShadow) > 0;
 
     /// <summary>Whether something of that size would stand there without hiding a building, or behind one.</summary>
-    public static bool IsClear(Footprint place)
+    public static bool IsClear(Footprint place) => Covered(place) == 0;
+
+    /// <summary>How much it would hide of other buildings there, and they of it. What is close behind something tall is hidden most.</summary>
+    public static int Covered(Footprint place)
     {
-        if (place.Size is { x: < 2, y: < 2 }) return true;
+        if (place.Size is { x: < 2, y: < 2 }) return 0;
+        int covered = 0;
         foreach (var other in MapManager.Instance.DictSceneObjData.Values)
         {
             if (other.type != OBJECT_TYPE.BUILD || other.IsWalkable() || other.IsAnimal() || other.mBaseGameObject is not { IsBeingPlaced: false }) continue;
             var ground = GroundOf(other);
-            if (Hides(place, ground, ShadowOf(place)) || other.IsTall() && Hides(ground, place, ShadowOf(ground))) return false;
+            covered += Covered(place, ground, ShadowOf(place));
+            if (other.IsTall()) covered += Covered(ground, place, ShadowOf(ground));
         }
-        return true;
+        return covered;
     }
 
     private static Footprint GroundOf(BaseGameObjectData building) => new(building.logic_pos, building.GetSize());
@@ -31,10 +36,10 @@ internal static class Sight
     /// <summary>What is wide is tall as well.</summary>
     private static int ShadowOf(Footprint ground) => Math.Max(ground.Size.x, ground.Size.y) + 1;
 
-    private static bool Hides(Footprint front, Footprint behind, int shadow)
+    private static int Covered(Footprint front, Footprint behind, int shadow)
     {
         for (int steps = 1; steps <= shadow; steps++)
-            if (front.Overlaps(behind with { At = behind.At + new Cell(-steps, steps) })) return true;
-        return false;
+            if (front.Overlaps(behind with { At = behind.At + new Cell(-steps, steps) })) return shadow + 1 - steps;
+        return 0;
     }
 }
