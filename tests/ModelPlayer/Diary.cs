@@ -16,6 +16,13 @@ internal sealed class Diary
     {
         ["mine"] = "clearing", ["harvest"] = "clearing", ["graduate_mine"] = "clearing", ["upgrade"] = "building", ["task_get"] = "tasks",
         ["deliver_order_board"] = "orders", ["deliver_item_ship"] = "ship", ["train_loading"] = "trains", ["train_claim"] = "trains", ["pan_fried_receive"] = "cooking",
+        ["businessman_sell"] = "traders",
+    };
+
+    private static readonly Dictionary<string, string> outings = new()
+    {
+        ["businessman_market_buyBlock"] = "bought of Silas", ["businessman_sell"] = "sold to traders", ["get_businessman_award"] = "thanked by traders",
+        ["rift_open"] = "into the rift", ["rift_exit"] = "out of the rift", ["maze_init"] = "into the maze", ["maze_shop_exchange"] = "leaves traded",
     };
 
     public Dictionary<string, int> Exp { get; } = [];
@@ -23,6 +30,9 @@ internal sealed class Diary
 
     /// <summary>Energy that did not come by itself.</summary>
     public Dictionary<string, int> Food { get; } = [];
+
+    /// <summary>What the player has done at places where nobody has to go, and how often.</summary>
+    public Dictionary<string, int> Outings { get; } = [];
 
     /// <summary>Energy spent.</summary>
     public int Energy { get; private set; }
@@ -48,6 +58,7 @@ internal sealed class Diary
         if (chapter == "clearing") Energy += after.Exp - before.Exp;
         else Add(Food, action, after.Energy - before.Energy);
         if (action == "deliver_order_board") Orders++;
+        if (outings.TryGetValue(action, out string? outing)) Add(Outings, outing, 1);
         Deeds++;
     }
 
@@ -59,6 +70,7 @@ internal sealed class Diary
         Gold.Clear();
         Food.Clear();
         Waits.Clear();
+        Outings.Clear();
         (Energy, Orders, Deeds) = (0, 0, 0);
     }
 

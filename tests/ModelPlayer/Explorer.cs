@@ -13,12 +13,12 @@ internal sealed class Explorer(Session session, Rewards rewards)
 
     private Call Look => session.Look;
 
-    private IEnumerable<int> Maps => Look.Tables.MapIds.Where(it => (MapType)Look.Tables.Find<MapConfig>(it)!.type is MapType.HOME or MapType.NORMAL && Look.IsMapOpen(it));
+    private IEnumerable<int> Maps => Look.Tables.MapIds.Where(it => (MapType)Look.Tables.Find<MapConfig>(it)!.type is MapType.HOME or MapType.NORMAL or MapType.RIFT or MapType.MAZE && Look.IsMapOpen(it));
 
     /// <summary>New islands are looked at as soon as they are open.</summary>
     public void Discover()
     {
-        foreach (int map in Maps.Where(it => !Look.HasEntered(it)).ToList()) GoTo(map);
+        foreach (int map in Maps.Where(it => !Look.HasEntered(it)).ToList()) session.GoTo(map);
     }
 
     /// <param name="think">what is wanted</param>
@@ -27,12 +27,20 @@ internal sealed class Explorer(Session session, Rewards rewards)
     {
         for (; pace > 0 && Look.Count(ItemIds.Energy) > 0 && Next(think()) is { Thing: { } thing } next; pace--)
         {
-            GoTo(next.MapId);
-            if (!session.Do("mine", ("map_id", next.MapId), ("item_id", thing.ItemId), ("mine_power", Math.Min(thing.LeftCost, Look.Count(ItemIds.Energy))))) break;
-            OpenChests(next.MapId);
+            if (!Mine(next.MapId, thing)) break;
         }
         Blast(think());
-        GoTo(MapIds.Home);
+        session.GoTo(MapIds.Home);
+    }
+
+    /// <returns>whether the energy has lasted until the way to something was clear</returns>
+    public bool ClearWay(int map, Func<MapItem, bool> isSought)
+    {
+        while (!Look.Map(map).Items.Any(it => isSought(it) && Look.Map(map).IsClear(it)))
+        {
+            if (Look.Count(ItemIds.Energy) == 0 || Towards(map, isSought) is not { } thing || !Mine(map, thing)) return false;
+        }
+        return true;
     }
 
     /// <summary>Whether there is anything left to clear.</summary>
@@ -42,9 +50,12 @@ internal sealed class Explorer(Session session, Rewards rewards)
         foreach (var aim in rewards.Aims) session.Diary.Wait($"task: {aim.Goal.Kind} {Names.Of(aim.Goal.Target)}");
     }
 
-    private void GoTo(int map)
+    private bool Mine(int map, MapItem thing)
     {
-        if (Look.Player.CurrentMap != map || !Look.HasEntered(map)) session.Do("enter_map", ("map_id", map));
+        session.GoTo(map);
+        if (!session.Do("mine", ("map_id", map), ("item_id", thing.ItemId), ("mine_power", Math.Min(thing.LeftCost, Look.Count(ItemIds.Energy))))) return false;
+        OpenChests(map);
+        return true;
     }
 
     /// <summary>Poppers go to what would cost the most. What they have left over strikes its neighbours.</summary>
@@ -79,7 +90,8 @@ internal sealed class Explorer(Session session, Rewards rewards)
         return default;
     }
 
-    private IEnumerable<(int, MapItem?)> ForTasks() => rewards.Aims.Where(it => Maps.Contains(it.MapId))
+    /// <summary>What the maze asks for can wait the least: it closes.</summary>
+    private IEnumerable<(int, MapItem?)> ForTasks() => rewards.Aims.Where(it => Maps.Contains(it.MapId)).OrderByDescending(static it => it.MapId == MapIds.HedgeMaze)
         .Select(aim => (aim.MapId, Towards(aim.MapId, it => Leads(aim.Goal, it))));
 
     private IEnumerable<(int, MapItem?)> ForWants(Plan plan) =>

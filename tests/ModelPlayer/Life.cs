@@ -3,7 +3,7 @@ using QuayMeadow.Shared;
 namespace QuayMeadow.ModelPlayer;
 
 /// <summary>What a day has come to, or ten minutes of an evening.</summary>
-internal sealed record Day(int Number, Purse Purse, int Energy, int Orders, int Deeds, Dictionary<string, int> Exp, Dictionary<string, int> Gold, Dictionary<string, int> Food, Dictionary<string, int> Waits);
+internal sealed record Day(int Number, Purse Purse, int Energy, int Orders, int Deeds, Dictionary<string, int> Exp, Dictionary<string, int> Gold, Dictionary<string, int> Food, Dictionary<string, int> Outings, Dictionary<string, int> Waits);
 
 /// <summary>Plays as somebody does who comes three times a day, for a quarter of an hour, and knows what they want.</summary>
 internal sealed class Life : IDisposable
@@ -21,6 +21,10 @@ internal sealed class Life : IDisposable
     private readonly Sailor sailor;
     private readonly Explorer explorer;
     private readonly Scholar scholar;
+    private readonly Shopper shopper;
+    private readonly Vendor vendor;
+    private readonly Diver diver;
+    private readonly Wanderer wanderer;
 
     public Life(string content)
     {
@@ -33,6 +37,10 @@ internal sealed class Life : IDisposable
         sailor = new Sailor(session);
         explorer = new Explorer(session, rewards);
         scholar = new Scholar(session);
+        shopper = new Shopper(session, rewards);
+        vendor = new Vendor(session);
+        diver = new Diver(session, explorer);
+        wanderer = new Wanderer(session);
     }
 
     public IReadOnlyList<string> Refused => session.Diary.Refused;
@@ -84,7 +92,7 @@ internal sealed class Life : IDisposable
     private Day Sum(int number)
     {
         var diary = session.Diary;
-        return new(number, Purse.Of(session.Look), diary.Energy, diary.Orders, diary.Deeds, new(diary.Exp), new(diary.Gold), new(diary.Food), new(diary.Waits));
+        return new(number, Purse.Of(session.Look), diary.Energy, diary.Orders, diary.Deeds, new(diary.Exp), new(diary.Gold), new(diary.Food), new(diary.Outings), new(diary.Waits));
     }
 
     private void Visit(int visit, int rounds)
@@ -110,11 +118,15 @@ internal sealed class Life : IDisposable
         workshops.Collect();
         rewards.Take(builder);
         scholar.Grow();
+        diver.Dive();
+        wanderer.Wander();
         explorer.Discover();
         explorer.Clear(Think, pace);
         builder.Build();
         builder.Buy(Think());
         trader.Trade(Think());
+        vendor.Sell(Think());
+        shopper.Shop(Think());
         sailor.Sail();
         scholar.Study(Think());
         workshops.Extend();

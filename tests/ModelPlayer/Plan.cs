@@ -27,6 +27,9 @@ internal sealed class Plan
     /// <summary>Buildings without which something that is wanted cannot be made.</summary>
     public HashSet<int> Lacking { get; } = [];
 
+    /// <summary>How many of an item are still to be got.</summary>
+    public int Missing(int item) => Sow.GetValueOrDefault(item) + Make.GetValueOrDefault(item) + Gather.GetValueOrDefault(item);
+
     /// <summary>How many of an item the player may give away.</summary>
     public int Spare(int item) => Math.Max(0, look.Count(item) - kept.GetValueOrDefault(item));
 

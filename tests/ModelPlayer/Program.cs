@@ -13,10 +13,11 @@ foreach (var day in isEvening ? life.PlayOn(120) : life.Play(days))
     Console.WriteLine($"    experience: {Sums(day.Exp)}");
     Console.WriteLine($"    gold: {Sums(day.Gold)}");
     Console.WriteLine($"    extra energy: {Sums(day.Food)}");
+    if (day.Outings.Count > 0) Console.WriteLine($"    elsewhere: {Sums(day.Outings)}");
     Console.WriteLine($"    waits for: {Sums(day.Waits)}");
 }
 foreach (string refused in life.Refused) Console.WriteLine($"refused: {refused}");
-Console.WriteLine("does not play: Silas's market, the rift, the maze, traders");
+Console.WriteLine("does not play: the chests of Silas's market and his errands, adverts, friends");
 if (isEvening) return;
 Console.WriteLine($"back after a month away: answered in {life.StayAway(30).TotalMilliseconds:F1} ms");
 Console.WriteLine($"{days} days in {Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s");

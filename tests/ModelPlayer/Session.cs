@@ -13,8 +13,8 @@ namespace QuayMeadow.ModelPlayer;
 /// </summary>
 internal sealed class Session : IDisposable
 {
-    /// <summary>A midnight.</summary>
-    private const int Begin = 20_833 * 86_400;
+    /// <summary>A Monday on which the maze opens.</summary>
+    private const int Begin = 20_829 * 86_400;
 
     private readonly Database database = Database.Open(":memory:");
     private readonly ServerTables tables;
@@ -65,6 +65,11 @@ internal sealed class Session : IDisposable
         if (isDone) Diary.Note(action, before, Purse.Of(Look), tables);
         else Diary.Refused.Add($"{action} {string.Join(' ', fields.ToArray())}: {answer["msg"]}");
         return isDone;
+    }
+
+    public void GoTo(int map)
+    {
+        if (Look.Player.CurrentMap != map || !Look.HasEntered(map)) Do("enter_map", ("map_id", map));
     }
 
     public void Dispose() => database.Dispose();
