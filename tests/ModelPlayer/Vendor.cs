@@ -4,7 +4,7 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.ModelPlayer;
 
-/// <summary>Calls on the traders of the islands. They get what there is enough of for all that they want; nothing is made for them.</summary>
+/// <summary>Calls on the traders of the islands. They get what nobody else waits for; nothing is made for them.</summary>
 internal sealed class Vendor(Session session)
 {
     private Call Look => session.Look;
@@ -27,7 +27,7 @@ internal sealed class Vendor(Session session)
             }
             foreach (var (deal, item, count) in Open(map, person, wishes).ToList())
             {
-                if (plan.Spare(item) < count || Look.Count(item) < count) continue;
+                if (plan.Missing(item) > 0 || plan.Spare(item) < count || Look.Count(item) < count) continue;
                 session.GoTo(map);
                 session.Do("businessman_sell", ("map_id", map), ("id", person), ("index", deal));
             }
