@@ -12,7 +12,7 @@ internal sealed class BundlePlan
     private const string soundBundle = "sound", meshBundle = "mesh";
 
     /// <summary>Folders of which much is on the screen at once, where many small textures would take longer to draw.</summary>
-    private static readonly string[] seenTogether = ["ui", "nature", "buildings", "mere", "quarry", "town"];
+    private static readonly string[] seenTogether = ["ui", "nature", "mere", "quarry"];
 
     private readonly Dictionary<string, Source[]> drawings;
     private readonly ILookup<string, AssetFile> files;
