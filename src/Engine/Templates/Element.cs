@@ -8,7 +8,8 @@ public sealed class Element
     public required string Kind { get; init; }
     public required int Line { get; init; }
     public required string File { get; init; }
-    public Dictionary<string, string> Attributes { get; init; } = [];
+    /// <summary>Copies share them: who wants others in one of them gives it a dictionary of its own.</summary>
+    public Dictionary<string, string> Attributes { get; set; } = [];
     public List<Element> Children { get; init; } = [];
 
     /// <summary>A capitalised element, or one with an underscore, is a component of the node it stands in.</summary>
@@ -45,11 +46,6 @@ public sealed class Element
         throw new XmlException("the file has no element");
     }
 
-    /// <summary>A copy that can be changed, with attributes added to the top.</summary>
-    public Element Copy(IEnumerable<KeyValuePair<string, string>>? more = null)
-    {
-        var attributes = new Dictionary<string, string>(Attributes);
-        foreach (var (name, value) in more ?? []) attributes[name] = value;
-        return new Element { Kind = Kind, Line = Line, File = File, Attributes = attributes, Children = [.. Children.Select(it => it.Copy())] };
-    }
+    /// <summary>A copy whose children and attributes can be replaced.</summary>
+    public Element Copy() => new() { Kind = Kind, Line = Line, File = File, Attributes = Attributes, Children = Children.ConvertAll(static it => it.Copy()) };
 }
