@@ -1,4 +1,5 @@
 using System.Numerics;
+using Player;
 using QuayMeadow.Engine;
 using QuayMeadow.Shared;
 
@@ -94,6 +95,24 @@ public sealed class MainMenuTests : IDisposable
         MainMenuView.Show(true);
         Headless.Step(30);
         Assert.Equal("10/60", Menu.btn_power.lbl_power.Text);
+    }
+
+    [Fact]
+    public void Energy_for_an_advert_is_told_of_once_also_when_it_came_behind_a_window()
+    {
+        HaveEnergy(4);
+        Menu.Hide();
+        Headless.Step(60);
+        game.Ask("gm", new() { { "gm", $"advert {AdsUIType.Power} 0" } });
+        foreach (bool is_news in (bool[])[true, false])
+        {
+            MainMenuView.Show(true);
+            Headless.Step(30);
+            Assert.Equal(is_news, Tips.free_energy.ActiveInTree);
+            Tips.SetTipShow(false);
+            Menu.Hide();
+            Headless.Step(60);
+        }
     }
 
     [Fact]

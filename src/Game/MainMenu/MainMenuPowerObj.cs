@@ -8,12 +8,16 @@ public sealed class MainMenuPowerObj : MainMenuCounter
     private const int Few = 5;
     private const float ChangeSeconds = 0.15f;
 
+    /// <summary>After these there may be energy for an advert. Most offers come while a window or a journey hides the menu.</summary>
+    private static readonly string[] advert_events = [EventConfig.ADS_INFO_REDER, EventConfig.EVENT_MAP_SWITCH_FINISH, EventConfig.EVENT_MAIN_MENU_SHOW];
+
     public Slider bar_power;
     public Label lbl_power;
     public Node btn_add_power, objVipEnergySign;
     public MainMenuPowerTips obj_power_tips;
 
     private bool isDoingPowerTween;
+    private int told_offer;
 
     private static PlayerDataManager Me => PlayerDataManager.Instance;
 
@@ -44,13 +48,13 @@ public sealed class MainMenuPowerObj : MainMenuCounter
         base.OnCreate();
         EventListener.Get(btn_add_power).onClick = static _ => GemChargeView.Show(GemChargeView.GemCostType.power);
         EventManager.Instance.RegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);
-        EventManager.Instance.RegisterEvent(EventConfig.ADS_INFO_REDER, OnAdvert);
+        foreach (string change in advert_events) EventManager.Instance.RegisterEvent(change, RefreshAdsShow);
     }
 
     protected override void OnDestroy()
     {
         EventManager.Instance.UnRegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);
-        EventManager.Instance.UnRegisterEvent(EventConfig.ADS_INFO_REDER, OnAdvert);
+        foreach (string change in advert_events) EventManager.Instance.UnRegisterEvent(change, RefreshAdsShow);
     }
 
     protected override void OnEnable()
@@ -71,10 +75,14 @@ public sealed class MainMenuPowerObj : MainMenuCounter
     private static Colour ColourOf(int power, int max) =>
         power >= max ? SettingConfig.Instance.PowerFullColor : power < Few ? SettingConfig.Instance.PowerLackColor : Colour.White;
 
-    /// <summary>Energy for an advert is worth knowing of.</summary>
-    private void OnAdvert(object[] args)
+    /// <summary>Energy for an advert is worth knowing of, once.</summary>
+    private void RefreshAdsShow(object[] args)
     {
-        if (Node.ActiveInTree && AdsDataManager.Instance.GetAdsByType(AdsUIType.Power) != null) SetTipShow(true);
+        if (!Node.ActiveInTree) return;
+        obj_power_tips.RefreshAdsShow();
+        if (AdsDataManager.Instance.GetAdsByType(AdsUIType.Power) is not { } offer || offer.id == told_offer) return;
+        told_offer = offer.id;
+        SetTipShow(true);
     }
 
     private void OnEnergyChange(object[] args)

@@ -15,8 +15,7 @@ public sealed class AdsGiftView : LayoutBase
 
     /// <summary>The gift on the main menu.</summary>
     public static void ShowChestBox() => Show(AdsHelper.AdsType.ChestBox, UtilsFunc.I18n("ad.title"), UtilsFunc.I18n("ad.tips"), 0,
-        AdsInfoDataManager.Instance.GetAdsGiftRemainTime,
-        static () => NetworkManager.Instance.Request("claim_ad_reward", onSuccess: static () => GUIManager.Instance.HideLayout(LayoutType.AdsGiftView)));
+        AdsInfoDataManager.Instance.GetAdsGiftRemainTime, AdsInfoDataManager.Instance.Claim);
 
     /// <param name="type">the kind of advert</param>
     /// <param name="center">which of the pictures</param>
