@@ -219,6 +219,8 @@ public sealed class MainMenuTests : IDisposable
 
         void Sail(string entry, int to)
         {
+            // nobody leaves while the server has yet to answer
+            Headless.Until(static () => !NetworkManager.Instance.IsPosting());
             Headless.Tap("btn_map");
             WaitFor(LayoutType.ChapterView);
             Headless.Tap(entry);
