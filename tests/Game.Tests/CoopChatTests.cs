@@ -42,6 +42,8 @@ public sealed class CoopChatTests : IDisposable
     {
         var socket = new TestSocket(game.Server.ChatPort);
         socket.Send(SOCKET_REQUEST_ID.LOGIN, new LoginProToBuf { UserId = robin.UserId, Token = robin.Token }).Wait();
+        // what was said before comes with the answer
+        socket.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test).Wait();
         return socket;
     }
 

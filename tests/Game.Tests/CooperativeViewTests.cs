@@ -176,7 +176,13 @@ public sealed class CooperativeViewTests : IDisposable
         Headless.Until(static () => Headless.Draws.Contains("Hello, <b>all"));
         View.SelectPage(CooperativeView.Own);
 
-        void OpenCard() => Tap(Row<CoopMemberItem>(View.coop_part.member_list, Own.CooperativeMembers.FindIndex(it => it.UserId == robin.UserId)).Node);
+        // the members come anew with each piece of news
+        Node? RobinsRow() => View.coop_part.member_list.GetItemByIndex(Own.CooperativeMembers.FindIndex(it => it.UserId == robin.UserId));
+        void OpenCard()
+        {
+            Headless.Until(() => RobinsRow() != null);
+            Tap(RobinsRow()!.Get<CoopMemberItem>()!.Node);
+        }
         OpenCard();
         Headless.Step(20);
         Headless.Tap("go_change");
