@@ -54,6 +54,7 @@ public sealed class GuestbookViewTests : IDisposable
         Assert.Equal(0, Data.GetMessageNum());
         Assert.InRange(Data.GetIntervalTime(), 1, Guestbook.Wait);
         Headless.Step(10);
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
         Assert.Null(GameFixture.Let(robin.Post("social_get_messages", new { to_user_id = robin.UserId, count = 0 })).Get<SocialLikeMessageList>("social_like_message_list"));
     }
 
