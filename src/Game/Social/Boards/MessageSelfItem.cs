@@ -59,13 +59,12 @@ public sealed class MessageSelfItem : Component
 
     private void Fold()
     {
-        bool is_expand = !main_view.IsExpanded(index);
-        if (is_expand && (message_info.NewLike > 0 || Data.GetPraiseUserList(message_info.Id) == null))
+        if (!main_view.IsExpanded(index) && (message_info.NewLike > 0 || Data.GetPraiseUserList(message_info.Id) == null))
         {
             MessageBoardDataManager.RequestPraiseUserList(message_info.Id);
             message_info.NewLike = 0;
             new_praise_tips.Active = false;
         }
-        main_view.StartRoutine(main_view.ControlAni(is_expand, index));
+        main_view.Toggle(index);
     }
 }

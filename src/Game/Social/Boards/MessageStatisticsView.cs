@@ -9,11 +9,10 @@ public sealed class MessageStatisticsView : LayoutBase
     /// <summary>Heights of a letter: folded, and with those who like it.</summary>
     public const int min_size = 180, max_size = 400;
 
-    private const int None = -1, SizeStep = 20;
-    private const float RingSeconds = 0.4f, MoveSeconds = 0.5f;
+    private const float RingSeconds = 0.4f;
 
-    private readonly HashSet<int> expand_message_list = [];
-    private int isexpanding_message = None, current_size, current_user_id, counted_likes;
+    private FoldingRows rows = null!;
+    private int current_user_id, counted_likes;
     private BagItemData? RewardData;
     private MessageBoardRewardConfig? reward_config;
     private Routine? count_up;
@@ -45,8 +44,7 @@ public sealed class MessageStatisticsView : LayoutBase
     public override void OnShow()
     {
         current_user_id = 0;
-        // an item that was on its way when the window closed
-        isexpanding_message = None;
+        rows ??= new(message_list, min_size, max_size);
         visit_tips.Node.Active = reward_tips.Node.Active = false;
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("messageboard.ui.title22"));
@@ -55,18 +53,24 @@ public sealed class MessageStatisticsView : LayoutBase
         EventListener.Get(reward_icon.Node).onLongPress = (_, pressed) => ShowReward(pressed);
         message_list.item_temp.Active = false;
         message_list.getItemCountHandler = static () => Data.GetBoardMessageList()?.Count ?? 0;
-        message_list.GetItemSizeHandler = SizeOf;
+        message_list.GetItemSizeHandler = rows.SizeOf;
         message_list.updateItemHandler = (cell, index) => cell.Get<MessageSelfItem>()!.SetData(index, this);
         Listen(EventConfig.MESSAGE_BOARD_TOTAL_INFO, Refresh);
         Listen(EventConfig.MESSAGE_PRAISE_USER_INFO, () => message_list.ReloadData());
         Refresh();
     }
 
-    public override void OnHide() => StopRoutines();
+    public override void OnHide()
+    {
+        StopRoutines();
+        rows.FoldAll();
+    }
 
-    public int SizeOf(int index) => index == isexpanding_message ? current_size : expand_message_list.Contains(index) ? max_size : min_size;
+    public int SizeOf(int index) => rows.SizeOf(index);
 
-    public bool IsExpanded(int index) => index == isexpanding_message || expand_message_list.Contains(index);
+    public bool IsExpanded(int index) => rows.IsOpen(index);
+
+    public void Toggle(int index) => rows.Toggle(index);
 
     /// <summary>Offers a visit to somebody who likes a letter.</summary>
     /// <param name="_user_id">who</param>
@@ -77,25 +81,6 @@ public sealed class MessageStatisticsView : LayoutBase
         visit_tips.Node.Active = true;
         visit_tips.Node.Position = _pos;
         visit_tips.Node.Rect!.Anchored += tips_offset_pos;
-    }
-
-    /// <summary>Unfolds a letter, or folds it. One at a time.</summary>
-    public IEnumerator ControlAni(bool is_expand, int index)
-    {
-        if (isexpanding_message != None) yield break;
-        isexpanding_message = index;
-        current_size = is_expand ? min_size : max_size;
-        if (is_expand) message_list.MoveToItemPos(index, true, MoveSeconds, true);
-        else expand_message_list.Remove(index);
-        while (is_expand ? current_size <= max_size : current_size > min_size)
-        {
-            current_size += is_expand ? SizeStep : -SizeStep;
-            message_list.ReloadData();
-            yield return null;
-        }
-        isexpanding_message = None;
-        if (is_expand) expand_message_list.Add(index);
-        message_list.ReloadData();
     }
 
     private void Refresh()
