@@ -1,6 +1,7 @@
 using System.Globalization;
 using Player;
 using QuayMeadow.Shared;
+using Calendar = QuayMeadow.Shared.Calendar;
 
 namespace QuayMeadow.Server;
 
@@ -39,14 +40,17 @@ internal static class DeveloperConsole
                 call.TellMaps();
                 break;
             case ["days", var count]:
-                call.Options.Clock.Advance(Number(count) * 24 * 3600);
+                call.Options.Clock.Advance(Number(count) * Calendar.Day);
+                break;
+            case ["hours", var count]:
+                call.Options.Clock.Advance(Number(count) * Calendar.Hour);
                 break;
             case ["fog", var x, var y]:
                 var here = call.Map(call.Player.CurrentMap);
                 here.OpenFog(new byte[here.Fog.Length], [new(Number(x), Number(y))]);
                 break;
             default:
-                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog X Y, open MAP, done TASK, told, days COUNT");
+                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog X Y, open MAP, done TASK, told, days COUNT, hours COUNT");
         }
     }
 

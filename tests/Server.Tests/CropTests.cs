@@ -67,6 +67,7 @@ public class CropTests : ServerTest
         }
 
         Server = await Start();
+        Server.Clock.Advance(-Ahead);
         Wren = new TestPlayer(Server.ActionUrl) { UserId = Wren.UserId, Token = Wren.Token };
         Assert.Equal([now + 120], Crops(await Wren.Post("enter_map", new { map_id = 1 })).Select(static it => it.EndTime));
         await Sow($"{late}", Wheat);

@@ -71,6 +71,23 @@ public sealed class TimedEventTests : ServerTest
         Assert.Equal(Fair, Told(await Wren.Post("player")));
     }
 
+    [Fact]
+    public async Task What_a_developer_moves_the_clock_on_by_lasts_over_a_new_start()
+    {
+        int begun = Server.Clock.Now;
+        foreach (string line in (string[])["days 2", "hours 3"]) Assert.Equal(200, (await Wren.Post("gm", new { gm = line })).Code);
+        await Restart();
+        Assert.Equal(2 * Calendar.Day + 3 * Calendar.Hour, Server.Clock.Now - begun);
+    }
+
+    [Fact]
+    public void A_season_lasts_four_weeks_from_a_Monday_on()
+    {
+        int begins = Calendar.RunOf(new() { weeks = 4 }, 1_800_000_000).Begins;
+        Assert.Equal((1, 0), (Calendar.WeekdayOf(begins), begins % Calendar.Day));
+        Assert.Equal([-1, 0, 0, 1], ((int[])[begins - 1, begins, begins + 4 * Week - 1, begins + 4 * Week]).Select(it => Calendar.SeasonOf(it) - Calendar.SeasonOf(begins)));
+    }
+
     /// <summary>It was kept before anybody was told of events.</summary>
     [Fact]
     public async Task An_old_game_keeps_what_was_done_on_the_map_that_is_open()

@@ -21,9 +21,6 @@ internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables,
 
     private IEnumerable<string> Mistakes(object row)
     {
-        if (row is UIConfig { name: var view } && !Enum.IsDefined(typeof(LayoutType), view))
-            yield return $"name: there is no view {view}";
-
         foreach (var column in TableSource.ColumnsOf(row.GetType()))
         {
             var value = column.GetValue(row)!;
@@ -34,6 +31,9 @@ internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables,
             if (column.GetCustomAttribute<HoldsAttribute>() is { } holds)
                 foreach (int unknown in Numbers(value).Take(holds.First ? 1 : int.MaxValue).Where(it => it != 0 && !Enum.IsDefined(holds.Kind, it)))
                     yield return $"{column.Name}: there is no {holds.Kind.Name} {unknown}";
+
+            if (column.IsDefined(typeof(ViewAttribute)) && !Enum.IsDefined(typeof(LayoutType), value))
+                yield return $"{column.Name}: there is no view {value}";
 
             if (column.GetCustomAttribute<ParallelToAttribute>() is { } parallel)
                 if (!Lengths(value).SequenceEqual(Lengths(row.GetType().GetProperty(parallel.Column)!.GetValue(row)!)))

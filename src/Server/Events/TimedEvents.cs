@@ -33,7 +33,8 @@ internal static class TimedEvents
 
     extension(Call call)
     {
-        public IEnumerable<TimedEventConfig> Programme => call.Tables.All<TimedEventConfig>();
+        /// <summary>What comes round and can be played.</summary>
+        public IEnumerable<TimedEventConfig> Programme => call.Tables.All<TimedEventConfig>().Where(static it => it.closed == 0);
 
         public IEnumerable<EventRun> RunningEvents => call.Programme.Select(it => Calendar.RunOf(it, call.Now)).Where(run => run.IsOn(call.Now));
 

@@ -9,7 +9,7 @@ public readonly record struct EventRun(TimedEventConfig Event, int Begins, int E
 /// <summary>What runs when. Each week from Monday to Monday has its events, and after four weeks they come round again.</summary>
 public static class Calendar
 {
-    public const int Day = 24 * 3600, Week = 7 * Day;
+    public const int Hour = 3600, Day = 24 * Hour, Week = 7 * Day;
 
     private const int FirstMonday = 4 * Day, Round = 4 * Week;
 
@@ -21,6 +21,9 @@ public static class Calendar
 
     /// <summary>When the week ends that a time lies in.</summary>
     public static int EndOfWeek(int time) => time - (time - FirstMonday) % Week + Week;
+
+    /// <summary>The number of the season that a time lies in: those of the pass and of the regatta last four weeks, and begin with the first.</summary>
+    public static int SeasonOf(int time) => (time - FirstMonday) / Round;
 
     /// <summary>The run of an event that is on, else the next one.</summary>
     public static EventRun RunOf(TimedEventConfig timed, int now)

@@ -64,3 +64,7 @@ public sealed class AssetAttribute(string bundle = "", string asset = "") : Attr
 /// <summary>The column names bundles.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class BundleAttribute : Attribute;
+
+/// <summary>The column names a view of the client.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class ViewAttribute : Attribute;

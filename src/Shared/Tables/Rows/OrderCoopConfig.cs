@@ -21,36 +21,11 @@ public sealed class OrderCoopConfig : TableRow<int, OrderCoopConfig, OrderCoopLi
 
     public override int Key => id;
 
-    /// <summary>What is to be done, in the player's language; null for a kind that nobody knows.</summary>
-    public string? GetDesc() => type switch
-    {
-        1 when TableHost.MakerOf(target_id) is { } maker => Text("complete.description.composite", maker.name, Item.name),
-        1 => "产出错误",
-        2 or 3 => Text("complete.description.output", Item.name),
-        4 => Text("complete.description.order"),
-        5 => Text("complete.description.shiporder"),
-        6 => Text("complete.description.collection", Resource.name),
-        7 => Text("co-op_activities.127"),
-        8 => Text("co-op_activities.129"),
-        9 => Text("co-op_activities.128"),
-        _ => null,
-    };
+    /// <inheritdoc cref="Errands.Describe"/>
+    public string? GetDesc() => Errands.Describe(type, target_id, tmp_id);
 
-    /// <summary>Bundle and asset of the picture that stands for it.</summary>
-    public string[] GetIcon() => type switch
-    {
-        >= 1 and <= 3 => [.. Item.icon],
-        6 => [.. Resource.icon],
-        >= 4 and <= 9 => [.. MapBuildingConfig.GetRow(target_id)!.icon],
-        _ => ["itemicon", "555"],
-    };
-
-    private ItemConfig Item => ItemConfig.GetRow(target_id)!;
-
-    private MapResourceConfig Resource => MapResourceConfig.GetRow(tmp_id)!;
-
-    /// <param name="names">keys of texts as well</param>
-    private static string Text(string key, params string[] names) => TableHost.Text(key, Array.ConvertAll(names, static it => TableHost.Text(it, [])));
+    /// <inheritdoc cref="Errands.IconOf"/>
+    public string[] GetIcon() => Errands.IconOf(type, target_id, tmp_id);
 }
 
 [ProtoContract]

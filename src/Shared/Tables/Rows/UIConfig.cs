@@ -6,7 +6,7 @@ namespace QuayMeadow.Shared;
 [ProtoContract]
 public sealed class UIConfig : TableRow<string, UIConfig, UIList>
 {
-    [ProtoMember(1)] public string name { get; set; } = "";
+    [ProtoMember(1), View] public string name { get; set; } = "";
     [ProtoMember(2), Bundle] public string bundle_name { get; set; } = "";
     [ProtoMember(3)] public int open_lv { get; set; }    // the map download fetches its bundles three levels earlier
     [ProtoMember(4), Bundle] public List<string> depend_bundle { get; set; } = [];
