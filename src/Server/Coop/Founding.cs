@@ -7,6 +7,9 @@ namespace QuayMeadow.Server;
 /// <summary>Founds a cooperative, and changes what its members have agreed on. Who may do so stands in the table of posts.</summary>
 internal static class Founding
 {
+    /// <summary>Those before them race on other waters.</summary>
+    private const int FirstId = 1000;
+
     private static readonly string[] languages = ["en", "de", "es", "fr", "ja", "it", "ko", "pt", "ru", "zh", "zh_HK", "zh_TW"];
 
     [ServerAction("coop_create")]
@@ -18,7 +21,7 @@ internal static class Founding
         string title = call.Readable(name);
         call.Require(title.Length <= rules.max_name_lenght && !title.Contains('\n'), "Nothing can be called that");
         string about = Messages.Tidy(des) == "" ? "" : call.Readable(des);
-        var crew = new Crew(call.NewId<Crew>(), title, about, open_type, open_level, lang, badge_and_flag, reserve, statistics_display);
+        var crew = new Crew(call.NewId<Crew>(FirstId), title, about, open_type, open_level, lang, badge_and_flag, reserve, statistics_display);
         call.Require(call.IsSound(crew), "No cooperative can be like that");
         call.Take(ItemIds.Gold, rules.cost);
         call.Rows<Crew>().Keep(crew);

@@ -6,6 +6,9 @@ namespace QuayMeadow.Server;
 /// <summary>Somebody is now in a cooperative.</summary>
 internal readonly record struct JoinedCrew(CrewMember Member);
 
+/// <summary>Somebody is about to leave a cooperative, or is sent away.</summary>
+internal readonly record struct LeavesCrew(CrewMember Member);
+
 /// <summary>The ways into a cooperative, and out of it.</summary>
 internal static class Joining
 {
@@ -144,6 +147,7 @@ internal static class Joining
 
         private void GoFrom(CrewMember own)
         {
+            call.Happened(new LeavesCrew(own));
             call.Rows<CrewMember>().Remove($"UserId = {call.UserId}");
             call.Rows<GoodsRequest>().Remove($"UserId = {call.UserId}");
             if (call.MembersOf(own.Crew) is [var heir, ..])

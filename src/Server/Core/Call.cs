@@ -106,7 +106,12 @@ internal sealed class Call
     public Rows<TRow> Rows<TRow>() where TRow : class => new(Database);
 
     /// <summary>A number that no row of this kind has ever had: what was said of one that is gone is not said of the next.</summary>
-    public int NewId<TRow>() where TRow : class => ++Shared<StructIDNum>($"last_id.{typeof(TRow).Name}").ItemNum;
+    /// <param name="from">Those below it are taken.</param>
+    public int NewId<TRow>(int from = 1) where TRow : class
+    {
+        var last = Shared<StructIDNum>($"last_id.{typeof(TRow).Name}");
+        return last.ItemNum = Math.Max(last.ItemNum + 1, from);
+    }
 
     /// <summary>Tells the player under one of the keys that the client knows. The message goes out as it is when the action ends.</summary>
     public void Reply(string key, object message) => replies[key] = message;
