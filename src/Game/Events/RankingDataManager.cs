@@ -15,6 +15,8 @@ public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
     public void RpSingleInfo(RankActivityInfo info)
     {
         single_info = info.RankActivityId == 0 ? null : info;
+        // the window is about the contest that runs: what is left of the last one comes as prizes
+        if (info.IsEnd) NetworkManager.Instance.Request("rank_seen");
         EventManager.Instance.PostEvent(EventConfig.RANK_ACTIVITY_INFO_UPDATE);
     }
 

@@ -3,6 +3,9 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
+/// <summary>The player has taken a dish that the jury gives so many points.</summary>
+internal readonly record struct Fried(int Points);
+
 /// <summary>A pan fries one dish at a time. How well it is done depends on when the player takes it off the fire.</summary>
 internal static class PanFry
 {
@@ -47,6 +50,7 @@ internal static class PanFry
             meal.Add(new() { ItemId = ItemIds.Exp, ItemNum = exp });
         call.Drop(DropOutType.ClaimRewards, meal);
         call.Happened(new Did(GoalKind.Make, dish.ItemId, dish.ItemNum));
+        call.Happened(new Fried(points));
         pan.State = (int)PanFriedState.Prepare;
     }
 

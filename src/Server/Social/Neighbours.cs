@@ -69,16 +69,7 @@ internal static class Neighbours
 
         /// <summary>The same for all players.</summary>
         /// <param name="about">What it is thrown for.</param>
-        public int Throw(int sides, params int[] about)
-        {
-            ulong mixed = (uint)call.NeighboursSince;
-            foreach (int part in about)
-            {
-                mixed = unchecked((mixed ^ (uint)part) * 0x9E3779B97F4A7C15);
-                mixed ^= mixed >> 32;
-            }
-            return (int)(mixed % (uint)sides);
-        }
+        public int Throw(int sides, params int[] about) => Dice.Throw(call.NeighboursSince, sides, about);
 
         /// <summary>When the first player came. No two servers have the same luck.</summary>
         private int NeighboursSince
