@@ -27,6 +27,7 @@ public sealed class InputField : Component, IPointerClick, IKeyTarget, ISubtreeS
             if (text == value) return;
             text = value;
             Show();
+            if (HasFocus) cursor!.MoveTo(text.Length);
             Changed?.Invoke(text);
         }
     }

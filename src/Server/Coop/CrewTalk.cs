@@ -39,16 +39,14 @@ internal static class CrewTalk
 
     /// <summary>They are there before the first player looks for a cooperative, and grow like the neighbours.</summary>
     [Hears]
-    public static void OnLogin(Call call, LoggedIn _)
+    public static void OnLogin(Call call, LoggedIn deed)
     {
         foreach (var one in members) call.Rows<Profile>().Keep(new(one.UserId, one.Name, call.LevelOf(one), one.Avatar, call.Now));
-        if (call.Rows<CrewMember>().Count($"UserId = {FirstMember}") > 0) return;
-        foreach (var (index, (name, badge, tasks, _)) in crews.Index())
-        {
-            var crew = new Crew(call.NewId<Crew>(), name, $"{About}.{index + 1}", Cooperatives.Open, call.CrewRules.min_level, "en", badge, Reserve: 2, ShowsStatistics: true, TasksDone: tasks);
-            call.Rows<Crew>().Keep(crew);
-            foreach (var (place, post) in posts.Index()) call.Rows<CrewMember>().Keep(new(FirstMember + index * CrewSize + place, crew.Id, post, call.Now, Helped: post * 3));
-        }
+        if (call.Rows<CrewMember>().Count($"UserId = {FirstMember}") == 0) call.FoundCrews();
+        if (!deed.IsNew || !call.Options.Plenty) return;
+        // the others see who has come
+        Profiles.OnLogin(call, deed);
+        call.Enter(call.CrewOf(1));
     }
 
     [Hears]
@@ -109,6 +107,16 @@ internal static class CrewTalk
                 int time = talk * pause + call.Throw(pause, crew, talk), day = talk / TalksADay, place = talk % TalksADay;
                 if (time <= since || time > call.Now) continue;
                 yield return (time, people[call.Throw(people.Count, talk, crew)], call.LineAbout(quarters[place / TalksInAQuarter], (day + crew) * TalksInAQuarter + place % TalksInAQuarter));
+            }
+        }
+
+        private void FoundCrews()
+        {
+            foreach (var (index, (name, badge, tasks, _)) in crews.Index())
+            {
+                var crew = new Crew(call.NewId<Crew>(), name, $"{About}.{index + 1}", Cooperatives.Open, call.CrewRules.min_level, "en", badge, Reserve: 2, ShowsStatistics: true, TasksDone: tasks);
+                call.Rows<Crew>().Keep(crew);
+                foreach (var (place, post) in posts.Index()) call.Rows<CrewMember>().Keep(new(FirstMember + index * CrewSize + place, crew.Id, post, call.Now, Helped: post * 3));
             }
         }
 

@@ -7,7 +7,7 @@ namespace QuayMeadow.Game;
 public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
 {
     private const string LastOpened = "CHAT_LAST_OPEN_TIMESTAMP", LastWarning = "CHAT_SAFETY_WARNING", LastAsked = "LAST_RES_HELP_TIME", NextAsked = "LAST_RES_CD_TIME";
-    private const int SafetyWarning = 1, Day = 86400, TooFast = 7010;
+    private const int Day = 86400, TooFast = 7010;
 
     private readonly List<Chats> chatList = [], systemList = [];
     private readonly List<ResourceHelp> resHelpList = [];
@@ -17,7 +17,7 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     private bool is_stale, checkedResHelpLogAfterLogin;
 
     /// <summary>Where the goods have left that the player gives: their reward comes from there.</summary>
-    public Vector3 cloverPosition { get; set; }
+    private Vector3 cloverPosition;
 
     /// <summary>What the player has said and nobody has heard yet: it stays in the input until it comes back. Empty when all is said.</summary>
     public string Unheard { get; private set; } = "";
@@ -42,7 +42,7 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
         if (Now - UtilsFunc.GetInt(LastWarning) > Day)
         {
             UtilsFunc.SetInt(LastWarning, Now);
-            notices.Add(new(Now, ChatRow.Notice, position: SafetyWarning));
+            notices.Add(new(Now, ChatRow.Notice, position: ChatNotice.Safety));
             is_stale = true;
         }
         return [.. Shown];
@@ -74,10 +74,16 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     /// <summary>When the player may ask again.</summary>
     public int GetHelpRefreshTime() => GetMyHelpInfo()?.CdTime ?? UtilsFunc.GetInt(NextAsked);
 
-    /// <summary>What members may ask each other for.</summary>
-    /// <param name="type">tab of the window: crops, animals' goods, made goods</param>
-    public static List<int> GetCanHelpItemIds(int type) =>
-        [.. ItemOrderConfig.config.Values.Where(it => it.coop_help == 1 && ItemConfig.GetRow(it.id)?.type == type + 1).Select(static it => it.id)];
+    /// <summary>What the player may ask the others for.</summary>
+    /// <param name="made">what is made of other things, else what grows and what animals give</param>
+    public static List<int> GetCanHelpItemIds(bool made) =>
+    [
+        .. from row in ItemOrderConfig.config.Values
+           where row.coop_help == 1
+           let item = ItemConfig.GetRow(row.id)!
+           where item.type == ItemConfig.MadeGoods == made && item.unlock <= PlayerDataManager.Instance.Player!.Level
+           select row.id,
+    ];
 
     private List<StructChatInfo> Shown
     {
@@ -98,8 +104,21 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
 
     public void RequestSendEmoji(string name) => Send(SOCKET_REQUEST_ID.COOP_CHAT_EMOJI, name);
     public void RequestResHelp(int res_id) => NetworkManager.Instance.Request("coop_resource_apply", new() { { "resource_id", res_id } });
-    public void RequestHelpOther(int player_id, int res_id) => NetworkManager.Instance.Request("coop_resource_help", new() { { "help_user_id", player_id }, { "resource_id", res_id } });
     public void RequestHelpResLog() => NetworkManager.Instance.Request("coop_resource_help_record");
+
+    /// <summary>Gives somebody a piece of what they have asked for.</summary>
+    /// <param name="player_id">whom</param>
+    /// <param name="res_id">the item</param>
+    /// <param name="from">where it leaves</param>
+    public void RequestHelpOther(int player_id, int res_id, Vector3 from)
+    {
+        cloverPosition = from;
+        NetworkManager.Instance.Request("coop_resource_help", new() { { "help_user_id", player_id }, { "resource_id", res_id } }, static () =>
+        {
+            TimerManager.Instance.DelayCallFunc(static _ => FlyReward(ItemIds.Exp), 0.3f);
+            TimerManager.Instance.DelayCallFunc(static _ => FlyReward(ItemIds.Gold), 0.6f);
+        });
+    }
 
     /// <summary>Asks once who has given what, when the player's request is done.</summary>
     public void CheckHelpResLog()
@@ -200,11 +219,19 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     [DropOut(DropOutType.CoopResHelpReward)]
     public static void ShowCloverEffect(List<StructIDNum> rewards)
     {
-        foreach (var reward in rewards) UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(reward.ItemId), Instance.cloverPosition);
+        foreach (var reward in rewards) FlyReward(reward.ItemId);
+    }
+
+    [Reply("resource_help_record_list", order: 4)]
+    public static void RpResHelpLogList(ResourceHelpRecordList list)
+    {
+        if (list.ResourceHelpRecords.Count > 0) ChatHelpLogView.Show(list);
     }
 
     [ServerError(TooFast)]
     public static void OnTooFast() => GUIManager.Instance.HUDController.Tell("chat.toofast");
+
+    private static void FlyReward(int item) => UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(item), Instance.cloverPosition);
 
     private static bool IsOver(ResourceHelp request) => request.CreateTime + OpenFor < Now;
 

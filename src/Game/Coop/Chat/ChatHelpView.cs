@@ -1,0 +1,64 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Here the player chooses what to ask the members for.</summary>
+public sealed class ChatHelpView : LayoutBase
+{
+    public Node mask, btn_close, btnHelp;
+    /// <summary>What grows and what animals give; what is made.</summary>
+    public ToggleTag[] tgls;
+    public GridView gvSelectItems;
+    public Node objUnSelected, objSelected;
+    public Label itemName, txtHelpNum;
+    public RawImage itemIcon;
+    public Node btnRequestHelp;
+
+    private List<int> gvItemIDs = [];
+    private int curSelectItemID;
+
+    public override void OnShow()
+    {
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(btnHelp).onClick = static _ => HelpView.Show(UtilsFunc.I18n("Community_word_76"));
+        for (int i = 0; i < tgls.Length; i++)
+        {
+            int index = i;
+            EventListener.Get(tgls[i].obj).onClick = _ => SelectTab(index);
+        }
+        EventListener.Get(btnRequestHelp).onClick = _ =>
+        {
+            ChatDataManager.Instance.RequestResHelp(curSelectItemID);
+            Hide();
+        };
+        gvSelectItems.item_temp.Active = false;
+        gvSelectItems.getItemCountHandler = () => gvItemIDs.Count;
+        gvSelectItems.updateItemHandler = (cell, row, col) =>
+        {
+            int item = gvItemIDs[gvSelectItems.RowColToIndex(row, col)];
+            cell.Get<BagLayoutUIItem>()!.SetData(item);
+            EventListener.Get(cell).onClick = _ => Select(item);
+        };
+        SelectTab(0);
+        Select(0);
+    }
+
+    private void SelectTab(int index)
+    {
+        ToggleTag.Select(tgls, index);
+        gvItemIDs = ChatDataManager.GetCanHelpItemIds(made: index == 1);
+        gvSelectItems.ReloadData();
+        gvSelectItems.ResetPosition();
+    }
+
+    /// <param name="item">0 = nothing yet</param>
+    private void Select(int item)
+    {
+        curSelectItemID = item;
+        (objUnSelected.Active, objSelected.Active) = (item == 0, item != 0);
+        btnRequestHelp.Get<PressFeel>()!.Usable = item != 0;
+        if (item == 0) return;
+        var chosen = new BagItemData(item);
+        itemName.Text = chosen.Name;
+        itemIcon.SetTexture(chosen.icon);
+        txtHelpNum.Text = $"x{ItemOrderConfig.GetRow(item)!.coop_help_num}";
+    }
+}
