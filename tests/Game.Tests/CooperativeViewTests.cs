@@ -131,6 +131,19 @@ public sealed class CooperativeViewTests : IDisposable
     }
 
     [Fact]
+    public void The_hall_has_the_badge_and_leads_to_the_cooperative()
+    {
+        Found("Jam Jar");
+        View.Hide();
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.CooperativeView));
+        Assert.True(game.Ask("gm", new() { { "gm", $"build {Cooperatives.Hall} 16 14" } }));
+        var hall = game.Build(Cooperatives.Hall).mBaseGameObject!;
+        Headless.Until(() => hall.Node.InChildren<CoopBadgeItem>() is { medal.Texture: not null });
+        ((BuildGameObject)hall).OnBeforeClick();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.CooperativeView));
+    }
+
+    [Fact]
     public void An_invitation_leads_into_a_cooperative()
     {
         RobinFounds(Cooperatives.Closed);

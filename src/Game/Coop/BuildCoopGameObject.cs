@@ -1,0 +1,34 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Where a cooperative meets. The badge of the island's owner hangs over its door.</summary>
+[Building(BuildType.Cooperative)]
+public sealed class BuildCoopGameObject : BuildGameObject
+{
+    private CoopBadgeItem? badgeItem;
+    private string badge_str = "";
+
+    public override void OnClick() => CooperativeView.Show();
+
+    public override void OnModelChanged()
+    {
+        base.OnModelChanged();
+        badgeItem = Node.InChildren<CoopBadgeItem>();
+        badge_str = "";
+        ShowBadge();
+    }
+
+    public override void UpdatePerSecond()
+    {
+        base.UpdatePerSecond();
+        ShowBadge();
+    }
+
+    private void ShowBadge()
+    {
+        var club = MapManager.Instance.is_current_visit ? CoopDataManager.Instance.GetVisitCoop() : CoopDataManager.Instance.GetClubInfo();
+        string badge = club?.BadgeAndFlag ?? "";
+        if (badge == badge_str) return;
+        badge_str = badge;
+        badgeItem?.SetData(badge, is_build: true, club!.CurrentLevel);
+    }
+}
