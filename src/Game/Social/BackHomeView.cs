@@ -6,6 +6,7 @@ public sealed class BackHomeView : LayoutBase
     private const float HeartSeconds = 1.4f;
 
     public Node btn_back_home, btn_friend_main;
+    public ChatMenuButton btn_chat;
     /// <summary>Asks the owner to be a friend, or parts.</summary>
     public Node btn_friend;
     /// <summary>To what they need help with.</summary>
@@ -48,6 +49,8 @@ public sealed class BackHomeView : LayoutBase
         EventListener.Get(btn_train).onClick = static _ => LookAt(BuildTrainStationGameObject.build_id);
         foreach (string change in (string[])[EventConfig.FRIEND_INFO_UPDATE, EventConfig.FRIEND_PERSON_INFO, EventConfig.SHIP_INFO_UPDATE, EventConfig.RAILWAY_INFO_UPDATE, EventConfig.COOMPERATIVE_INFO_UPDATE])
             Listen(change, Refresh);
+        foreach (string change in btn_chat.RefreshAfter) Listen(change, btn_chat.Refresh);
+        btn_chat.Refresh();
         Refresh();
     }
 

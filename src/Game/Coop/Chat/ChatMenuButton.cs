@@ -7,7 +7,7 @@ public sealed class ChatMenuButton : MenuButton
     public override string[] RefreshAfter =>
         [EventConfig.CHAT_INFO_UPDATE, EventConfig.CHAT_VIEW_SHOW_HIDE, EventConfig.COOMPERATIVE_INFO_UPDATE, EventConfig.COOMPERATIVE_MESSAGE_INFO];
 
-    protected override bool IsOpen => PlayerDataManager.Instance.Player?.Level >= CooperativeConfig.instance!.min_level && !GUIManager.IsShow(LayoutType.ChatView);
+    protected override bool IsOpen => PlayerDataManager.Instance.Player?.Level >= CooperativeConfig.instance!.min_level && !ChatView.IsOpen;
 
     /// <summary>A letter comes before lines.</summary>
     protected override bool HasNews => CoopDataManager.Instance.new_message || NewsCount > 0;

@@ -39,6 +39,9 @@ public sealed class ChatView : LayoutBase
     private static CoopDataManager Coop => CoopDataManager.Instance;
     private static int Now => TimeManager.Instance.GetServerTime();
 
+    /// <summary>Whether it is there, and not on its way out.</summary>
+    public static bool IsOpen { get; private set; }
+
     [Hears(EventConfig.CLEARMAP)]
     public static void OnClearMap() => GUIManager.Instance.HideLayout(LayoutType.ChatView);
 
@@ -73,7 +76,11 @@ public sealed class ChatView : LayoutBase
         HideOnMapTap();
 
         Slide(Outside, 0);
-        before_hide_func = finish => Slide(0, Outside).OnDone(finish);
+        before_hide_func = finish =>
+        {
+            TellOpen(false);
+            Slide(0, Outside).OnDone(finish);
+        };
         chatList = [];
         RefreshInbox();
         Refresh();
@@ -81,16 +88,17 @@ public sealed class ChatView : LayoutBase
         RefreshWait();
         Every(1, RefreshWait);
         if (Coop.IsHaveCoop() && btnRequestHelp.Active) imgBtnRequestHelp.SetFlashEffect(true, false, 0.3f, 0.1f, 1);
-        EventManager.Instance.PostEvent(EventConfig.CHAT_VIEW_SHOW_HIDE, true);
+        TellOpen(true);
         if (Coop.IsHaveCoop()) Chat.CheckHelpResLog();
     }
 
     public override void OnHide()
     {
         CancelCalls();
-        EventManager.Instance.PostEvent(EventConfig.CHAT_VIEW_SHOW_HIDE, false);
         Chat.ClearSysChatInfos();
     }
+
+    public override void OnClear() => IsOpen = false;
 
     public int HeightOf(StructChatInfo line) => lvChat.item_temp.Get<ChatMsgItem>()!.HeightOf(line);
 
@@ -107,6 +115,8 @@ public sealed class ChatView : LayoutBase
     }
 
     private RecyclingView.Range<int> Seen => lvChat.GetCurVisiableRange();
+
+    private static void TellOpen(bool is_open) => EventManager.Instance.PostEvent(EventConfig.CHAT_VIEW_SHOW_HIDE, IsOpen = is_open);
 
     private Tween Slide(float from, float to)
     {
