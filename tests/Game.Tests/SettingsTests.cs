@@ -49,9 +49,9 @@ public sealed class SettingsTests : IDisposable
         view.tglBgJoinCoopActivity.Node.Parent!.Active = true;      // also as long as there is no cooperative
         Headless.Step();
         Headless.Tap("tglBgJoinCoopActivity");
-        Headless.Until(() => PlayerDataManager.Instance.Player!.IsJoinCoopActivity);
-        Headless.Tap("tglBgJoinCoopActivity");
         Headless.Until(() => !PlayerDataManager.Instance.Player!.IsJoinCoopActivity);
+        Headless.Tap("tglBgJoinCoopActivity");
+        Headless.Until(() => PlayerDataManager.Instance.Player!.IsJoinCoopActivity);
     }
 
     [Fact]

@@ -128,7 +128,7 @@ internal static class TestContent
                 new()
                 {
                     id = 1, appoint = [2, 3, 4], kick_out = [2, 3, 4], invite_and_agaree = 1, modify_announcement = 1, send_all_mail = 1, modify_status = 1, modify_join_level = 1, modify_lang = 1,
-                    modify_avatar = 1, reserve_task = 1,
+                    modify_avatar = 1, reserve_task = 1, delete_task = 1,
                 },
                 new() { id = 2, kick_out = [3, 4], modify_announcement = 1 },
             },

@@ -36,7 +36,7 @@ internal static class Crews
     }
 
     [ServerAction("coop_coop_info")]
-    public static void Show(Call call, int coop_id) => call.Reply("cooperative", call.Describe(call.CrewOf(coop_id)));
+    public static void Show(Call call, int coop_id) => call.Reply("cooperative", call.DescribeOther(coop_id) ?? call.Describe(call.CrewOf(coop_id)));
 
     /// <param name="condition">An id or the beginning of a name; empty for those that would take the player.</param>
     [ServerAction("coop_search")]

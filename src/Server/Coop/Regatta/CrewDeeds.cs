@@ -55,9 +55,8 @@ internal static class CrewDeeds
             var members = call.MembersOf(race.Crew);
             var rowers = members.Where(it => it.Joined < week.Ends && (it.UserId < Accounts.FirstId || call.Of(it.UserId).Player.IsJoinCoopActivity || taken.Exists(task => task.UserId == it.UserId)))
                 .Select(it => (Math.Max(week.Begins, it.Joined), week.Ends)).ToList();
-            // who has left since has rowed as well
-            foreach (var gone in taken.Where(it => !members.Exists(member => member.UserId == it.UserId)).GroupBy(static it => it.UserId))
-                rowers.Add((gone.Min(static it => it.Time), gone.Max(static it => Math.Max(it.Time, it.Counted))));
+            // nobody makes it easier for the others by leaving
+            rowers.AddRange(taken.Where(it => !members.Exists(member => member.UserId == it.UserId)).GroupBy(static it => it.UserId).Select(gone => (gone.Min(static it => it.Time), week.Ends)));
             return new(
                 [.. taken.Where(static it => it.Counted > 0).Select(static it => (it.Counted, it.Score)), .. call.DeedsIn(race).Select(static it => (it.Ends, it.Score))],
                 rowers);

@@ -1,17 +1,19 @@
+using Player;
+using QuayMeadow.Shared;
+
 namespace QuayMeadow.Server;
 
 /// <summary>A cooperative somewhere in the world that players only meet in the regatta.</summary>
-/// <param name="Rank">Among those that the whole world knows, from 0 on; the others come after them.</param>
-internal sealed record OtherCrew(int Id, string Name, string Badge, int Rank)
-{
-    /// <summary>The best have the longest ships.</summary>
-    public int Division => Rank switch { < 12 => 5, < 30 => 4, < 55 => 3, < 85 => 2, _ => 1 };
-}
+/// <param name="Rank">From 0 on: the whole world knows the first of them, and the others race in the groups of players.</param>
+internal sealed record OtherCrew(int Id, string Name, string Badge, int Rank);
 
-/// <summary>Who they are follows from their numbers, and nothing of them is kept.</summary>
+/// <summary>Who they are follows from their numbers. Nothing of them is kept.</summary>
 internal static class OtherCrews
 {
-    private const int First = 4;
+    /// <summary>So many are known all over the world.</summary>
+    public const int Famous = 116;
+
+    private const int First = 4, Members = 8, FirstMember = 1_000_000, NumbersEach = 100;
 
     private static readonly string[] first =
         ["Salty", "Merry", "Quiet", "Rusty", "Lucky", "Sleepy", "Brave", "Windy", "Copper", "Amber", "Tiny", "Foggy", "Sunny", "Jolly"];
@@ -19,14 +21,58 @@ internal static class OtherCrews
     private static readonly string[] second =
         ["Gulls", "Kettles", "Anchors", "Otters", "Biscuits", "Lanterns", "Pickles", "Teapots", "Barnacles", "Goats", "Puffins", "Herrings", "Paddles", "Muffins"];
 
-    private static readonly OtherCrew[] all =
+    private static readonly string[] people =
+    [
+        "Agnes", "Bertil", "Coral", "Desmond", "Elsie", "Fergus", "Greta", "Hugo", "Inga", "Jasper", "Kirsten", "Leopold", "Mabel", "Nils", "Olive", "Percy",
+        "Ruth", "Stellan", "Thea", "Ulf", "Vera", "Walter", "Ylva", "Zeno", "Alma", "Bruno", "Clara", "Dagny", "Elliot",
+    ];
+
+    private static readonly int[] faces = [18000, 18005, 18006, 18003, 18004, 18008, 18007];
+
+    /// <summary>The best come first.</summary>
+    public static IReadOnlyList<OtherCrew> All { get; } =
     [
         .. Enumerable.Range(0, first.Length * second.Length).Select(static i => new OtherCrew(
             First + i, $"{first[i % first.Length]} {second[(i + i / first.Length) % second.Length]}", $"1|{9 + i % 4}|{25 + i / 4 % 2}|0|0|{1 + i % 6}", i)),
     ];
 
-    /// <summary>The best come first.</summary>
-    public static IReadOnlyList<OtherCrew> All => all;
+    public static OtherCrew? Find(int crew) => crew >= First && crew < First + All.Count ? All[crew - First] : null;
 
-    public static OtherCrew? Find(int crew) => crew >= First && crew < First + all.Length ? all[crew - First] : null;
+    public static Neighbour? FindMember(int userId)
+    {
+        var (crew, place) = Math.DivRem(userId - FirstMember, NumbersEach);
+        if (place is < 0 or >= Members || Find(crew) is not { } theirs) return null;
+        int level = 8 + 16 * (All.Count - theirs.Rank) / All.Count + (crew + place * 5) % 9;
+        // no two of a cooperative are called the same
+        return new(userId, people[(crew * 5 + place * 3) % people.Length], faces[(crew + place) % faces.Length], (Temper)(place % 4), level, level + 12);
+    }
+
+    extension(Call call)
+    {
+        /// <summary>Whom the player meets races where they do.</summary>
+        public int DivisionOf(OtherCrew other) => other.Rank switch
+        {
+            < 12 => 5, < 30 => 4, < 55 => 3, < 85 => 2, < Famous => 1, _ => call.Membership is { } own ? call.CrewOf(own.Crew).Division : 1,
+        };
+
+        /// <summary>As everybody may see it; null for one that players can join.</summary>
+        public Cooperative? DescribeOther(int crew)
+        {
+            if (Find(crew) is not { } other) return null;
+            var told = new Cooperative
+            {
+                Id = crew, Name = other.Name, OpenType = Cooperatives.Closed, OpenLevel = call.CrewRules.min_level, Lang = "en", BadgeAndFlag = other.Badge, CurrentLevel = call.DivisionOf(other), MemberCount = Members,
+            };
+            for (int place = 0; place < Members; place++)
+            {
+                var one = FindMember(FirstMember + NumbersEach * crew + place)!;
+                told.CooperativeMembers.Add(new()
+                {
+                    UserId = one.UserId, UserName = one.Name, Level = call.LevelOf(one), Avatar = one.Avatar, Purview = Math.Min(Cooperatives.Lowest, 1 + (place + 1) / 2), HelpCount = (crew + place * 7) % 30, IsJoinMatch = true,
+                });
+            }
+            told.AverageLevel = (int)told.CooperativeMembers.Average(static it => it.Level);
+            return told;
+        }
+    }
 }

@@ -6,6 +6,9 @@ namespace QuayMeadow.Server;
 /// <summary>Whoever has finished a task is paid for that week once, where they did it: also when they have left since, or come back much later.</summary>
 internal static class RegattaPrizes
 {
+    /// <summary>Places in the world ranking that pay something.</summary>
+    private const int LastInWorld = 20;
+
     /// <summary>Steps of the replay before the last one.</summary>
     private const int Steps = 5;
 
@@ -77,7 +80,7 @@ internal static class RegattaPrizes
             var place = call.Contents(prizes.rank_group.Find(it => it.index == won.Place)?.reward ?? 0);
             // those of tasks that nobody was there to claim
             place.Add(new() { ItemId = ItemIds.CoopCoin, ItemNum = call.Rows<RegattaTask>().Where($"UserId = {call.UserId} AND Week = {won.Week} AND State = {RegattaTasks.Done}").Sum(it => call.RewardOf(it).Coins) });
-            if (won.Dates == won.Dates.LastOfSeason && call.WorldPlaceOf(won) is > 0 and var rank && prizes.rank_global.FindLast(it => it.index <= rank) is { } best)
+            if (won.Dates == won.Dates.LastOfSeason && call.WorldPlaceOf(won) is > 0 and <= LastInWorld and var rank && prizes.rank_global.FindLast(it => it.index <= rank) is { } best)
                 place.Add(new() { ItemId = call.Tables.Number("coop_activity_rank_global_reward"), ItemNum = best.reward });
             return (
                 [.. place.GroupBy(static it => it.ItemId, static it => it.ItemNum, static (item, counts) => new StructIDNum { ItemId = item, ItemNum = counts.Sum() }).Where(static it => it.ItemNum > 0)],

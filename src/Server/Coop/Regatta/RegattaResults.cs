@@ -39,7 +39,8 @@ internal static class RegattaResults
         public CrewWeek RaceOf(int crew)
         {
             int now = RegattaWeek.At(call.Now).Number;
-            var race = call.Rows<CrewWeek>().Find($"Crew = {crew} AND Week <= {now} ORDER BY Week DESC LIMIT 1") ?? call.Begin(crew, now);
+            var race = call.Rows<CrewWeek>().Find($"Crew = {crew} AND Week <= {now} ORDER BY Week DESC LIMIT 1")
+                ?? call.Begin(crew, Math.Max(RegattaWeek.At(call.MembersOf(crew).Select(static it => it.Joined).DefaultIfEmpty(call.Now).Min()).Number, now - Remembered));
             while (true)
             {
                 race = call.Finish(race);

@@ -9,9 +9,6 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal static class RegattaRivals
 {
-    /// <summary>Those below are known all over the world, and meet nobody else.</summary>
-    private const int FirstInGroup = 120, InGroup = 80, Rivals = 14;
-
     /// <summary>Brings all of them into each other's way: it has no divisor in common with their number.</summary>
     private const int Stride = 11;
 
@@ -26,13 +23,13 @@ internal static class RegattaRivals
             // what members do on average who were there all the time
             double full = call.RulesOf(race.Division).task_num_max * call.TasksUpTo(0).Select(it => call.RewardOf(it, race.Dates).Score).DefaultIfEmpty().Average() * log.EffortAt(time) / RegattaWeek.Lasts;
             double rest = (double)(race.Dates.Ends - time) / RegattaWeek.Lasts;
-            int lot = call.Throw(InGroup, race.Crew, race.Week);
-            var rivals = Enumerable.Range(0, Rivals).Select(i =>
+            int all = OtherCrews.All.Count - OtherCrews.Famous, lot = call.Throw(all, race.Crew, race.Week);
+            var rivals = paces.Select((pace, i) =>
             {
-                int rival = FirstInGroup + (lot + i * Stride) % InGroup;
+                int rival = OtherCrews.All[OtherCrews.Famous + (lot + i * Stride) % all].Id;
                 // some set off as if it were a sprint, others catch up
                 double haste = call.Throw(121, rival, race.Week) / 100.0 - 0.6;
-                return (rival, Score: (int)(full * paces[i] / 100 * (1 + haste * rest) / 10) * 10);
+                return (rival, Score: (int)(full * pace / 100 * (1 + haste * rest) / 10) * 10);
             });
             return [.. rivals.Prepend((race.Crew, log.ScoreAt(time))).OrderByDescending(static it => it.Item2)];
         }

@@ -6,9 +6,6 @@ namespace QuayMeadow.Server;
 /// <summary>The season's ranking of all cooperatives, in hundredths of a point.</summary>
 internal static class RegattaWorld
 {
-    /// <summary>So many others are in it.</summary>
-    private const int Others = 116;
-
     /// <summary>What the best do in a week, and what each after them does of what the one before does.</summary>
     private const double Best = 16_000, Next = 0.97;
 
@@ -20,6 +17,21 @@ internal static class RegattaWorld
         Regattas.ShowDates(call);
         call.Reply("cooperative_rank_global_info", Describe(call.WorldIn(race.Dates, call.AsOfNow(race))));
         call.Reply("cooperative_rank_global_info_old", Describe(call.WorldIn(new(race.Dates.FirstOfSeason.Number - 1))));
+    }
+
+    /// <summary>How often a cooperative was among the first three of its group.</summary>
+    [ServerAction("coop_match_info")]
+    public static void ShowBestPlaces(Call call, int coop_id)
+    {
+        const int OnPodium = 3;
+        var weeks = OtherCrews.Find(coop_id) is { } other
+            ? from division in Enumerable.Range(1, call.DivisionOf(other))
+              from place in Enumerable.Range(1, OnPodium)
+              select new CooperativeActivityReview { Level = division, Rank = place, Count = 1 + (coop_id * 7 + division * 5 + place * 3) % 6 }
+            : from race in call.Rows<CrewWeek>().Where($"Crew = {coop_id} AND Place BETWEEN 1 AND {OnPodium}")
+              group race by (race.Division, race.Place) into same
+              select new CooperativeActivityReview { Level = same.Key.Division, Rank = same.Key.Place, Count = same.Count() };
+        call.Reply<CooperativeActivityReviews>("cooperative_activity_reviews").cooperative_activity_review.AddRange(weeks);
     }
 
     extension(Call call)
@@ -35,8 +47,8 @@ internal static class RegattaWorld
             var scores = call.Rows<CrewWeek>().Where($"Week >= {first.Number} AND Week <= {last.Number}").ToLookup(static it => it.Crew, it => call.WorthOf(it.Crew == own?.Crew && it.Week == own.Week ? own : it));
             var crews = call.Rows<Crew>().Where($"Id IN (SELECT Crew FROM CrewWeek WHERE Week >= {first.Number} AND Week <= {last.Number})")
                 .Select(it => new CooperativeRankGlobal { CooperativeId = it.Id, Name = it.Name, BadgeAndFlag = it.Badge, CoopLevel = it.Division, SeasonScore = scores[it.Id].Sum() });
-            var others = OtherCrews.All.Take(Others)
-                .Select(it => new CooperativeRankGlobal { CooperativeId = it.Id, Name = it.Name, BadgeAndFlag = it.Badge, CoopLevel = it.Division, SeasonScore = call.SeasonOf(it, first) });
+            var others = OtherCrews.All.Take(OtherCrews.Famous)
+                .Select(it => new CooperativeRankGlobal { CooperativeId = it.Id, Name = it.Name, BadgeAndFlag = it.Badge, CoopLevel = call.DivisionOf(it), SeasonScore = call.SeasonOf(it, first) });
             return [.. crews.Concat(others).OrderByDescending(static it => it.SeasonScore)];
         }
 
