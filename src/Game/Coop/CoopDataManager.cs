@@ -155,10 +155,16 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
         if (change.HasFlag(MembershipChange.Lost))
         {
             ChatDataManager.Instance.Clear();
+            CoopActivityDataManager.Instance.ClearOldCoopInfo();
             if (new_message) GetMessageInfo();
             new_message = false;
         }
-        if (change.HasFlag(MembershipChange.Joined)) NetworkManager.Instance.ConnectChat();
+        if (change.HasFlag(MembershipChange.Joined))
+        {
+            NetworkManager.Instance.ConnectChat();
+            CoopActivityDataManager.Instance.RequestCoopAllInfo();
+            CoopActivityDataManager.Instance.RequestTaskListInfo();
+        }
         if (change.HasFlag(MembershipChange.TakenIn))
         {
             RequestSelfCoopInfo();

@@ -5,8 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>The tasks of the week: who works on what, and what the player may do.</summary>
 public sealed partial class CoopActivityDataManager
 {
-    public const string NormalColorFormat = "<color=#A67E42>{0}</color>", BlueColorFormat = "<color=#2D71A5>{0}</color>";
-
     private TaskBoard board = TaskBoard.Empty;
     private CooperativeActivityTaskRecordList? log_list;
     private CooperativeActivitySelfInfo? self_info;
@@ -116,6 +114,9 @@ public sealed partial class CoopActivityDataManager
 
     // ---- The season's own tasks, which pay more
 
+    /// <summary>Percent of the points.</summary>
+    public static int SeasonBonus => GlobalConfig.Number("coop_task_super_score_buf");
+
     public int[] SeasonTaskList => OfSeason.Targets;
     public OrderCoopConfig[] SeasonShowTask => OfSeason.Rows;
     public bool IsSeasonTask(int target_id) => SeasonTaskList.Contains(target_id);
@@ -124,7 +125,7 @@ public sealed partial class CoopActivityDataManager
     {
         (score, coin) = (row?.points ?? 0, row?.coin ?? 0);
         if (row == null || !IsSeasonTask(row.target_id)) return;
-        score = RegattaTasks.WithBonus(score, GlobalConfig.Number("coop_task_super_score_buf"));
+        score = RegattaTasks.WithBonus(score, SeasonBonus);
         coin = RegattaTasks.WithBonus(coin, GlobalConfig.Number("coop_task_super_coin_buf"));
     }
 

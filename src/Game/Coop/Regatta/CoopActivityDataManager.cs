@@ -200,9 +200,10 @@ public sealed partial class CoopActivityDataManager : SessionSingleton<CoopActiv
     {
         (current_week_info, self_season_info, division_info, coop_score) = (null, null, null, null);
         ForgetTasks();
+        CloseActivtyView();
     }
 
-    public void CloseActivtyView() => GUIManager.Instance.HideLayout(LayoutType.CoopActivityView);
+    private static void CloseActivtyView() => GUIManager.Instance.HideLayout(LayoutType.CoopActivityView);
 
     private static int WeekOf(int activity) => CooperativeActivityConfig.GetRow(activity)?.week_index ?? 0;
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 /// <summary>Tells what an item is and leads to where it comes from.</summary>
@@ -7,8 +9,11 @@ public sealed class StuffTipsItem : Component
 
     public Label lblName, lblDesc;
     public Node btn_goto, mask;
-    /// <summary>Its paper. Near an edge of the screen it moves aside; the tail stays over the item.</summary>
+    /// <summary>Its paper. Near an edge of the screen it moves aside, or below the item; the tail points to it all the same.</summary>
     public Node bubble, tail;
+
+    // as they are laid out
+    private float rise, foot;
 
     /// <summary>Tells about an item that lies there.</summary>
     /// <param name="over">its picture</param>
@@ -17,12 +22,16 @@ public sealed class StuffTipsItem : Component
     public void ShowOver(Node over, BagItemData item, int[]? special_goto = null)
     {
         SetData(item, special_goto);
-        Node.Active = true;
-        Node.Position = over.Position;
-        var ui = GUIManager.Instance;
-        float x = ui.ugui_cache_root.ToLocal(new(Node.Position.X, Node.Position.Y)).X, most = (ui.canvasScaler.width - bubble.Rect!.Width) / 2 - Rim, aside = Math.Clamp(x, -most, most) - x;
-        bubble.SetLocalX(aside);
-        tail.SetLocalX(-aside);
+        PlaceOver(over);
+    }
+
+    /// <summary>Tells anything, without a way to go.</summary>
+    /// <param name="over">what it is about</param>
+    /// <param name="name">in the player's language, like the text</param>
+    public void ShowOver(Node over, string name, string text)
+    {
+        (lblName.Text, lblDesc.Text) = (name, text);
+        PlaceOver(over);
     }
 
     /// <summary>The same, growing out of it.</summary>
@@ -59,8 +68,6 @@ public sealed class StuffTipsItem : Component
     {
         lblName.Text = itemData.Name;
         lblDesc.Text = itemData.Desc;
-        // at the touch: a drag is no click, and would meet the mask again and again
-        EventListener.Get(mask).onPress = (_, pressed) => Node.Active &= !pressed;
         EventListener.Get(btn_goto).onClick = _ =>
         {
             if (special_goto is [not 0, ..])
@@ -70,5 +77,25 @@ public sealed class StuffTipsItem : Component
             }
             else MapManager.Instance.ItemTipsGoto(itemData.Id);
         };
+    }
+
+    protected override void OnCreate()
+    {
+        (rise, foot) = (bubble.LocalPosition.Y, tail.LocalPosition.Y);
+        // at the touch: a drag is no click, and would meet the mask again and again
+        EventListener.Get(mask).onPress = (_, pressed) => Node.Active &= !pressed;
+    }
+
+    private void PlaceOver(Node over)
+    {
+        Node.Active = true;
+        Node.Position = over.Position;
+        var ui = GUIManager.Instance;
+        var (place, room) = (ui.ugui_cache_root.ToLocal(new(Node.Position.X, Node.Position.Y)), new Vector2(ui.canvasScaler.width, ui.canvasScaler.height) / 2 - new Vector2(Rim));
+        float most = room.X - bubble.Rect!.Width / 2, aside = Math.Clamp(place.X, -most, most) - place.X, height = bubble.Rect.Height;
+        bool hangs = place.Y + rise + height > room.Y;
+        bubble.LocalPosition = new(aside, hangs ? -rise - height : rise, 0);
+        tail.LocalPosition = new(-aside, hangs ? height - foot : foot, 0);
+        tail.Angle = hangs ? 180 : 0;
     }
 }

@@ -19,13 +19,16 @@ public sealed class OrderCoopConfig : TableRow<int, OrderCoopConfig, OrderCoopLi
     [ProtoMember(10), Holds<TaskGotoType>] public int goto_type { get; set; }
     [ProtoMember(11)] public int goto_param { get; set; }
 
+    // PERF: cards ask for it whenever their list moves
+    private string[]? icon;
+
     public override int Key => id;
 
     /// <inheritdoc cref="Errands.Describe"/>
     public string? GetDesc() => Errands.Describe(type, target_id, tmp_id);
 
     /// <inheritdoc cref="Errands.IconOf"/>
-    public string[] GetIcon() => Errands.IconOf(type, target_id, tmp_id);
+    public string[] GetIcon() => icon ??= Errands.IconOf(type, target_id, tmp_id);
 }
 
 [ProtoContract]
