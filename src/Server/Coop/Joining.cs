@@ -161,6 +161,7 @@ internal static class Joining
                 call.Rows<Crew>().Remove($"Id = {own.Crew}");
                 call.Rows<CrewLetter>().Remove($"Crew = {own.Crew}");
                 call.Rows<ChatLine>().Remove($"Crew = {own.Crew}");
+                call.Rows<RegattaTask>().Remove($"Crew = {own.Crew} AND UserId = 0");
             }
             call.TellMembers(own.Crew, gone: call);
         }

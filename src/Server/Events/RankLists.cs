@@ -8,7 +8,7 @@ internal static class RankLists
 {
     private const int Page = 20;
 
-    private static readonly string[] names =
+    public static readonly string[] names =
     [
         "Agnes", "Barnaby", "Clara", "Dietmar", "Elin", "Farid", "Greta", "Hugo", "Iris", "Joost",
         "Kaja", "Leopold", "Mirabel", "Nils", "Odette", "Pavel", "Ruth", "Stellan", "Thea", "Victor",

@@ -10,11 +10,10 @@ internal static class RegattaBoard
     public static void Show(Call call)
     {
         var race = call.Race;
-        var told = call.Reply<CooperativeActivityTaskList>("cooperative_activity_task_list").CooperativeActivityTasks;
         if (!race.IsOver)
         {
-            told.AddRange(call.TasksOf(race).Select(call.Show));
-            told.AddRange(call.DeedsIn(race).Where(it => it.Begins <= call.Now && call.Now < it.Ends).Select(call.Show));
+            call.ToldTasks.AddRange(call.TasksOf(race).Select(call.Show));
+            call.ToldTasks.AddRange(call.DeedsIn(race).Where(it => it.Begins <= call.Now && call.Now < it.Ends).Select(call.Show));
         }
         call.TellOwnTasks(race);
     }
@@ -56,7 +55,7 @@ internal static class RegattaBoard
     [ServerAction("coop_task_cancel_reserve")]
     public static void Release(Call call, int id)
     {
-        var race = call.RequireRace();
+        var race = call.RunningRace;
         var (task, _) = call.TaskOf(race, id);
         call.Require(call.IsOwn(task, RegattaTasks.Reserved), "The player has not reserved it");
         call.Change(TaskBoard.Release(task, call.Now));
@@ -67,7 +66,7 @@ internal static class RegattaBoard
     [ServerAction("coop_task_delete")]
     public static void Delete(Call call, int id)
     {
-        var race = call.RequireRace();
+        var race = call.RunningRace;
         var (task, all) = call.TaskOf(race, id);
         call.Require(call.RightsOf(call.RequireMembership().Post).delete_task == 1, "This post deletes nothing");
         call.Require(task.State == RegattaTasks.Open && task.Time <= call.ClientNow, "It is not there to be deleted");
@@ -79,7 +78,7 @@ internal static class RegattaBoard
     [ServerAction("coop_task_give_up")]
     public static void GiveUp(Call call, int id)
     {
-        var race = call.RequireRace();
+        var race = call.RunningRace;
         var (task, _) = call.TaskOf(race, id);
         call.Require(call.IsOwn(task, RegattaTasks.Doing), "The player is not busy with it");
         call.Change(task with { State = RegattaTasks.GivenUp });
@@ -90,10 +89,12 @@ internal static class RegattaBoard
     [ServerAction("coop_task_claim")]
     public static void Claim(Call call, int id)
     {
-        var race = call.RequireRace();
+        var race = call.RunningRace;
         var (task, _) = call.TaskOf(race, id);
         call.Require(call.IsOwn(task, RegattaTasks.Done), "The player has not done it");
         call.Credit(task);
+        // the world ranking shows it to others
+        call.Rows<CrewWeek>().Keep(call.AsOfNow(race));
         call.TellOwnTasks(race);
         call.TellScore(race);
         call.Answer(race.Crew, "claim");
@@ -103,7 +104,7 @@ internal static class RegattaBoard
     [ServerAction("coop_task_speed")]
     public static void Hurry(Call call, int id)
     {
-        var race = call.RequireRace();
+        var race = call.RunningRace;
         var (task, _) = call.TaskOf(race, id);
         int left = task.Time - call.Now;
         call.Require(task.State == RegattaTasks.Open && left > 0, "It has cooled down");

@@ -21,8 +21,14 @@ internal static class RegattaGoals
             return;
         }
         task = task with { Progress = Math.Min(row.target_num, task.Progress + deed.Count) };
-        if (task.Progress == row.target_num) task = task with { State = RegattaTasks.Done, Score = call.RewardOf(task).Score };
-        call.Change(task);
+        if (task.Progress == row.target_num)
+        {
+            call.Change(task with { State = RegattaTasks.Done, Score = call.RewardOf(task).Score });
+            return;
+        }
+        // how far they are is nobody else's business
+        call.Rows<RegattaTask>().Keep(task);
+        call.ToldTasks.Add(call.Show(task));
     }
 
     extension(Call call)

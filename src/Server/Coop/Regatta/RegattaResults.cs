@@ -23,10 +23,11 @@ internal static class RegattaResults
     {
         var race = call.RaceOf(deed.Member.Crew);
         if (race.IsOver) return;
-        foreach (var task in call.TasksOf(race).FindAll(it => it.UserId == call.UserId))
+        foreach (var task in call.Rows<RegattaTask>().Where($"UserId = {call.UserId} AND Week = {race.Week} AND Crew = {race.Crew}"))
         {
             if (task.State == RegattaTasks.Done) call.Credit(task);
-            else call.Change(task.State == RegattaTasks.Reserved ? TaskBoard.Release(task, call.Now) : task with { State = RegattaTasks.GivenUp });
+            else if (task.State == RegattaTasks.Doing) call.Change(task with { State = RegattaTasks.GivenUp });
+            else if (task.State == RegattaTasks.Reserved) call.Change(TaskBoard.Release(task, call.Now));
         }
         if (call.UserId >= Accounts.FirstId) return;
         foreach (var done in call.DeedsOf(deed.Member, race).Where(it => it.Ends <= call.Now))

@@ -72,14 +72,19 @@ internal static class Regattas
         /// <summary>This week of the player's cooperative.</summary>
         public CrewWeek Race => call.RaceOf(call.RequireMembership().Crew);
 
-        /// <summary>The same, for who wants to do something for it.</summary>
-        public CrewWeek RequireRace()
+        /// <summary>The same while it can still be won.</summary>
+        public CrewWeek RunningRace
         {
-            var race = call.Race;
-            call.Require(!race.IsOver, "The regatta of this week is over");
-            if (!call.Player.IsJoinCoopActivity) throw new Refusal("The player does not take part", NotTakingPart);
-            return race;
+            get
+            {
+                var race = call.Race;
+                call.Require(!race.IsOver, "The regatta of this week is over");
+                return race;
+            }
         }
+
+        /// <summary>The same for who wants to take another task. What they have begun they may end, whatever their settings say.</summary>
+        public CrewWeek RequireRace() => call.Player.IsJoinCoopActivity ? call.RunningRace : throw new Refusal("The player does not take part", NotTakingPart);
 
         public CoopRankDistributionConfig RulesOf(int division) => call.Tables.Find<CoopRankDistributionConfig>(division) ?? new();
 

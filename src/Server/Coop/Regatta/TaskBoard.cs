@@ -49,18 +49,18 @@ internal static class TaskBoard
         public List<RegattaTask> TakenFrom(CrewWeek race) =>
             call.Rows<RegattaTask>().Where($"Crew = {race.Crew} AND Week = {race.Week} AND UserId > 0 AND State <> {RegattaTasks.Reserved}");
 
+        /// <summary>What the player's client is told of the board.</summary>
+        public List<CooperativeActivityTask> ToldTasks => call.Reply<CooperativeActivityTaskList>("cooperative_activity_task_list").CooperativeActivityTasks;
+
         /// <summary>Keeps what has become of tasks, and tells all members.</summary>
-        public void Change(params ReadOnlySpan<RegattaTask> tasks)
+        public void Change(params RegattaTask[] tasks)
         {
-            var changes = new CooperativeActivityTaskList();
             foreach (var task in tasks)
             {
                 if (task.State == RegattaTasks.Deleted) call.Rows<RegattaTask>().Remove($"Id = {task.Id}");
                 else call.Rows<RegattaTask>().Keep(task);
-                changes.CooperativeActivityTasks.Add(call.Show(task));
             }
-            call.Reply<CooperativeActivityTaskList>("cooperative_activity_task_list").CooperativeActivityTasks.AddRange(changes.CooperativeActivityTasks);
-            foreach (var member in call.RealMembersOf(tasks[0].Crew).Where(it => it.UserId != call.UserId)) call.Of(member.UserId).Pushes.Add(new(SOCKET_REQUEST_ID.COOP_TASK_REFRESH, changes));
+            foreach (var member in call.RealMembersOf(tasks[0].Crew)) call.Of(member.UserId).ToldTasks.AddRange(tasks.Select(call.Show));
         }
 
         /// <summary>The player's task counts for the cooperative from now on, and they get their coins.</summary>
