@@ -17,6 +17,9 @@ internal static class CrewTalk
 
     private const int FirstMember = 10, CrewSize = 10;
 
+    /// <summary>How long they have rowed with each other when the first player comes.</summary>
+    private const int Together = 5 * Calendar.Week;
+
     /// <summary>What they say of themselves, in everybody's language.</summary>
     private const string About = "voice.crew.about";
 
@@ -116,7 +119,7 @@ internal static class CrewTalk
             {
                 var crew = new Crew(call.NewId<Crew>(), name, $"{About}.{index + 1}", Cooperatives.Open, call.CrewRules.min_level, "en", badge, Reserve: 2, ShowsStatistics: true, TasksDone: tasks);
                 call.Rows<Crew>().Keep(crew);
-                foreach (var (place, post) in posts.Index()) call.Rows<CrewMember>().Keep(new(FirstMember + index * CrewSize + place, crew.Id, post, call.Now, Helped: post * 3));
+                foreach (var (place, post) in posts.Index()) call.Rows<CrewMember>().Keep(new(FirstMember + index * CrewSize + place, crew.Id, post, call.Now - Together, Helped: post * 3));
             }
         }
 

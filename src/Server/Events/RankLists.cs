@@ -8,7 +8,8 @@ internal static class RankLists
 {
     private const int Page = 20;
 
-    public static readonly string[] names =
+    /// <summary>People from all over the world.</summary>
+    public static readonly string[] Names =
     [
         "Agnes", "Barnaby", "Clara", "Dietmar", "Elin", "Farid", "Greta", "Hugo", "Iris", "Joost",
         "Kaja", "Leopold", "Mirabel", "Nils", "Odette", "Pavel", "Ruth", "Stellan", "Thea", "Victor",
@@ -39,11 +40,11 @@ internal static class RankLists
     public static Neighbour? Find(int userId) => Rivals.Is(userId) ? new(userId, NameOf(userId), 18003 + userId % 6, (Temper)(userId % 4), 9 + userId % 9, 22 + userId % 11) : null;
 
     /// <summary>Those around the player have names of their own; in the world some are called after their boats.</summary>
-    private static string NameOf(int rival) => rival < Rivals.FirstInWorld ? names[rival - Rivals.First]
+    private static string NameOf(int rival) => rival < Rivals.FirstInWorld ? Names[rival - Rivals.First]
         : (rival % 3) switch
         {
-            0 => names[rival / 3 % names.Length],
-            1 => $"{names[rival / 3 % names.Length]} {(char)('A' + rival / 7 % 26)}.",
+            0 => Names[rival / 3 % Names.Length],
+            1 => $"{Names[rival / 3 % Names.Length]} {(char)('A' + rival / 7 % 26)}.",
             _ => $"{boats[rival / 3 % boats.Length]} {10 + rival / 7 % 90}",
         };
 

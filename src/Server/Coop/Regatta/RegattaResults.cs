@@ -54,7 +54,8 @@ internal static class RegattaResults
         public CrewWeek Finish(CrewWeek race)
         {
             if (race.IsOver || race.Dates.Ends > call.Now) return race;
-            foreach (var task in call.TakenFrom(race))
+            var taken = call.TakenFrom(race);
+            foreach (var task in taken)
             {
                 // nobody loses what they have done because they were not there to say so
                 if (task.State == RegattaTasks.Done) call.Rows<RegattaTask>().Keep(task with { Counted = race.Dates.Ends });
@@ -67,9 +68,12 @@ internal static class RegattaResults
             if (race.Score > 0)
             {
                 race = race with { Place = call.GroupOf(race, log, race.Dates.Ends).FindIndex(it => it.Crew == race.Crew) + 1 };
-                int division = race.Division + (race.Place <= LastToRise ? 1 : race.Place >= FirstToFall ? -1 : 0);
-                if (call.Rows<Crew>().Find($"Id = {race.Crew}") is { } crew)
-                    call.Rows<Crew>().Keep(crew with { Division = call.Tables.Find<CoopRankDistributionConfig>(division) == null ? race.Division : division, TasksDone = crew.TasksDone + call.DeedsIn(race).Count });
+                // whose players were all away finds the cooperative where it was
+                int step = !taken.Exists(static it => it.Score > 0 && it.UserId >= Accounts.FirstId) ? 0 : race.Place <= LastToRise ? 1 : race.Place >= FirstToFall ? -1 : 0;
+                int division = call.Tables.Find<CoopRankDistributionConfig>(race.Division + step)?.id ?? race.Division;
+                // those that players have claimed were counted then
+                int done = log.Points.Count - taken.Count(static it => it.State == RegattaTasks.Claimed && it.UserId >= Accounts.FirstId);
+                if (call.Rows<Crew>().Find($"Id = {race.Crew}") is { } crew) call.Rows<Crew>().Keep(crew with { Division = division, TasksDone = crew.TasksDone + done });
             }
             call.Rows<CrewWeek>().Keep(race);
             return race;
