@@ -63,18 +63,47 @@ public sealed class TaskTests : ServerTest
     public async Task A_task_that_a_new_version_no_longer_has_keeps_nobody_from_their_island()
     {
         await Enter();
-        await Server.DisposeAsync();
-        TaskMainConfig next = new() { id = Second, map_id = 1, sub_task_ids = [Own] };
-        File.WriteAllBytes(Path.Combine(ContentFolder, "GDS", "TaskMain.dat"), TableModel.Write(new TaskMainList { configs = { next } }));
-        File.WriteAllBytes(Path.Combine(ContentFolder, "GDS", "TaskSub.dat"), TableModel.Write(new TaskSubList { configs = { new() { id = Own, task_type = (int)GoalKind.FillOrder, demand = 1 } } }));
-        Server = await Start();
-        Wren = new TestPlayer(Server.ActionUrl);
-        await Wren.Login("Wren's device");
+        await Ask(new() { id = Second, map_id = 1, sub_task_ids = [Own] }, new TaskSubConfig { id = Own, task_type = (int)GoalKind.FillOrder, demand = 1 });
         var list = await Enter();
         Assert.Equal((Second, Own), (Assert.Single(list.MainTasks).ConfigId, Assert.Single(list.SubTasks).ConfigId));
     }
 
+    [Fact]
+    public async Task Points_lead_from_prize_to_prize_each_of_which_comes_once()
+    {
+        TaskMainConfig score = new() { id = First, map_id = 1, task_type = (int)TaskKind.EventMap, sub_task_ids = [Gather, Own], reward_points = [5, 10, 30] };
+        score.reward_ids.Add(new() { Items = [TestContent.Wheat, TestContent.Egg, TestContent.Bread] });
+        score.reward_nums.Add(new() { Items = [1, 2, 3] });
+        await Ask(score, new TaskSubConfig { id = Gather, task_type = (int)GoalKind.Gain, target_ids = TestContent.Wheat, demand = 2, points = 10 },
+            new TaskSubConfig { id = Own, task_type = (int)GoalKind.Gain, target_ids = TestContent.Egg, demand = 1, points = 20 });
+        await Enter();
+        await Wren.Gets(TestContent.Wheat, 1);
+        Assert.Empty(await Prizes());
+        await Wren.Gets(TestContent.Wheat, 5);
+        Assert.Equal([(TestContent.Wheat, 1), (TestContent.Egg, 2)], await Prizes());
+        await Wren.Gets(TestContent.Egg, 1);
+        Assert.Equal(400, (await Wren.Post("task_get", new { task_id = First })).Code);     // it has paid already
+        Assert.Equal([(TestContent.Wheat, 1), (TestContent.Egg, 2), (TestContent.Bread, 3)], await Prizes());
+
+        async Task<IEnumerable<(int, int)>> Prizes()
+        {
+            var login = await Wren.Login("Wren's device");
+            return login.Get<PrizeList>("prize_list")!.Prizes.Select(it => (it.ResourceId, it.Count));
+        }
+    }
+
     private static SubTask GoalIn(TaskList list, int id) => list.SubTasks.Single(it => it.Id == id);
+
+    /// <summary>A new version asks for nothing but this.</summary>
+    private async Task Ask(TaskMainConfig task, params TaskSubConfig[] goals)
+    {
+        await Server.DisposeAsync();
+        File.WriteAllBytes(Path.Combine(ContentFolder, "GDS", "TaskMain.dat"), TableModel.Write(new TaskMainList { configs = { task } }));
+        File.WriteAllBytes(Path.Combine(ContentFolder, "GDS", "TaskSub.dat"), TableModel.Write(new TaskSubList { configs = [.. goals] }));
+        Server = await Start();
+        Wren = new TestPlayer(Server.ActionUrl);
+        await Wren.Login("Wren's device");
+    }
 
     private async Task<TaskList> List() => (await Wren.Post("task_list")).Get<TaskList>("main_task_list")!;
 

@@ -133,6 +133,11 @@ internal sealed class TaskBook(Call call, string key)
         var told = call.Reply<TaskList>(key);
         told.SubTaskIsFinishs = [.. told.SubTaskIsFinishs ?? [], part.Id];
         var task = TaskOf(part);
+        if ((TaskKind)task.TaskType == TaskKind.EventMap)
+        {
+            int score = list.SubTasks.Where(it => it.IsFinish && task.SubTaskIds!.Contains(it.Id)).Sum(it => GoalOf(it.ConfigId).points);
+            call.PayScore(call.Tables.Find<TaskMainConfig>(task.ConfigId)!, score - goal.points, score);
+        }
         if (IsReached(task))
             told.MainTaskIdsNewFinishs = [.. told.MainTaskIdsNewFinishs ?? [], task.Id];
     }

@@ -19,6 +19,7 @@ internal static class Tasks
     public static void Claim(Call call, int task_id)
     {
         var (book, task) = Open(call, task_id);
+        call.Require((TaskKind)task.TaskType != TaskKind.EventMap, $"Task {task_id} pays by itself");
         book.Close(task);
         Finish(call, call.Tables.Find<TaskMainConfig>(task.ConfigId)!);
     }
@@ -61,6 +62,16 @@ internal static class Tasks
 
         /// <summary>Whether its reward has been taken.</summary>
         public bool HasFinished(int configId) => Finished(call).ConfigIds.Contains(configId);
+
+        /// <summary>Points lead from reward to reward: whoever passes one finds it among their prizes.</summary>
+        public void PayScore(TaskMainConfig row, int before, int after)
+        {
+            foreach (var (at, (id, count)) in row.reward_points.Zip(RewardsOf(call, row)))
+            {
+                if (before < at && at <= after)
+                    call.GivePrize(id, count);
+            }
+        }
 
         /// <summary>All that a map asks for can be done again.</summary>
         public void ForgetTasks(int mapId)
@@ -130,11 +141,16 @@ internal static class Tasks
 
     private static void Reward(Call call, TaskMainConfig row)
     {
+        foreach (var (id, count) in RewardsOf(call, row))
+            call.Award(id, count);
+    }
+
+    private static IEnumerable<(int Id, int Count)> RewardsOf(Call call, TaskMainConfig row)
+    {
         if (row.reward_ids.Count == 0)
-            return;
+            return [];
         int entered = call.KnownMap(call.Player.CurrentMap)?.EnterLevel ?? 0;
         int which = TaskRules.RewardOf(row, call.Tables.Find<MapConfig>, entered, call.Tables.Numbers("task_reward_by_level"));
-        foreach (var (id, count) in row.reward_ids[which].Items.Zip(row.reward_nums[which].Items))
-            call.Award(id, count);
+        return row.reward_ids[which].Items.Zip(row.reward_nums[which].Items);
     }
 }

@@ -27,6 +27,7 @@ public sealed partial class ActorGameObject
         if (IsWaiting) ShowNeeds();
         else if (IsTrader) TraderView.Show(GetID());
         else if (HasTask) OnCheckNpcTaskClick();
+        else Chat();
     }
 
     public override void OnRecordChanged() => npc_task_bubble?.Refresh();

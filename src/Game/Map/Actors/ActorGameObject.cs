@@ -59,6 +59,7 @@ public sealed partial class ActorGameObject : BaseGameObject
     {
         if (is_mine_ing) TellWalking(false);
         ClearTaskBubble();
+        StopTalking();
         base.Clear();
     }
 

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>The words of somebody, over their head.</summary>
 public sealed class NpcTalkHudEx : NpcHud
 {
-    private const float PopSeconds = 0.2f, WobbleSeconds = 0.04f, WobbleAngle = 3;
+    private const float PopSeconds = 0.2f, WobbleSeconds = 0.04f, WobbleAngle = 3, SmallTalkSeconds = 4;
     private const int Wobbles = 5;
 
     public Node arrows_left, arrows_right;
@@ -18,12 +18,27 @@ public sealed class NpcTalkHudEx : NpcHud
     {
         StopRoutines();
         Follow(MapManager.Instance.GetActorObjDataByNpcID(resource_id, find_in_fog: false, out _)?.mBaseGameObject);
+        Show(talk_text, is_left);
+        StartRoutine(ShowArrows(t, show_arrows_time, is_show_arrow, is_can_jump_over));
+    }
+
+    /// <summary>Something in passing, that nobody has to answer.</summary>
+    /// <param name="talk_text">a text key</param>
+    /// <param name="onSaid">after a while</param>
+    public void Say(string talk_text, bool is_left, Action onSaid)
+    {
+        StopRoutines();
+        Show(talk_text, is_left);
+        After(SmallTalkSeconds, onSaid);
+    }
+
+    private void Show(string talk_text, bool is_left)
+    {
         arrows_left.Active = arrows_right.Active = false;
         left_trans.Active = is_left;
         right_trans.Active = !is_left;
         lbl_text.Text = lbl_text2.Text = UtilsFunc.I18n(talk_text);
         PopUp();
-        StartRoutine(ShowArrows(t, show_arrows_time, is_show_arrow, is_can_jump_over));
     }
 
     private void PopUp()

@@ -1,0 +1,30 @@
+namespace QuayMeadow.Game;
+
+// Who wants nothing still has something to say. On some islands each of them has lines of their own, a new one each day.
+public sealed partial class ActorGameObject
+{
+    private NpcTalkHudEx? small_talk;
+
+    /// <summary>The key of what they say today: "smalltalk.MAP.PERSON.NUMBER". Null where they have no lines.</summary>
+    public static string? SmallTalkOf(int map, int person, int day)
+    {
+        string lines = $"smalltalk.{map}.{person}.";
+        int count = 0;
+        while (i18nConfig.GetRow($"{lines}{count + 1}") != null) count++;
+        return count == 0 ? null : $"{lines}{day % count + 1}";
+    }
+
+    private void Chat()
+    {
+        if (SmallTalkOf(MapManager.Instance.CurMapId, GetConfigID(), Calendar.DayOf(TimeManager.Instance.GetServerTime())) is not { } words) return;
+        StopTalking();
+        small_talk = NpcHud.Take<NpcTalkHudEx>("npc_talk_ui_ex", this);
+        small_talk?.Say(words, GetFacingDir(), StopTalking);
+    }
+
+    private void StopTalking()
+    {
+        small_talk?.Return();
+        small_talk = null;
+    }
+}
