@@ -7,7 +7,6 @@ namespace QuayMeadow.Server;
 internal static class OpenQuestions
 {
     [ServerAction("get_sign_data")]
-    [ServerAction("activity_calendar")]
     [ServerAction("input_user_info")]
     [ServerAction("piggy_bank")]
     public static void Nothing(Call call)

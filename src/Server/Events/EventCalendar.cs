@@ -1,0 +1,48 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>What the calendar on the island says: what is on, what comes within a week, and at least the next event.</summary>
+internal static class EventCalendar
+{
+    private const string PictureBundle = "spr_";
+
+    [ServerAction("activity_calendar")]
+    public static void Tell(Call call)
+    {
+        var runs = call.Programme.Select(it => Calendar.RunOf(it, call.Now)).OrderBy(static it => it.Begins).ToList();
+        var told = new ActivityCalendarList();
+        foreach (var (place, run) in runs.Index()) told.ActivityCalendars.Add(Describe(run, place == 0 ? Math.Min(call.Now, run.Begins) : run.Begins - Calendar.Week));
+        call.Reply("activity_calendar_list", told);
+    }
+
+    [Hears]
+    public static void OnBegan(Call call, EventBegan _) => Tell(call);
+
+    /// <summary>From then on the next time is announced.</summary>
+    [Hears]
+    public static void OnEnded(Call call, EventEnded _) => Tell(call);
+
+    private static ActivityCalendar Describe(EventRun run, int announced)
+    {
+        var row = run.Event;
+        var told = new ActivityCalendar
+        {
+            Id = row.id, Type = ActivityCalendar.Timed, Name = row.name, PreviewText = row.preview, Sort = row.id,
+            StartTime = run.Begins, EndTime = run.Ends, ShowTime = announced, Open = row.details.Count > 0 ? 1 : 0,
+        };
+        if (row.picture is [var bundle, var picture]) told.Backgrounds.AddRange([bundle[PictureBundle.Length..], picture]);
+        foreach (var detail in row.details)
+        {
+            var sub = new ActivityCalendarSub
+            {
+                Text = detail.text, RewardId = detail.reward_id, JumpId = detail.map_id + detail.view_id,
+                JumpType = detail.map_id != 0 ? ActivityCalendarSub.ToMap : detail.view_id != 0 ? ActivityCalendarSub.ToView : 0,
+            };
+            sub.Icons.AddRange(detail.icon);
+            told.ActivityCalendarSubs.Add(sub);
+        }
+        return told;
+    }
+}
