@@ -42,9 +42,7 @@ public class RegattaTests : ServerTest
     public async Task Members_share_a_board_and_nobody_gets_more_of_it_than_they_may()
     {
         await Found();
-        using var robins = new TestSocket(Server.GamePort);
-        await robins.Send(SOCKET_REQUEST_ID.LOGIN, new LoginProToBuf { UserId = robin.UserId, Token = robin.Token });
-        await robins.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test);
+        using var robins = await Connect(robin);
         var board = await Board(Wren);
         var (one, other) = (new { id = board[0].Id }, new { id = board[1].Id });
 
@@ -152,7 +150,10 @@ public class RegattaTests : ServerTest
         Server.Clock.Advance(RegattaWeek.Lasts);
         foreach (int gems in (int[])[0, 100])
             Assert.Equal(gems, (await Ask(Wren, "coop_rank_group")).Get<CooperativeRankGroupReward>("cooperative_rank_group_reward")!.CoopRankGroupRewards.Find(static it => it.ItemId == ItemIds.Gem)?.ItemNum ?? 0);
+        using var socket = await Connect(Wren);
         Server.Clock.Advance(Calendar.Day);
+        await socket.Send(SOCKET_REQUEST_ID.TICK, new Tick());
+        Assert.True((await socket.Receive<CooperativeActivityStart>(SOCKET_REQUEST_ID.COOP_ACTIVITY_REFRESH)).IsStart);
         var world = await Ask(Wren, "coop_rank_global");
         Assert.Empty(world.Get<CooperativeSeasonInfo>("cooperative_season_info")!.CooperativeActivities);
         Assert.Equal(crew, world.Get<CooperativeRankGlobalInfo>("cooperative_rank_global_info_old")!.CooperativeRankGlobals[0].CooperativeId);
@@ -160,6 +161,21 @@ public class RegattaTests : ServerTest
 
         foreach (var (id, code) in ((int, int)[])[(1, 400), (4, 200)]) await Ask(Wren, "coop_shop_exchange", new { id }, code);
         Assert.Equal([(4, 1)], (await Ask(Wren, "coop_all_info")).Get<CooperativeShopExchangeInfo>("cooperative_shop_exchange_info")!.ExchangeItems.Select(static it => (it.ItemId, it.ItemNum)));
+    }
+
+    [Fact]
+    public async Task Rivals_can_be_looked_at_and_visited_but_not_joined()
+    {
+        int crew = await Found();
+        var rivals = (await Ask(Wren, "coop_rank_group")).Get<CooperativeRankGroupInfo>("cooperative_rank_group_info")!.CooperativeRankGroups.FindAll(it => it.CooperativeId != crew);
+        Assert.Equal((14, 14), (rivals.Count, rivals.DistinctBy(static it => it.Name).Count()));
+        var one = (await Ask(Wren, "coop_coop_info", new { coop_id = rivals[0].CooperativeId })).Get<Cooperative>("cooperative")!;
+        Assert.Equal((rivals[0].Name, rivals[0].CoopLevel, one.MemberCount), (one.Name, one.CurrentLevel, one.CooperativeMembers.DistinctBy(static it => it.UserName).Count()));
+        Assert.NotNull((await Ask(Wren, "visit_map", new { visit_user_id = one.CooperativeMembers[^1].UserId })).Get<MapData>("map_data"));
+        Assert.NotEmpty((await Ask(Wren, "coop_match_info", new { coop_id = one.Id })).Get<CooperativeActivityReviews>("cooperative_activity_reviews")!.cooperative_activity_review);
+        await Ask(robin, "coop_exit", new { exit_user_id = robin.UserId });
+        Server.Clock.Advance(Calendar.Day);
+        await Ask(robin, "coop_join", new { coop_id = one.Id }, 7002);
     }
 
     private static List<CooperativeActivityTask> Tasks(Reply reply) => reply.Get<CooperativeActivityTaskList>("cooperative_activity_task_list")?.CooperativeActivityTasks ?? [];
@@ -240,6 +256,14 @@ public class RegattaTests : ServerTest
         Wren = new TestPlayer(Server.ActionUrl);
         await Wren.Login("Wren's device");
         await Wren.Gets(ItemIds.Gold, 6800);
+    }
+
+    private async Task<TestSocket> Connect(TestPlayer who)
+    {
+        var socket = new TestSocket(Server.GamePort);
+        await socket.Send(SOCKET_REQUEST_ID.LOGIN, new LoginProToBuf { UserId = who.UserId, Token = who.Token });
+        await socket.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test);
+        return socket;
     }
 
     private static async Task<Reply> Ask(TestPlayer who, string action, object? fields = null, int code = 200)

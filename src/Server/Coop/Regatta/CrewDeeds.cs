@@ -53,13 +53,14 @@ internal static class CrewDeeds
         {
             var (week, taken) = (race.Dates, call.TakenFrom(race));
             var members = call.MembersOf(race.Crew);
-            var rowers = members.Where(it => it.Joined < week.Ends && (it.UserId < Accounts.FirstId || call.Of(it.UserId).Player.IsJoinCoopActivity || taken.Exists(task => task.UserId == it.UserId)))
-                .Select(it => (Math.Max(week.Begins, it.Joined), week.Ends)).ToList();
+            var rowers = members
+                .Where(it => it.Joined < week.Ends && (it.UserId < Accounts.FirstId || taken.Exists(task => task.UserId == it.UserId) || call.Of(it.UserId).Player.IsJoinCoopActivity))
+                .Select(it => (Math.Max(week.Begins, it.Joined), week.Ends));
             // nobody makes it easier for the others by leaving
-            rowers.AddRange(taken.Where(it => !members.Exists(member => member.UserId == it.UserId)).GroupBy(static it => it.UserId).Select(gone => (gone.Min(static it => it.Time), week.Ends)));
+            var gone = taken.Where(it => !members.Exists(member => member.UserId == it.UserId)).GroupBy(static it => it.UserId).Select(it => (it.Min(static task => task.Time), week.Ends));
             return new(
                 [.. taken.Where(static it => it.Counted > 0).Select(static it => (it.Counted, it.Score)), .. call.DeedsIn(race).Select(static it => (it.Ends, it.Score))],
-                rowers);
+                [.. rowers, .. gone]);
         }
 
         public Player.CooperativeActivityTask Show(CrewDeed deed) => new()

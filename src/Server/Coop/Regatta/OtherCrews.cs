@@ -13,7 +13,7 @@ internal static class OtherCrews
     /// <summary>So many are known all over the world.</summary>
     public const int Famous = 116;
 
-    private const int First = 4, Members = 8, FirstMember = 1_000_000, NumbersEach = 100;
+    private const int First = 4, Members = 8, Descriptions = 8, FirstMember = 1_000_000, NumbersEach = 100;
 
     private static readonly string[] first =
         ["Salty", "Merry", "Quiet", "Rusty", "Lucky", "Sleepy", "Brave", "Windy", "Copper", "Amber", "Tiny", "Foggy", "Sunny", "Jolly"];
@@ -55,14 +55,16 @@ internal static class OtherCrews
             if (Find(crew) is not { } other) return null;
             var told = new Cooperative
             {
-                Id = crew, Name = other.Name, OpenType = Cooperatives.Closed, OpenLevel = call.CrewRules.min_level, Lang = "en", BadgeAndFlag = other.Badge, CurrentLevel = call.DivisionOf(other), MemberCount = Members,
+                Id = crew, Name = other.Name, Description = call.Translate($"voice.crew.other.{1 + crew % Descriptions}"), BadgeAndFlag = other.Badge, CurrentLevel = call.DivisionOf(other),
+                OpenType = Cooperatives.Closed, OpenLevel = call.CrewRules.min_level, Lang = "en", MemberCount = Members,
             };
             for (int place = 0; place < Members; place++)
             {
                 var one = FindMember(FirstMember + NumbersEach * crew + place)!;
                 told.CooperativeMembers.Add(new()
                 {
-                    UserId = one.UserId, UserName = one.Name, Level = call.LevelOf(one), Avatar = one.Avatar, Purview = Math.Min(Cooperatives.Lowest, 1 + (place + 1) / 2), HelpCount = (crew + place * 7) % 30, IsJoinMatch = true,
+                    UserId = one.UserId, UserName = one.Name, Level = call.LevelOf(one), Avatar = one.Avatar,
+                    Purview = Math.Min(Cooperatives.Lowest, 1 + (place + 1) / 2), HelpCount = (crew + place * 7) % 30, IsJoinMatch = true,
                 });
             }
             told.AverageLevel = (int)told.CooperativeMembers.Average(static it => it.Level);

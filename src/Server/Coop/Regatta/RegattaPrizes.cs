@@ -79,11 +79,11 @@ internal static class RegattaPrizes
             var prizes = call.PrizesOf(won.Dates);
             var place = call.Contents(prizes.rank_group.Find(it => it.index == won.Place)?.reward ?? 0);
             // those of tasks that nobody was there to claim
-            place.Add(new() { ItemId = ItemIds.CoopCoin, ItemNum = call.Rows<RegattaTask>().Where($"UserId = {call.UserId} AND Week = {won.Week} AND State = {RegattaTasks.Done}").Sum(it => call.RewardOf(it).Coins) });
+            place.Add(new() { ItemId = ItemIds.CoopCoin, ItemNum = call.TakenIn(won.Week).Where(static it => it.State == RegattaTasks.Done).Sum(it => call.RewardOf(it).Coins) });
             if (won.Dates == won.Dates.LastOfSeason && call.WorldPlaceOf(won) is > 0 and <= LastInWorld and var rank && prizes.rank_global.FindLast(it => it.index <= rank) is { } best)
                 place.Add(new() { ItemId = call.Tables.Number("coop_activity_rank_global_reward"), ItemNum = best.reward });
             return (
-                [.. place.GroupBy(static it => it.ItemId, static it => it.ItemNum, static (item, counts) => new StructIDNum { ItemId = item, ItemNum = counts.Sum() }).Where(static it => it.ItemNum > 0)],
+                [.. place.GroupBy(static it => it.ItemId).Select(static it => new StructIDNum { ItemId = it.Key, ItemNum = it.Sum(static part => part.ItemNum) }).Where(static it => it.ItemNum > 0)],
                 [.. prizes.target.Take(won.Chests).Select(it => call.Contents(it.reward))]);
         }
 

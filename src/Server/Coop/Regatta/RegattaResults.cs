@@ -31,7 +31,10 @@ internal static class RegattaResults
         }
         if (call.UserId >= Accounts.FirstId) return;
         foreach (var done in call.DeedsOf(deed.Member, race).Where(it => it.Ends <= call.Now))
-            call.Rows<RegattaTask>().Keep(new(call.NewId<RegattaTask>(), race.Crew, race.Week, Place: 0, done.Task.id, RegattaTasks.Claimed, done.Begins, UserId: call.UserId, Score: done.Score, Counted: done.Ends));
+        {
+            int id = call.NewId<RegattaTask>();
+            call.Rows<RegattaTask>().Keep(new(id, race.Crew, race.Week, Place: 0, done.Task.id, RegattaTasks.Claimed, done.Begins, UserId: call.UserId, Score: done.Score, Counted: done.Ends));
+        }
     }
 
     extension(Call call)
@@ -87,7 +90,8 @@ internal static class RegattaResults
             int score = log.ScoreAt(time);
             return race with
             {
-                Score = score, Members = log.Rowers.Count(it => it.From < time), Chests = call.PrizesOf(race.Dates).target.Take(call.RulesOf(race.Division).reward_num_max).Count(it => it.target_point <= score),
+                Score = score, Members = log.Rowers.Count(it => it.From < time),
+                Chests = call.PrizesOf(race.Dates).target.Take(call.RulesOf(race.Division).reward_num_max).Count(it => it.target_point <= score),
             };
         }
 

@@ -21,7 +21,8 @@ internal static class RegattaRivals
         public List<(int Crew, int Score)> GroupOf(CrewWeek race, CrewLog log, int time)
         {
             // what members do on average who were there all the time
-            double full = call.RulesOf(race.Division).task_num_max * call.TasksUpTo(0).Select(it => call.RewardOf(it, race.Dates).Score).DefaultIfEmpty().Average() * log.EffortAt(time) / RegattaWeek.Lasts;
+            double mean = call.TasksUpTo(0).Select(it => call.RewardOf(it, race.Dates).Score).DefaultIfEmpty().Average();
+            double full = mean * call.RulesOf(race.Division).task_num_max * log.EffortAt(time) / RegattaWeek.Lasts;
             double rest = (double)(race.Dates.Ends - time) / RegattaWeek.Lasts;
             int all = OtherCrews.All.Count - OtherCrews.Famous, lot = call.Throw(all, race.Crew, race.Week);
             var rivals = paces.Select((pace, i) =>
@@ -37,7 +38,8 @@ internal static class RegattaRivals
         /// <summary>As the group's list shows it; null for one that has been given up since.</summary>
         public CooperativeRankGroup? Describe((int Crew, int Score) one, int division)
         {
-            var (name, badge) = OtherCrews.Find(one.Crew) is { } other ? (other.Name, other.Badge) : call.Rows<Crew>().Find($"Id = {one.Crew}") is { } crew ? (crew.Name, crew.Badge) : default;
+            var (name, badge) = OtherCrews.Find(one.Crew) is { } other ? (other.Name, other.Badge)
+                : call.Rows<Crew>().Find($"Id = {one.Crew}") is { } crew ? (crew.Name, crew.Badge) : default;
             return name == null ? null : new() { CooperativeId = one.Crew, Name = name, BadgeAndFlag = badge, ActivityScore = one.Score, CoopLevel = division };
         }
     }

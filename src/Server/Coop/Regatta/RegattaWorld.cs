@@ -44,11 +44,15 @@ internal static class RegattaWorld
         private List<CooperativeRankGlobal> WorldIn(RegattaWeek week, CrewWeek? own = null)
         {
             var (first, last) = (week.FirstOfSeason, week.LastOfSeason);
-            var scores = call.Rows<CrewWeek>().Where($"Week >= {first.Number} AND Week <= {last.Number}").ToLookup(static it => it.Crew, it => call.WorthOf(it.Crew == own?.Crew && it.Week == own.Week ? own : it));
+            var scores = call.Rows<CrewWeek>().Where($"Week >= {first.Number} AND Week <= {last.Number}")
+                .ToLookup(static it => it.Crew, it => call.WorthOf(it.Crew == own?.Crew && it.Week == own.Week ? own : it));
             var crews = call.Rows<Crew>().Where($"Id IN (SELECT Crew FROM CrewWeek WHERE Week >= {first.Number} AND Week <= {last.Number})")
                 .Select(it => new CooperativeRankGlobal { CooperativeId = it.Id, Name = it.Name, BadgeAndFlag = it.Badge, CoopLevel = it.Division, SeasonScore = scores[it.Id].Sum() });
             var others = OtherCrews.All.Take(OtherCrews.Famous)
-                .Select(it => new CooperativeRankGlobal { CooperativeId = it.Id, Name = it.Name, BadgeAndFlag = it.Badge, CoopLevel = call.DivisionOf(it), SeasonScore = call.SeasonOf(it, first) });
+                .Select(it => new CooperativeRankGlobal
+                {
+                    CooperativeId = it.Id, Name = it.Name, BadgeAndFlag = it.Badge, CoopLevel = call.DivisionOf(it), SeasonScore = call.SeasonOf(it, first),
+                });
             return [.. crews.Concat(others).OrderByDescending(static it => it.SeasonScore)];
         }
 
