@@ -5,11 +5,9 @@ using static QuayMeadow.Server.Tests.TestContent;
 namespace QuayMeadow.Server.Tests;
 
 /// <summary>Two accounts and one cooperative: the ways in and out, who may do what, the chat, and goods that members give each other.</summary>
-public class CoopTests : ServerTest
+public class CoopTests : CrewTest
 {
     private const int EarlyOars = 1, Maud = 10, HasOneAlready = 7001, Gone = 7002, TooFast = 7010, NotNeeded = 6005;
-
-    private TestPlayer robin = null!;
 
     [Fact]
     public async Task A_founder_lets_somebody_in_promotes_them_and_leaves_them_the_cooperative()
@@ -213,41 +211,10 @@ public class CoopTests : ServerTest
         Assert.Equal(5, robin.InBag(Wheat));
     }
 
-    private async Task Meet()
-    {
-        robin = new TestPlayer(Server.ActionUrl);
-        await robin.Login("Robin's device");
-        Wren = new TestPlayer(Server.ActionUrl);
-        await Wren.Login("Wren's device");
-        await Wren.Gets(ItemIds.Gold, 6800);
-    }
-
-    /// <returns>The cooperative that Wren leads.</returns>
-    private async Task<int> Found(int openType)
-    {
-        await Meet();
-        var fields = new { name = "Jam Jar", des = "", open_type = openType, open_level = 1, lang = "en", badge_and_flag = Cooperatives.DefaultBadge, reserve = 2, statistics_display = 1 };
-        return (await Ask(Wren, "coop_create", fields)).Get<Cooperative>("cooperative")!.Id;
-    }
-
-    private static async Task<Reply> Ask(TestPlayer who, string action, object? fields = null, int code = 200)
-    {
-        var reply = await who.Post(action, fields);
-        Assert.True(reply.Code == code, $"{action}: {reply.Code} {reply.Reason}");
-        return reply;
-    }
-
     private static async Task<Cooperative> Own(TestPlayer who) => (await Ask(who, "coop_self_info")).Get<Cooperative>("cooperative")!;
 
     private static async Task<List<CooperativeMessage>> Letters(TestPlayer who) =>
         (await Ask(who, "coop_msg_info")).Get<CooperativeMessageList>("cooperative_message_list")!.CooperativeMessages;
-
-    private static async Task<TestSocket> Connect(TestPlayer player, int port)
-    {
-        var socket = new TestSocket(port);
-        await socket.Send(SOCKET_REQUEST_ID.LOGIN, new LoginProToBuf { UserId = player.UserId, Token = player.Token });
-        return socket;
-    }
 
     /// <summary>The lines that come until the server has answered so often, and a sign of life after it.</summary>
     private static async Task<List<Chats>> Heard(TestSocket chat, int answers = 1)

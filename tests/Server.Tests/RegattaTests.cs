@@ -5,16 +5,15 @@ using static QuayMeadow.Server.Tests.TestContent;
 namespace QuayMeadow.Server.Tests;
 
 /// <summary>The regatta of cooperatives: its board of tasks, the week's end, the season's end, and its shop.</summary>
-public class RegattaTests : ServerTest
+public class RegattaTests : CrewTest
 {
     private const int EarlyOars = 1, NotTakingPart = 7007;
-
-    private TestPlayer robin = null!;
 
     [Fact]
     public async Task A_task_goes_from_the_board_to_the_points_of_the_cooperative()
     {
-        await Begin();
+        await Prepare();
+        await Meet();
         await Ask(Wren, "coop_join", new { coop_id = EarlyOars });
         await Ask(robin, "coop_join", new { coop_id = EarlyOars });
         var board = await Board(Wren);
@@ -41,8 +40,9 @@ public class RegattaTests : ServerTest
     [Fact]
     public async Task Members_share_a_board_and_nobody_gets_more_of_it_than_they_may()
     {
-        await Found();
-        using var robins = await Connect(robin);
+        await Begin();
+        using var robins = await Connect(robin, Server.GamePort);
+        await robins.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test);
         var board = await Board(Wren);
         var (one, other) = (new { id = board[0].Id }, new { id = board[1].Id });
 
@@ -95,7 +95,7 @@ public class RegattaTests : ServerTest
     [InlineData(5)]     // weeks later
     public async Task Whoever_has_done_something_is_paid_once_and_where_they_did_it(int weeksLater)
     {
-        int crew = await Found();
+        int crew = await Begin();
         for (int i = 0; i < 3; i++)
         {
             await Do(robin);
@@ -136,7 +136,7 @@ public class RegattaTests : ServerTest
     [Fact]
     public async Task A_season_ends_with_the_ranking_of_the_world_and_its_shop_sells_other_things()
     {
-        int crew = await Found(points: 100_000);
+        int crew = await Begin(points: 100_000);
         await Do(Wren);
         await Wren.Gets(ItemIds.CoopCoin, 25);
         foreach (var (id, code) in ((int, int)[])[(1, 200), (1, 200), (1, 400), (2, 400), (3, 400), (4, 400)]) await Ask(Wren, "coop_shop_exchange", new { id }, code);
@@ -150,7 +150,7 @@ public class RegattaTests : ServerTest
         Server.Clock.Advance(RegattaWeek.Lasts);
         foreach (int gems in (int[])[0, 100])
             Assert.Equal(gems, (await Ask(Wren, "coop_rank_group")).Get<CooperativeRankGroupReward>("cooperative_rank_group_reward")!.CoopRankGroupRewards.Find(static it => it.ItemId == ItemIds.Gem)?.ItemNum ?? 0);
-        using var socket = await Connect(Wren);
+        using var socket = await Connect(Wren, Server.GamePort);
         Server.Clock.Advance(Calendar.Day);
         await socket.Send(SOCKET_REQUEST_ID.TICK, new Tick());
         Assert.True((await socket.Receive<CooperativeActivityStart>(SOCKET_REQUEST_ID.COOP_ACTIVITY_REFRESH)).IsStart);
@@ -166,7 +166,7 @@ public class RegattaTests : ServerTest
     [Fact]
     public async Task Rivals_can_be_looked_at_and_visited_but_not_joined()
     {
-        int crew = await Found();
+        int crew = await Begin();
         var rivals = (await Ask(Wren, "coop_rank_group")).Get<CooperativeRankGroupInfo>("cooperative_rank_group_info")!.CooperativeRankGroups.FindAll(it => it.CooperativeId != crew);
         Assert.Equal((14, 14), (rivals.Count, rivals.DistinctBy(static it => it.Name).Count()));
         var one = (await Ask(Wren, "coop_coop_info", new { coop_id = rivals[0].CooperativeId })).Get<Cooperative>("cooperative")!;
@@ -190,11 +190,10 @@ public class RegattaTests : ServerTest
     }
 
     /// <returns>The cooperative of two that Wren leads.</returns>
-    private async Task<int> Found(int points = 100)
+    private async Task<int> Begin(int points = 100)
     {
-        await Begin(points);
-        var fields = new { name = "Jam Jar", des = "", open_type = 1, open_level = 1, lang = "en", badge_and_flag = Cooperatives.DefaultBadge, reserve = 2, statistics_display = 1 };
-        int crew = (await Ask(Wren, "coop_create", fields)).Get<Cooperative>("cooperative")!.Id;
+        await Prepare(points);
+        int crew = await Found(openType: Cooperatives.Open);
         await Ask(robin, "coop_join", new { coop_id = crew });
         return crew;
     }
@@ -204,8 +203,8 @@ public class RegattaTests : ServerTest
     /// <summary>When the week's regatta began.</summary>
     private int Monday => Calendar.EndOfWeek(Server.Clock.Now) - Calendar.Week;
 
-    /// <summary>Two players on the first Monday of a season, who have yet to find a cooperative.</summary>
-    private async Task Begin(int points = 100)
+    /// <summary>It is the first Monday of a season.</summary>
+    private async Task Prepare(int points = 100)
     {
         Replace(ContentFolder, "CoopRankDistribution", new CoopRankDistributionList
         {
@@ -251,25 +250,5 @@ public class RegattaTests : ServerTest
         });
         await Restart();
         Server.Clock.Advance(Monday + Calendar.Week - Server.Clock.Now);
-        robin = new TestPlayer(Server.ActionUrl);
-        await robin.Login("Robin's device");
-        Wren = new TestPlayer(Server.ActionUrl);
-        await Wren.Login("Wren's device");
-        await Wren.Gets(ItemIds.Gold, 6800);
-    }
-
-    private async Task<TestSocket> Connect(TestPlayer who)
-    {
-        var socket = new TestSocket(Server.GamePort);
-        await socket.Send(SOCKET_REQUEST_ID.LOGIN, new LoginProToBuf { UserId = who.UserId, Token = who.Token });
-        await socket.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test);
-        return socket;
-    }
-
-    private static async Task<Reply> Ask(TestPlayer who, string action, object? fields = null, int code = 200)
-    {
-        var reply = await who.Post(action, fields);
-        Assert.True(reply.Code == code, $"{action}: {reply.Code} {reply.Reason}");
-        return reply;
     }
 }
