@@ -22,18 +22,9 @@ internal static class RegattaPrizes
         var race = call.Race;
         if (call.WonRace is { } won)
         {
+            call.Pay(won);
+            if (won.Crew == race.Crew) call.Answer(won.Crew, won.Place <= RegattaResults.LastToRise ? "won" : "raced");
             race = won;
-            var (place, chests) = call.PrizeOf(won);
-            var told = call.Reply<CooperativeRankGroupReward>("cooperative_rank_group_reward");
-            told.OldLevel = won.Division;
-            told.CoopRankGroupRewards.AddRange(place);
-            foreach (var chest in chests)
-            {
-                told.CooperativeRankGroupRewardChests.Add(new());
-                told.CooperativeRankGroupRewardChests[^1].CoopRankChestRewards.AddRange(chest);
-            }
-            call.Award([.. place, .. chests.SelectMany(static it => it)]);
-            call.Settle(won);
         }
         var log = call.LogOf(race);
         call.Reply<CooperativeRankGroupInfo>("cooperative_rank_group_info").CooperativeRankGroups.AddRange(
@@ -71,6 +62,23 @@ internal static class RegattaPrizes
                 int crew = done.Where(it => it.Week == done[0].Week).GroupBy(static it => it.Crew).MaxBy(static it => it.Sum(static task => task.Score))!.Key;
                 return call.Finish(call.Rows<CrewWeek>().Find($"Crew = {crew} AND Week = {done[0].Week}")!);
             }
+        }
+
+        /// <summary>The client shows what there was once it has shown the race.</summary>
+        private void Pay(CrewWeek won)
+        {
+            var (place, chests) = call.PrizeOf(won);
+            var told = call.Reply<CooperativeRankGroupReward>("cooperative_rank_group_reward");
+            told.OldLevel = won.Division;
+            told.CoopRankGroupRewards.AddRange(place);
+            foreach (var chest in chests)
+            {
+                var opened = new CooperativeRankGroupRewardChest();
+                opened.CoopRankChestRewards.AddRange(chest);
+                told.CooperativeRankGroupRewardChests.Add(opened);
+            }
+            call.Award([.. place, .. chests.SelectMany(static it => it)]);
+            call.Settle(won);
         }
 
         /// <summary>What each member gets: for the place, and in the chests.</summary>

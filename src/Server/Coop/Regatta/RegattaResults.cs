@@ -9,7 +9,7 @@ namespace QuayMeadow.Server;
 internal static class RegattaResults
 {
     /// <summary>Places that lead to another division. The client draws the zones.</summary>
-    private const int LastToRise = 3, FirstToFall = 13;
+    public const int LastToRise = 3, FirstToFall = 13;
 
     /// <summary>Weeks that a cooperative still races while all its players are away.</summary>
     private const int Remembered = 12;
