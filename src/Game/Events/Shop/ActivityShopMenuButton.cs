@@ -1,0 +1,14 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Leads to the stall of the event that runs, from wherever the player is.</summary>
+[MenuButton("btn_activity_shop", MenuPlace.Left, 6, Icon = "ui/stall")]
+public sealed class ActivityShopMenuButton : MenuButton
+{
+    public override string[] RefreshAfter => [ActivityShopDataManager.ACTIVITY_SHOP_INFO_UPDATE];
+
+    protected override bool IsOpen => ActivityShopDataManager.GetCurAllShopItemID() is [var first, ..]
+        && ActivityShopDataManager.GetShopRefreshTime() > TimeManager.Instance.GetServerTime()
+        && PlayerDataManager.Instance.Player!.Level >= MapConfig.GetRow(ActivityShopItemConfig.GetRow(first)!.map_id)!.unlock;
+
+    protected override void OnClick() => ActivityShopView.Show();
+}

@@ -1,0 +1,67 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The stall of the event that runs: its goods, and what is left to pay with.</summary>
+public sealed class ActivityShopView : LayoutBase
+{
+    private const int MostShown = 99999;
+
+    public Node mask, btnClose, btnHelp, bg_time, bg_coin, obj_tips;
+    public ListView lvItems;
+    public Label txt_tips, txt_coin, txt_time, txt_title;
+    public RawImage img_coin;
+
+    private List<int> shopItemIDs = [];
+    private int shown_left;
+
+    public static void Show() => GUIManager.Instance.ShowLayout(LayoutType.ActivityShopView);
+
+    /// <summary>Says in the open window what is sold.</summary>
+    public static void s_ShowTips(int id, System.Numerics.Vector3 position)
+    {
+        if (ActivityShopItemConfig.GetRow(id) is { } row && GUIManager.Instance.GetLayoutData(LayoutType.ActivityShopView)?.LayoutIntance() is ActivityShopView view)
+            view.ShowTips(new BagItemData(row.item_id).Desc, position);
+    }
+
+    public override void OnShow()
+    {
+        obj_tips.Active = lvItems.item_temp.Active = false;
+        foreach (string change in (string[])[ActivityShopDataManager.ACTIVITY_SHOP_INFO_UPDATE, EventConfig.BAG_INFO_UPDATE]) Listen(change, Refresh);
+        Listen(EventConfig.EVENT_UI_DOWN, _ => obj_tips.Active = false);
+        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
+        EventListener.Get(btnHelp).onClick = static _ => HelpView.Show(UtilsFunc.I18n("shop_help"));
+        EventListener.Get(bg_time).onClick = it => ShowTips(UtilsFunc.I18n("shop_tips1"), it.Position);
+        EventListener.Get(bg_coin).onClick = it => ShowTips(UtilsFunc.I18n("shop_tips2"), it.Position);
+        lvItems.getItemCountHandler = () => shopItemIDs.Count;
+        lvItems.updateItemHandler = (cell, index) => cell.Get<ActivityShopItem>()!.SetData(shopItemIDs[index]);
+        txt_title.Text = UtilsFunc.I18n("shop_title");
+        shown_left = -1;
+        Refresh();
+        lvItems.ResetPosition();
+    }
+
+    private void Refresh()
+    {
+        shopItemIDs = ActivityShopDataManager.GetCurAllShopItemID();
+        lvItems.ReloadData();
+        if (shopItemIDs is not [var first, ..]) return;
+        int coin = ActivityShopItemConfig.GetRow(first)!.cost_id;
+        img_coin.SetTexture(new BagItemData(coin).icon);
+        txt_coin.Text = $"{Math.Min(BagDataManager.Instance.GetItemCountById(coin), MostShown)}";
+    }
+
+    protected override void OnUpdate()
+    {
+        int left = Math.Max(0, ActivityShopDataManager.GetShopRefreshTime() - TimeManager.Instance.GetServerTime());
+        if (left == shown_left) return;
+        shown_left = left;
+        bg_coin.Active = left > 0;
+        txt_time.Text = left > 0 ? UtilsFunc.formatH2M2S2Timer(left) : UtilsFunc.I18n("co-op_activities.53");
+    }
+
+    private void ShowTips(string text, System.Numerics.Vector3 position)
+    {
+        txt_tips.Text = text;
+        obj_tips.Position = position;
+        obj_tips.Active = true;
+    }
+}
