@@ -81,6 +81,23 @@ public sealed class TimedEventTests : ServerTest
     }
 
     [Fact]
+    public async Task An_events_stall_sells_each_thing_a_few_times_and_again_the_next_time()
+    {
+        await Open();
+        await Wren.Gets(TestContent.Egg, 20);
+        Assert.Equal(400, await Buy());                                                 // it is not there yet
+        Server.Clock.Advance(TillMonday);
+        await Wren.Post("player");
+        Assert.Equal((200, 200, 400), (await Buy(), await Buy(), await Buy()));
+        Assert.Equal((14, 4), (Wren.InBag(TestContent.Egg), Wren.InBag(TestContent.Bread)));
+        Server.Clock.Advance(4 * Week);
+        await Wren.Post("player");
+        Assert.Equal(200, await Buy());
+
+        async Task<int> Buy() => (await Wren.Post("activity_shop_exchange", new { id = 7 })).Code;
+    }
+
+    [Fact]
     public void A_season_lasts_four_weeks_from_a_Monday_on()
     {
         int begins = Calendar.RunOf(new() { weeks = 4 }, 1_800_000_000).Begins;
@@ -119,6 +136,7 @@ public sealed class TimedEventTests : ServerTest
             configs = { new() { id = 1, first_week = 0, weeks = 2, map_id = Shore, rank_activity_id = Fair }, new() { id = 2, first_week = 2, weeks = 1, rank_activity_id = Relay } },
         });
         Write("RankActivity", new RankActivityList { configs = { new() { id = Fair, show_shop = 1, shop_cost_item_id = TestContent.Egg }, new() { id = Relay } } });
+        Write("ActivityShopItem", new ActivityShopItemList { configs = { new() { id = 7, map_id = Shore, item_id = TestContent.Bread, item_num = 2, cost_id = TestContent.Egg, cost_num = 3, buy_count = 2 } } });
         Write("Map", new MapList { configs = { new() { id = 1, type = (int)MapType.HOME }, new() { id = Shore, type = (int)MapType.ACTIVITY } } });
         Server = await Start();
         Wren = new TestPlayer(Server.ActionUrl);
