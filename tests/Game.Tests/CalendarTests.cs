@@ -49,13 +49,15 @@ public sealed class CalendarTests : IDisposable
     [Fact]
     public void What_is_on_leads_and_what_ends_makes_room_while_one_looks()
     {
+        // without those of the server
+        foreach (var known in Data.GetCalendarInfo()) known.EndTime = 1;
         Tell(Entry(21, begins: 60, ends: 500), Entry(22, begins: -50, ends: 200), Entry(23, begins: -50, ends: 30), Entry(24, begins: 5, ends: 10, type: ActivityCalendar.Locked), Entry(25, begins: 900, ends: 999, told: 20));
         CalendarView.Show();
         Headless.Until(static () => GUIManager.IsShow(LayoutType.CalendarView));
-        Assert.Equal([23, 22, 21, 24], Shown().Where(static it => it > 20));
+        Assert.Equal([23, 22, 21, 24], Shown());
         game.Advance(31);
         Headless.Step(90);
-        Assert.Equal([22, 21, 25], Shown().Where(static it => it > 20));
+        Assert.Equal([22, 21, 25], Shown());
 
         // an event that comes round again is new, one that is told of twice is not
         var entry = Data.GetCalendarInfo().First(static it => it.Id == 22);

@@ -52,6 +52,7 @@ public sealed class CalendarActivityItem : Component
     {
         (CalendarInfo, is_started, shown_left) = (activity, started, -1);
         tx_name.Text = UtilsFunc.I18n(activity.Name);
+        bg.Node.Active = activity.Backgrounds.Count == 2;
         if (activity.Backgrounds is [var bundle, var picture]) bg.SetSprite(PictureBundle + bundle, picture);
         time_bg.Active = activity.Type == ActivityCalendar.Timed;
         btn_open.Active = activity.Open == 1;

@@ -96,21 +96,20 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
             changed |= _list_opening_map[id].BeginTime < now && _list_opening_map[id].Timestamp < now;
         if (!changed) return;
         refreshMapLock = TimeManager.time + RefreshPause;
-        NetworkManager.Instance.Request("refresh_map", null, static () =>
-        {
-            // the chart shows what has come, and nothing leads any more to what has gone
-            EventManager.Instance.PostEvent(EventConfig.MAP_INFO_UPDATE);
-            Instance.LeaveClosedMap();
-        });
+        // the chart shows what has come, and nothing leads any more to what has gone
+        NetworkManager.Instance.Request("refresh_map", null, static () => EventManager.Instance.PostEvent(EventConfig.MAP_INFO_UPDATE));
     }
+
+    /// <summary>Whether it is the map of an event that is on, or below it.</summary>
+    private bool IsOpenEvent(int map_id) => TypeOf(GetParentMapID(map_id)) is MapType.LIMITED or MapType.ACTIVITY or MapType.MAZE
+        && GetMapInfo(GetParentMapID(map_id))?.BeginTime <= TimeManager.Instance.GetServerTime();
 
     /// <summary>Whoever is still on an event's map when it ends is told so, and goes home.</summary>
     private void LeaveClosedMap()
     {
         var map = MapManager.Instance;
-        if (TypeOf(map.CurMapId) is not (MapType.ACTIVITY or MapType.MAZE) || GetMapInfo(map.CurMapId)?.BeginTime <= TimeManager.Instance.GetServerTime()) return;
         map.NoticeActorCancelMine();
-        ConfirmView.Tell(UtilsFunc.I18n("ui.attention"), UtilsFunc.I18n("activity.map.closed", UtilsFunc.I18n(MapConfig.GetRow(map.CurMapId)!.name)),
+        ConfirmView.Tell(UtilsFunc.I18n("ui.attention"), UtilsFunc.I18n("activity.map.closed", UtilsFunc.I18n(MapConfig.GetRow(GetParentMapID(map.CurMapId))!.name)),
             () => RequestSwitchMap(MapIds.Home, isShowLoadingView: true));
     }
 
@@ -135,6 +134,8 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
 
     public void UpdateDatasFromServer(MapInfoList list)
     {
+        int here = MapManager.Instance.Alive() ? MapManager.Instance.CurMapId : 0;
+        bool was_open = IsOpenEvent(here);
         _list_opening_map.Clear();
         cur_activity_map_ids.Clear();
         cur_normal_map_id = 0;
@@ -152,6 +153,7 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
         }
         WriteCurrActivityMapInfo();
         cur_activity_map_ids.Sort((a, b) => _list_opening_map[a].Timestamp.CompareTo(_list_opening_map[b].Timestamp));
+        if (was_open && !IsOpenEvent(here)) LeaveClosedMap();
     }
 
     /// <summary>Who was at an event is asked later how it was.</summary>
