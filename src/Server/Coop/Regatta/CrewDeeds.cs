@@ -23,7 +23,7 @@ internal sealed record CrewLog(List<(int Time, int Score)> Points, List<(int Fro
 internal static class CrewDeeds
 {
     /// <summary>Percent of the time that a task may take.</summary>
-    private const int Fastest = 50, Slowest = 90;
+    private const int Fastest = 75, Slowest = 98;
 
     /// <summary>Their tasks have no rows that could count them.</summary>
     private const int FirstTaskId = 1_000_000_000;
@@ -35,13 +35,15 @@ internal static class CrewDeeds
         public IEnumerable<CrewDeed> DeedsOf(CrewMember member, CrewWeek race)
         {
             var tasks = call.TasksUpTo((CrewTalk.Find(member.UserId) ?? Neighbours.Find(member.UserId))?.First ?? 0);
-            int count = tasks.Count == 0 ? 0 : call.RulesOf(race.Division).task_num_max;
+            int count = tasks.Count == 0 ? 0 : call.RulesOf(race.Division).task_num_max, turn = RegattaWeek.Lasts / (count + 1);
+            // they do not all sit down to work at the same hour
+            int first = race.Dates.Begins + call.Throw(turn, member.UserId, race.Week);
             for (int number = 0; number < count; number++)
             {
-                int dice = call.Throw(1 << 30, member.UserId, race.Week, number), turn = RegattaWeek.Lasts / count;
+                int dice = call.Throw(1 << 30, member.UserId, race.Week, number);
                 var task = tasks[dice % tasks.Count];
                 int lasts = task.last_time * TaskBoard.Minute / 100 * (Fastest + dice / 100 % (Slowest - Fastest));
-                int begins = race.Dates.Begins + number * turn + dice / 10_000 % Math.Max(1, turn - lasts);
+                int begins = first + number * turn + dice / 10_000 % Math.Max(1, turn - lasts);
                 if (begins >= member.Joined) yield return new(member.UserId, number, task, call.RewardOf(task, race.Dates).Score, begins, begins + lasts);
             }
         }
