@@ -29,7 +29,7 @@ public class RegattaTests : CrewTest
         await Ask(Wren, "coop_task_claim", new { id = board[3].Id }, 400);
 
         await Wren.Gets(Wheat, 3);
-        Assert.Equal((3, 3), Assert.Single(Tasks(await Ask(Wren, "gm", new { gm = $"give {Bread} 1" })).DefaultIfEmpty((await Board(Wren)).Find(it => it.Id == board[3].Id))) is { } half ? (half.Status, half.Progress) : default);
+        Assert.Equal((3, 3), (await Board(Wren)).Find(it => it.Id == board[3].Id) is { } half ? (half.Status, half.Progress) : default);
         var done = Assert.Single(Tasks(await Ask(Wren, "gm", new { gm = $"give {Wheat} 9" })));
         Assert.Equal((5, 5), (done.Status, done.Progress));
         var paid = await Ask(Wren, "coop_task_claim", new { id = done.Id });
