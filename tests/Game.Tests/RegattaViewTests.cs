@@ -1,35 +1,117 @@
+using Player;
 using QuayMeadow.Engine;
+using QuayMeadow.Server.Tests;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
-/// <summary>The regatta's window on the real server, by taps.</summary>
+/// <summary>The regatta's board on the real server, by taps. Robin, who has no window, posts.</summary>
 public sealed class RegattaViewTests : IDisposable
 {
-    private const int EarlyOars = 1;
-
     private readonly GameFixture game = new GameFixture().Login();
+    private readonly TestPlayer robin;
 
     public RegattaViewTests()
     {
         game.RiseTo(20);
+        game.Give(ItemIds.Gold, 2000);
         GameFixture.EnterInPeace();
-        CoopDataManager.Instance.SendJoinClubApply(EarlyOars, true);
-        Headless.Until(static () => Data.normal_task.Count == RegattaTasks.Places);
+        robin = game.Meet();
+        GameFixture.Let(robin.Post("gm", new { gm = $"give {ItemIds.Exp} {RoleLevelConfig.GetRow(20)!.exp_sum}" }));
+        Assert.True(game.Ask("coop_create", new()
+        {
+            { "name", "Jam Jar" }, { "des", "" }, { "open_type", 1 }, { "open_level", 8 }, { "lang", "en" }, { "badge_and_flag", Cooperatives.DefaultBadge }, { "reserve", 4 }, { "statistics_display", 1 },
+        }));
+        Assert.Equal(200, GameFixture.Let(robin.Post("coop_join", new { coop_id = CoopDataManager.Instance.GetMyCoopID() })).Code);
+        Headless.Until(() => Data.normal_task.Count == RegattaTasks.Places && CoopDataManager.Instance.IsCoopMember(robin.UserId));
         CoopActivityView.Show();
         Headless.Until(static () => GUIManager.IsShow(LayoutType.CoopActivityView));
         Headless.Step(40);
     }
 
     private static CoopActivityDataManager Data => CoopActivityDataManager.Instance;
-    private static CoopActivityView View => (CoopActivityView)GUIManager.Instance.GetLayoutData(LayoutType.CoopActivityView)!.LayoutIntance()!;
+    private static CoopActivityTaskPage Page => ((CoopActivityView)GUIManager.Instance.GetLayoutData(LayoutType.CoopActivityView)!.LayoutIntance()!).task_page;
+
+    /// <summary>A task of animals' goods: those that are given count.</summary>
+    private static CooperativeActivityTask Errand => Data.normal_task.Find(static it => !it.IsRand && !it.IsCooling() && OrderCoopConfig.GetRow(it.ConfigId)!.type == 2)!;
 
     public void Dispose() => game.Dispose();
+
+    private static void Step(CooperativeActivityTask task, string button, string agree = "btn_ok")
+    {
+        Page.Choose(task);
+        Headless.Step(2);
+        Headless.Tap(button);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.CoopTaskConfirmView));
+        Headless.Step(30);
+        Headless.Tap(agree);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.CoopTaskConfirmView) && !NetworkManager.Instance.IsPosting());
+    }
 
     [Fact]
     public void A_task_goes_from_the_board_to_the_points()
     {
-        Assert.True(View.task_page.task_panel.ActiveInTree);
+        var task = Errand;
+        var row = OrderCoopConfig.GetRow(task.ConfigId)!;
+        Step(task, "btn_start");
+        Assert.Equal(task.Id, Data.IsHaveTaskDoing()?.Id);
+        Assert.True(Page.ani_item.Node.Active);
+        Headless.Until(static () => !Page.ani_item.Node.Active);
+        var card = Assert.Single(Page.Cells(), it => it.Task.Id == task.Id);
+        Assert.True(card.face.Active && card.Node.ActiveInTree);
+
+        game.Give(row.target_id, row.target_num - 1);
+        Headless.Until(() => Headless.Draws.Contains($"{row.target_num - 1}/{row.target_num}"));
+        game.Give(row.target_id, 1);
+        Headless.Until(static () => Data.GetFinishTask() != null);
+        Headless.Until(static () => Data.GetOnGoingTask() == null);
+        Data.GetSeasonTaskReward(row, out int score, out int coin);
+        Headless.Until(() => Data.GetCoopTotalScore() == score && BagDataManager.Instance.GetItemCountById(ItemIds.CoopCoin) == coin);
+        Headless.Until(static () => Page.origin_item.ActiveInTree && !Page.task_finish.Node.Active && Data.fake_row == 0);
         Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void Members_see_at_once_what_others_do_with_the_board()
+    {
+        var task = Errand;
+        Step(task, "btn_yuliu");
+        Assert.True(Data.IsHaveReserve());
+        Assert.Equal(400, GameFixture.Let(robin.Post("coop_task_accept", new { id = task.Id })).Code);
+        Step(Data.GetRefrushTaskInfo(task.Id)!, "btn_yuliu");
+        Assert.False(Data.IsHaveReserve());
+
+        Assert.Equal(200, GameFixture.Let(robin.Post("coop_task_accept", new { id = task.Id })).Code);
+        Headless.Until(() => Page.Cells().Any(it => it.Task.UserId == robin.UserId) || Data.processing_task.Count == 1);
+        Assert.Equal(RegattaTasks.Places, Data.normal_task.Count);
+        // a new one has come to its place, and can be had at once for gems
+        var follower = Data.normal_task.Find(static it => it.IsCooling())!;
+        game.Give(ItemIds.Gem, 100);
+        Page.Choose(follower);
+        Headless.Step(2);
+        Headless.Tap("wait_speed_up");
+        Headless.Until(() => Data.GetRefrushTaskInfo(follower.Id) is { } now && !now.IsCooling());
+
+        Step(Data.GetRefrushTaskInfo(follower.Id)!, "btn_delete", "btn_red");
+        Assert.Null(Data.GetRefrushTaskInfo(follower.Id));
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void The_board_scrolls_without_garbage()
+    {
+        var list = Page.task_list;
+        void Scroll()
+        {
+            for (int place = 0; place < 900; place += 9)
+            {
+                list.Content.Rect!.Anchored = new(0, place);
+                list.Refresh(true);
+            }
+        }
+        Scroll();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Scroll();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100 * 50);
     }
 }

@@ -44,6 +44,9 @@ public abstract class RecyclingView : Component
         }
     }
 
+    /// <summary>It moves by itself, and the finger cannot move it.</summary>
+    public bool IsGliding => move is { Running: true };
+
     protected virtual bool ContentTakesClicks => true;
     protected bool IsHorizontal => scrollRect.Horizontal;
     /// <summary>0 when it scrolls sideways, 1 when it scrolls down.</summary>

@@ -17,10 +17,13 @@ public sealed class CoopTaskFlight : Component
     public CoopTaskItem card;
 
     private Phase phase;
+    private CoopActivityTaskPage page = null!;
+    private Routine? steps;
 
-    public void Carry(CooperativeActivityTask task, CoopActivityTaskPage page)
+    public void Carry(CooperativeActivityTask task, CoopActivityTaskPage around)
     {
         if (phase != Phase.None) return;
+        page = around;
         // another task has come to its place
         var from = page.Cells().FirstOrDefault(it => it.Task.Index == task.Index && it.Task.Id != task.Id)?.Node ?? page.task_info.icon.Node;
         phase = Phase.Lift;
@@ -28,7 +31,7 @@ public sealed class CoopTaskFlight : Component
         card.SetData(task, null);
         card.Node.Position = from.Position;
         card.Node.Scale = Vector2.One;
-        StartRoutine(Steps(task, page));
+        steps = StartRoutine(Steps());
     }
 
     /// <summary>Puts a card of the list where it is seen now: it may still have to make room.</summary>
@@ -43,11 +46,18 @@ public sealed class CoopTaskFlight : Component
         cell.face.Rect!.Anchored = phase == Phase.Lift && !is_carried && cell.Task.IsTaken() ? WayBack(row.task_item, index) : default;
     }
 
+    /// <summary>Whatever has happened on the way, the player gets the board back.</summary>
+    protected override void OnUpdate()
+    {
+        if (steps is { Running: true }) return;
+        Node.Active = false;
+        page.task_list.Refresh(true);
+    }
+
     protected override void OnDisable()
     {
         phase = Phase.None;
-        CoopActivityDataManager.Instance.is_accept_task = false;
-        Node.Active = false;
+        CoopActivityDataManager.Instance.is_accept_task = Node.Active = false;
     }
 
     private static Vector2 WayBack(CoopTaskItem[] cells, int index)
@@ -56,23 +66,21 @@ public sealed class CoopTaskFlight : Component
         return new(way.X, index == 0 ? CoopActivityTaskPage.Row : 0);
     }
 
-    private IEnumerator Steps(CooperativeActivityTask task, CoopActivityTaskPage page)
+    private IEnumerator Steps()
     {
         page.task_list.Refresh(true);
         Tween.Scale(card.Node, Lifted, LiftSeconds).Ease(Ease.OutBack);
         page.ScrollToTaken(ScrollSeconds);
-        yield return Wait.Seconds(ScrollSeconds);
+        while (page.task_list.IsGliding) yield return null;
         phase = Phase.Fly;
         var cells = page.Cells().Where(static it => it.Task.IsTaken()).ToList();
-        for (int i = 0; i < cells.Count; i++) Tween.Anchored(cells[i].face, default, StepSeconds).Delay(i * StepDelay).Ease(Ease.InOutQuad);
-        if (cells.Find(it => it.Task.Id == task.Id) is { } place)
+        Tween? last = null;
+        for (int i = 0; i < cells.Count; i++) last = Tween.Anchored(cells[i].face, default, StepSeconds).Delay(i * StepDelay).Ease(Ease.InOutQuad);
+        if (cells.Find(it => it.Task.Id == card.Task.Id) is { } place)
         {
             Tween.Scale(card.Node, 1, FlySeconds);
             yield return Tween.Move(card.Node, place.Node.Position, FlySeconds).Ease(Ease.InOutQuad);
         }
-        yield return Wait.Seconds(Math.Max(0, StepSeconds + cells.Count * StepDelay - FlySeconds));
-        phase = Phase.None;
-        page.task_list.Refresh(true);
-        Node.Active = false;
+        while (last is { Running: true }) yield return null;
     }
 }

@@ -24,9 +24,12 @@ public sealed class CoopTaskItem : Component
     public Image[] need_set_grey;
 
     private CoopActivityTaskPage? page;
+    private int shown_left;
     private (CooperativeActivityTask? task, bool is_cooling, bool is_low) shown;
 
     public CooperativeActivityTask Task => shown.task!;
+
+    private int Left => CoopActivityDataManager.GetEndTime(Task.Time, OrderCoopConfig.GetRow(Task.ConfigId)?.last_time * 60 ?? 0);
 
     private static CoopActivityDataManager Data => CoopActivityDataManager.Instance;
 
@@ -46,9 +49,10 @@ public sealed class CoopTaskItem : Component
 
     protected override void OnCreate() => EventListener.Get(Node).onClick = _ => page?.Choose(Task);
 
-    protected override void OnEnable() => Every(1, ShowTime);
-
-    protected override void OnDisable() => CancelCalls();
+    protected override void OnUpdate()
+    {
+        if (tx_time.Node.Active && Task.Status == RegattaTasks.Doing && Left != shown_left) ShowTime();
+    }
 
     private void Fill(CooperativeActivityTask task, OrderCoopConfig? row)
     {
@@ -84,6 +88,7 @@ public sealed class CoopTaskItem : Component
     private void ShowTime()
     {
         if (!tx_time.Node.Active) return;
-        tx_time.Text = Task.Status == RegattaTasks.Done ? UtilsFunc.I18n("ui.regatta.done") : CoopActivityDataManager.GetEndTimeString(Task.Time, OrderCoopConfig.GetRow(Task.ConfigId)!.last_time * 60);
+        shown_left = Left;
+        tx_time.Text = Task.Status == RegattaTasks.Done ? UtilsFunc.I18n("ui.regatta.done") : UtilsFunc.FormatH2M2S2Trim(shown_left, 2);
     }
 }
