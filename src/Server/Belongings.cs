@@ -21,18 +21,21 @@ internal static class Belongings
     extension(Call call)
     {
         /// <summary>Energy up to which it comes back.</summary>
-        public int EnergyMax =>
-            call.Tables.Find<RoleLevelConfig>(call.Player.Level)!.energy_max + (call.IsVip ? call.Tables.Number("vip_add_energy_ex") : 0);
+        public int EnergyMax => call.PaceOf(call.IsVip).Max;
 
         public bool IsVip => call.Player.VipEndTime >= call.Now;
 
-        private int EnergyRenewTime => call.Tables.Number(call.IsVip ? "vip_energy_renew_time" : "power_renew_time");
-
-        private (int count, int counted_at) EnergyNow =>
-            Energy.CountUp(call.Now, call.Player.PowerNum, call.Player.PowerRefreshTime, call.EnergyRenewTime, call.EnergyMax);
+        private (int count, int counted_at) EnergyNow => Energy.CountUp(
+            call.Now, call.Player.PowerNum, call.Player.PowerRefreshTime, call.Player.VipEndTime, call.PaceOf(vip: true), call.PaceOf(vip: false));
 
         /// <inheritdoc cref="Energy.FullAt"/>
-        public int EnergyFullAt => Energy.FullAt(call.Player.PowerNum, call.Player.PowerRefreshTime, call.EnergyRenewTime, call.EnergyMax);
+        public int EnergyFullAt => Energy.FullAt(call.Player.PowerNum, call.Player.PowerRefreshTime, call.PaceOf(call.IsVip).Renew, call.EnergyMax);
+
+        private EnergyPace PaceOf(bool vip)
+        {
+            int max = call.Tables.Find<RoleLevelConfig>(call.Player.Level)!.energy_max;
+            return vip ? new(call.Tables.Number("vip_energy_renew_time"), max + call.Tables.Number("vip_add_energy_ex")) : new(call.Tables.Number("power_renew_time"), max);
+        }
 
         public int Count(int itemId) => itemId switch
         {

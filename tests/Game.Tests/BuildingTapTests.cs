@@ -78,6 +78,14 @@ public sealed class BuildingTapTests
         Assert.True(tip.Node.LocalPosition.Y < 0);
     }
 
+    [Fact]
+    public void A_tip_gives_way_to_what_is_new()
+    {
+        using var game = new GameFixture().Login();
+        foreach (string text in (string[])["9 gifts left", "9 gifts left", "8 gifts left"]) GUIManager.Instance.HUDController.AddStaticTips(text, "gifts", false);
+        Assert.Equal(["8 gifts left"], Tips());
+    }
+
     private static BuildGameObject Find(MapManager map, int row) => (BuildGameObject)map.DictSceneObjData.Values.First(it => it.resource_id == row).mBaseGameObject!;
 
     private static void Tap(BuildGameObject building)

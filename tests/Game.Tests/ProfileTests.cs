@@ -21,6 +21,16 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
+    public void Who_signs_a_card_otherwise_types_over_the_name_that_is_there()
+    {
+        GreetingCardNameEditView.Show(new(new(), "Wren"));
+        var view = Open<GreetingCardNameEditView>(LayoutType.GreetingCardNameEditView);
+        Headless.Type("Tam");
+        Headless.Step();
+        Assert.Equal("Tam", view.inputField.Text);
+    }
+
+    [Fact]
     public void A_face_is_chosen_and_those_of_friends_are_a_surprise()
     {
         // as the main menu does when it is made

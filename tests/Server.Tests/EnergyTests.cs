@@ -17,7 +17,14 @@ public class EnergyTests : ServerTest
         Assert.Equal((expected, expectedAt), Energy.CountUp(now, count, countedAt, renew: 150, max: 60));
 
     [Theory]
-    [InlineData(-1, 4)]
+    [InlineData(50, 9999, 9999, 90)]      // still a VIP
+    [InlineData(50, 9000, 9999, 90)]      // what had come by then stays
+    [InlineData(10, 4000, 5200, 43)]      // 25 at the VIPs' pace, 8 at the usual one
+    public void Nothing_is_lost_when_the_time_as_a_VIP_ends(int count, int vipEnds, int now, int expected) =>
+        Assert.Equal(expected, Energy.CountUp(now, count, 1000, vipEnds, vip: new(120, 90), usual: new(150, 60)).count);
+
+    [Theory]
+    [InlineData(-1, 5)]      // a second less of it
     [InlineData(0, 6)]      // the last second of the subscription
     public async Task Subscribers_rest_faster(int left, int energy)
     {

@@ -185,8 +185,7 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
     public int GetCurRealPower() => Player == null ? 0 : Math.Max(0, CountUp(Player).count);
 
     /// <summary>Energy up to which it comes back.</summary>
-    public int GetCurPowerMax() =>
-        Player == null ? 1 : RoleLevelConfig.GetRow(Player.Level)!.energy_max + (IsVIP() ? GlobalConfig.Number("vip_add_energy_ex") : 0);
+    public int GetCurPowerMax() => Player == null ? 1 : PaceOf(IsVIP()).Max;
 
     /// <summary>Seconds for a point; 0 when energy does not come back.</summary>
     public int GetEnergyRenewTime() => Math.Max(0, GlobalConfig.Number(IsVIP() ? "vip_energy_renew_time" : "power_renew_time"));
@@ -242,7 +241,8 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
         if (next_power_add_time_stamp == 0 || TimeManager.Instance.GetServerTime() < next_power_add_time_stamp) return;
         int now = GetCurPower();
         if (now > 0) AddPowerChange(now - 1, now, false);
-        next_power_add_time_stamp += GetEnergyRenewTime();
+        // once, however long the computer has slept
+        next_power_add_time_stamp = FirstPowerAddTime();
     }
 
     private int FirstPowerAddTime()
@@ -253,7 +253,13 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
     }
 
     private (int count, int counted_at) CountUp(Player.Player player) => Energy.CountUp(
-        TimeManager.Instance.GetServerTime(), player.PowerNum, player.PowerRefreshTime, GetEnergyRenewTime(), GetCurPowerMax());
+        TimeManager.Instance.GetServerTime(), player.PowerNum, player.PowerRefreshTime, player.VipEndTime, PaceOf(vip: true), PaceOf(vip: false));
+
+    private EnergyPace PaceOf(bool vip)
+    {
+        int max = RoleLevelConfig.GetRow(Player!.Level)!.energy_max;
+        return vip ? new(GlobalConfig.Number("vip_energy_renew_time"), max + GlobalConfig.Number("vip_add_energy_ex")) : new(GlobalConfig.Number("power_renew_time"), max);
+    }
 
     /// <param name="gains">what the action has brought</param>
     /// <param name="with_exp">experience is shown too; from the map it comes without an icon</param>

@@ -12,11 +12,17 @@ public sealed class GemChargeView : LayoutBase
     public Node free_hour;
     public SliderEffect btn_free;
 
+    private GemCostType shown;
+
     public enum GemCostType { power = 0, bomb = 1, worker = 2 }
 
     public static void Show(GemCostType kind) => GUIManager.Instance.ShowLayout<GemChargeView>(view => view.SetShowType(kind));
 
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+    public override void OnShow()
+    {
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        Listen(EventConfig.ADS_INFO_REDER, RefreshAdvert);
+    }
 
     public void SetShowType(GemCostType kind)
     {
@@ -26,9 +32,9 @@ public sealed class GemChargeView : LayoutBase
             GemCostType.bomb => ("ui.more.barrel", [6, 7, 8]),
             _ => ("ui.gembuying.worker", [9, 10, 11, 12]),
         };
+        shown = kind;
         tips_item.Active = false;
-        free_hour.Active = kind == GemCostType.worker && AdsDataManager.Instance.GetAdsByType(AdsUIType.Worker) != null;
-        if (free_hour.Active) btn_free.SetData(AdsUIType.Worker, left => free_hour.Active = left > 0);
+        RefreshAdvert();
         lbl_title.Text = UtilsFunc.I18n(title);
         for (int i = 0; i < items.Length; i++)
         {
@@ -39,6 +45,12 @@ public sealed class GemChargeView : LayoutBase
 
     protected override void OnCreate() =>
         EventListener.Get(btn_free.Node).onClick = _ => GemBuying.Instance.Earn(AdsUIType.Worker, AdvertOffers.WorkerHour, Hide);
+
+    private void RefreshAdvert()
+    {
+        free_hour.Active = shown == GemCostType.worker && AdsDataManager.Instance.GetAdsByType(AdsUIType.Worker) != null;
+        if (free_hour.Active) btn_free.SetData(AdsUIType.Worker, left => free_hour.Active = left > 0);
+    }
 
     private void Fill(GemChargeItem item, int id)
     {

@@ -5,7 +5,7 @@ public sealed class TestShopView : LayoutBase
 {
     public Node mask, btn_close, btn_cancel, btn_ok;
     public RawImage icon;
-    public Label lbl_name, lbl_price, lbl_purse;
+    public Label lbl_name, lbl_price, lbl_purse, lbl_ok;
     /// <summary>Of the button that pays.</summary>
     public Image face;
 
@@ -24,6 +24,7 @@ public sealed class TestShopView : LayoutBase
         lbl_name.Text = row.offer_num > 0 && PaymentItem.IsPack(id) ? $"{UtilsFunc.I18n(row.name)} x{row.offer_num}" : UtilsFunc.I18n(row.name);
         lbl_price.Text = PayButton.PriceOf(row).now;
         lbl_purse.Text = UtilsFunc.I18n(lacks ? "shop.test.lack" : "shop.test.purse", PlatformSDK.Dollars(held), PlatformSDK.Dollars(GlobalConfig.Number("play_money_week")));
+        lbl_ok.Text = UtilsFunc.I18n(row.price == 0 ? "btn.start.for.free" : "shop.test.pay");
         face.SetGreyColor(lacks);
     }
 

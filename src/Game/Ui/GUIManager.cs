@@ -239,8 +239,12 @@ public sealed class GUIManager
             visiable_layouts.Add(view.Node);
         }
         Guard.Run(view, static it => it.OnShow());
-        view.FocusOnlyField();
-        End(call_back, view);
+        End(_ =>
+        {
+            call_back?.Invoke(view);
+            // after the text that it is filled with
+            view.FocusOnlyField();
+        }, view);
     }
 
     private void BeginHide(LayoutData data, Action<LayoutBase?>? callback)

@@ -1,5 +1,10 @@
 namespace QuayMeadow.Shared;
 
+/// <summary>How energy comes back.</summary>
+/// <param name="Renew">seconds for a point</param>
+/// <param name="Max">up to where</param>
+public readonly record struct EnergyPace(int Renew, int Max);
+
 /// <summary>Energy comes back point by point up to the player's maximum. What lies above it stays, but does not grow.</summary>
 public static class Energy
 {
@@ -15,6 +20,13 @@ public static class Energy
 
         var gained = Math.Max(0, now - counted_at) / renew;
         return gained >= max - count ? (max, now) : (count + gained, counted_at + gained * renew);
+    }
+
+    /// <summary>The same for who is, or was, a VIP until then. What has come back by that time stays, also above the usual maximum.</summary>
+    public static (int count, int counted_at) CountUp(int now, int count, int counted_at, int vip_ends, EnergyPace vip, EnergyPace usual)
+    {
+        if (counted_at < vip_ends) (count, counted_at) = CountUp(Math.Min(now, vip_ends), count, counted_at, vip.Renew, vip.Max);
+        return now <= vip_ends ? (count, counted_at) : CountUp(now, count, counted_at, usual.Renew, usual.Max);
     }
 
     /// <summary>When a count will be, or was, at the maximum; 0 when it is there already or energy does not come back.</summary>

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Tells what there is for an advert, and how long.</summary>
 public sealed class AdsGiftView : LayoutBase
 {
-    public Label txtTitle, txtDesc, lblRemainTime;
+    public Label txtTitle, txtDesc, lblRemainTime, lbl_watch;
     /// <summary>What it is; one of them shows.</summary>
     public Node[] centerObjs;
     public Node btnWatch, objMask, objClose;
@@ -14,7 +14,7 @@ public sealed class AdsGiftView : LayoutBase
     private int shown;
 
     /// <summary>The gift on the main menu.</summary>
-    public static void ShowChestBox() => Show(AdsHelper.AdsType.ChestBox, UtilsFunc.I18n("ad.title"), UtilsFunc.I18n("ad.tips"), 0,
+    public static void ShowChestBox() => Show(AdsHelper.AdsType.ChestBox, UtilsFunc.I18n("ad.title"), UtilsFunc.I18n(PlayerDataManager.Instance.IsVIP() ? "ad.tips.vip" : "ad.tips"), 0,
         AdsInfoDataManager.Instance.GetAdsGiftRemainTime, AdsInfoDataManager.Instance.Claim);
 
     /// <param name="type">the kind of advert</param>
@@ -31,6 +31,7 @@ public sealed class AdsGiftView : LayoutBase
 
     public override void OnShow()
     {
+        lbl_watch.Text = UtilsFunc.I18n(PlayerDataManager.Instance.IsVIP() ? "reward.take" : "ad.watch");
         EventListener.Get(objMask).onClick = EventListener.Get(objClose).onClick = Hide;
         EventListener.Get(btnWatch).onClick = _ => AdsHelper.ShowRewardAd(adType, _successCallback, null);
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using QuayMeadow.Game.AssetBundles;
 
 namespace QuayMeadow.Game;
@@ -14,6 +15,9 @@ public sealed class VideoAdPlayer : Component
 
     /// <summary>Seconds after which a film can be left.</summary>
     private const float Unskippable = 5;
+
+    /// <summary>Still drawn, but nobody sees it.</summary>
+    private const float Unseen = 0.002f;
 
     /// <summary>Everything that a film shows, and the button that leaves it.</summary>
     public Node screen, film_place, buttonClose;
@@ -77,13 +81,11 @@ public sealed class VideoAdPlayer : Component
         CanLeave = false;
         progress.Amount = 0;
         film.Active = screen.Active = true;
-        // nobody sees the island meanwhile
-        Camera.Main?.Enabled = false;
         var sounds = SoundManager.Instance();
         music_volume = sounds.audio_bg_vol;
         sounds.SetBGMVolume(0);
         sound.Volume = Math.Max(music_volume, sounds.audio_effect_vol);
-        sound.Play();
+        StartRoutine(Begin());
     }
 
     public void Hide()
@@ -125,6 +127,19 @@ public sealed class VideoAdPlayer : Component
         seconds += Time.Delta;
         progress.Amount = play!.State.Time;
         if (!CanLeave && seconds >= Unskippable) CanLeave = true;
+    }
+
+    /// <summary>Pictures that were not seen for a while come back only when they are drawn. The curtain waits for them.</summary>
+    private IEnumerator Begin()
+    {
+        var group = screen.GetOrAdd<CanvasGroup>();
+        (group.Alpha, play!.Speed) = (Unseen, 0);
+        do yield return null;
+        while (Texture.AnyOnTheWay);
+        (group.Alpha, play.Speed) = (1, 1);
+        sound.Play();
+        // nobody sees the island meanwhile
+        Camera.Main?.Enabled = false;
     }
 
     private void LeaveScreen()

@@ -14,16 +14,16 @@ public sealed class HUDController : Component
     /// <summary>For what lies before the windows.</summary>
     public Node FrontPanel;
 
-    /// <summary>A text over a point of the map; not while another with the same key is there.</summary>
+    /// <summary>A text over a point of the map. It takes the place of another with the same key.</summary>
     public void AddTips(Vector3 worldPos, string szText, string key, bool is_punch_style)
     {
-        if (NewTip(tips_Infos, key, Node) is { } tip) tip.SetData(worldPos, szText, key, true, is_punch_style);
+        if (NewTip(tips_Infos, szText, key, Node) is { } tip) tip.SetData(worldPos, szText, key, true, is_punch_style);
     }
 
-    /// <summary>A text in the middle of the screen; not while another with the same key is there.</summary>
+    /// <summary>A text in the middle of the screen. It takes the place of another with the same key.</summary>
     public void AddStaticTips(string szText, string key, bool is_punch_style)
     {
-        if (NewTip(tips_Infos_static, key, FrontPanel) is { } tip) tip.SetData(szText, key, is_punch_style);
+        if (NewTip(tips_Infos_static, szText, key, FrontPanel) is { } tip) tip.SetData(szText, key, is_punch_style);
     }
 
     /// <summary>The same for a text of the player's language.</summary>
@@ -48,10 +48,15 @@ public sealed class HUDController : Component
         return root;
     }
 
-    private static hud_tips_info? NewTip(Dictionary<string, hud_tips_info> tips, string key, Node parent)
+    /// <returns>null when the same is to be read already</returns>
+    private static hud_tips_info? NewTip(Dictionary<string, hud_tips_info> tips, string text, string key, Node parent)
     {
-        if (tips.ContainsKey(key) || hud_tips_info.Create(parent) is not { } tip) return null;
-        return tips[key] = tip;
+        if (tips.TryGetValue(key, out var shown))
+        {
+            if (shown.lblTips.Text == text) return null;
+            shown.HideTipsInfoNow();
+        }
+        return hud_tips_info.Create(parent) is { } tip ? tips[key] = tip : null;
     }
 
     private static void HideAll(Dictionary<string, hud_tips_info> tips)
