@@ -8,6 +8,9 @@ namespace QuayMeadow.Server;
 /// <summary>Lines that a developer types into the game.</summary>
 internal static class DeveloperConsole
 {
+    /// <summary>Tiles of fog along its side; more do no harm.</summary>
+    private const int LargestIsland = 64;
+
     [ServerAction("gm")]
     public static void Run(Call call, string gm)
     {
@@ -46,11 +49,13 @@ internal static class DeveloperConsole
                 call.Options.Clock.Advance(Number(count) * Calendar.Hour);
                 break;
             case ["fog", var x, var y]:
-                var here = call.Map(call.Player.CurrentMap);
-                here.OpenFog(new byte[here.Fog.Length], [new(Number(x), Number(y))]);
+                OpenFog(call, [new(Number(x), Number(y))]);
+                break;
+            case ["fog"]:
+                OpenFog(call, from x in Enumerable.Range(0, LargestIsland) from y in Enumerable.Range(0, LargestIsland) select new Cell(x, y));
                 break;
             default:
-                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog X Y, open MAP, done TASK, told, days COUNT, hours COUNT");
+                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog, fog X Y, open MAP, done TASK, told, days COUNT, hours COUNT");
         }
     }
 
@@ -61,6 +66,12 @@ internal static class DeveloperConsole
         var place = new MapItem { ResourceId = building, ResourceType = (int)OBJECT_TYPE.BUILD, X = at.x, Y = at.y };
         foreach (var plant in map.InTheWayOf(place).Where(static it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE).ToList()) map.Remove(plant);
         Placing.Put(call, map, building, at);
+    }
+
+    private static void OpenFog(Call call, IEnumerable<Cell> tiles)
+    {
+        var here = call.Map(call.Player.CurrentMap);
+        here.OpenFog(new byte[here.Fog.Length], tiles);
     }
 
     private static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);

@@ -13,6 +13,7 @@ public static class LevelNews
     public static List<(int id, int count)> Of(int level)
     {
         var shop = MapBuildingConfig.config.Values.Where(static it => it.tag != 0 && it.unlock.Length > 0 && BuildGameObject.IsMade((BuildType)it.type)).ToList();
+        var rewards = RewardsOf(level).Where(static it => it.id > ItemIds.Energy).ToList();
         return
         [
             .. from map in MapConfig.config.Values
@@ -22,11 +23,11 @@ public static class LevelNews
                where building.unlock[0] == level
                select (building.id, 0),
             .. from building in shop
-               where building.price_type != ItemIds.Gem && building.unlock[0] < level
+               where building.price_type != ItemIds.Gem && building.unlock[0] < level && !rewards.Exists(it => it.id == building.id)
                let more = building.unlock.Count(it => it == level)
                where more > 0
                select (building.id, -more),
-            .. RewardsOf(level).Where(static it => it.id > ItemIds.Energy),
+            .. rewards,
         ];
     }
 
