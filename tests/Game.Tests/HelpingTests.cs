@@ -41,7 +41,9 @@ public sealed class HelpingTests : IDisposable
         Assert.Equal(1, robin.InBag(Clover));
         Assert.Equal(400, Ask("batch_claim_note").Code);
         game.Server.Clock.Advance(Calendar.Day);
-        Assert.Contains(ShipOf(Ada).OrderHelps, static it => it.ItemNum > 0);
+        ship = ShipOf(Ada);
+        Assert.Contains(ship.OrderHelps, static it => it.ItemNum > 0);
+        Assert.Equal(MerchantShips.Rows, ship.RewardIds.Count);
     }
 
     [Fact]

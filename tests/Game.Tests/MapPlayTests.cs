@@ -27,8 +27,16 @@ public sealed class MapPlayTests
         while (chest.IsInFog()) Clear(Nearest(chest.logic_pos, OBJECT_TYPE.RESOURCE, IsFree));
         int food = MapChestConfig.GetRow(chest.chest_id)!.output_id[^1], hungry = player.GetCurPower();
         Headless.Step(60);
-        map.OnClickSceneObj(chest.mBaseGameObject!, true, false);
+        var shown = chest.mBaseGameObject!;
+        map.OnClickSceneObj(shown, true, false);
         Headless.Until(() => map.GetGameObjectData(chest.id) == null);
+        // it stands open for a moment, and there is nothing to ask for any more
+        shown.OnClick();
+        for (int i = 0; i < 30; i++)
+        {
+            Headless.Step(1);
+            Assert.False(NetworkManager.Instance.IsPosting());
+        }
         Assert.Equal((hungry + ItemConfig.GetRow(food)!.power_value, 0), (player.GetCurPower(), bag.GetItemCountById(food)));
         Assert.Empty(Headless.Errors);
 

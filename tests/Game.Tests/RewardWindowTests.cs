@@ -13,7 +13,7 @@ public sealed class RewardWindowTests : RewardTest
         MapBuildingConfig.Init();
         ItemRecycleConfig.Init();
         Add(new() { id = Bakery, tag = 3, unlock = [3, 5, 5, 8] });
-        Add(new() { id = Well, tag = 4, unlock = [5] });
+        Add(new() { id = Well, tag = 4, unlock = [5, 11] });
         Add(new() { id = Statue, tag = 4, unlock = [3, 5], price_type = ItemIds.Gem });
         Add(new() { id = Lamp, unlock = [5] });
         MapConfig.config.Add(2, new() { id = 2, type = (int)MapType.NORMAL, unlock = 9, final_task = 40204 });
@@ -21,6 +21,7 @@ public sealed class RewardWindowTests : RewardTest
         RoleLevelConfig.config.Add(4, new() { id = 4, energy_max = 100 });
         RoleLevelConfig.config.Add(5, new() { id = 5, energy_max = 100, reward_id = [1, 2, 3, 3, 10210], reward_count = [10, 500, 15, 20, 2] });
         RoleLevelConfig.config.Add(6, new() { id = 6, energy_max = 110, reward_id = [3], reward_count = [20] });
+        RoleLevelConfig.config.Add(11, new() { id = 11, reward_id = [Well], reward_count = [1] });
 
         static void Add(MapBuildingConfig building) => MapBuildingConfig.config.Add(building.id, building);
     }
@@ -32,6 +33,8 @@ public sealed class RewardWindowTests : RewardTest
     [InlineData(9, "2:-2147483648")]
     // the island before it is not done
     [InlineData(10, "")]
+    // it is handed over, and need not be bought
+    [InlineData(11, "20030:1")]
     public void A_level_brings_an_island_and_new_buildings_then_more_of_the_known_then_items(int level, string news) =>
         Assert.Equal(news, string.Join(' ', LevelNews.Of(level).Select(it => $"{it.id}:{it.count}")));
 

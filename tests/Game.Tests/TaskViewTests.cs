@@ -67,6 +67,18 @@ public sealed class TaskViewTests : IDisposable
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.TaskView));
     }
 
+    [Fact]
+    public void A_sheet_has_room_for_all_that_a_task_says()
+    {
+        Ask(done: false, First);
+        Open();
+        View.ShowTaskDetail(0);
+        Headless.Step(30);
+        var place = View.gv_sub_list.GetItemByIndex(0)!.Get<TaskSubItem>()!.lblDesc;
+
+        Assert.All(TaskMainConfig.config.Values.Select(static it => UtilsFunc.I18n(it.desc)), text => Assert.Equal(text, text[..place.VisibleCharacters(text)]));
+    }
+
     /// <summary>Each task waits for the one before it.</summary>
     [Theory]
     [InlineData(First, First, true)]

@@ -158,6 +158,12 @@ internal static class MerchantShip
         var cargo = call.WriteCargo(places, places * OrderWriter.Worth(call.Player.Level) / 2, ship.OrderHelps).ToList();
         ship.OrderHelps.Clear();
         ship.OrderHelps.AddRange(cargo);
+        PromisePay(call, ship);
+    }
+
+    /// <summary>Something else for each row.</summary>
+    public static void PromisePay(Call call, OrderShipInfo ship)
+    {
         ship.RewardIds.Clear();
         ship.RewardIds.AddRange(pay.Select(bundle => Random.Shared.GetItems(call.Tables.Find<OrderRewardConfig>(bundle)!.Contents.ToArray(), 1)[0]));
     }

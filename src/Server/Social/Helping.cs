@@ -70,6 +70,7 @@ internal static class Helping
                 var cargo = call.WriteCargo(HoldOfNeighbours, HoldOfNeighbours * OrderWriter.Worth(call.Player.Level) / 2, ship.OrderHelps).ToList();
                 ship.OrderHelps.Clear();
                 ship.OrderHelps.AddRange(cargo);
+                MerchantShip.PromisePay(call, ship);
                 int open = call.Throw(host, call.Today, "row", MerchantShips.Rows) * ship.RowLength, count = 1 + call.Throw(host, call.Today, "open", ship.RowLength);
                 foreach (var (index, place) in cargo.Index())
                 {

@@ -12,6 +12,9 @@ public sealed class ChestGameObject : BaseGameObject
     private hud_chest_tips? hud_obj;
     // from the tap until the server has answered
     private bool is_click;
+    private bool is_open;
+
+    private bool IsShut => !is_click && !is_open;
 
     public static string[] GetResName(BaseGameObjectData data) => [.. MapChestModelConfig.GetRow(data.resource_id)?.res_name ?? ["", ""]];
 
@@ -52,7 +55,7 @@ public sealed class ChestGameObject : BaseGameObject
     {
         base.Init(data);
         EventManager.Instance.RegisterEvent(EventConfig.CHECK_CHEST_SHOW, EventCheckHUDShow);
-        is_click = false;
+        is_click = is_open = false;
     }
 
     public override void Clear()
@@ -72,7 +75,7 @@ public sealed class ChestGameObject : BaseGameObject
     public override void OnClick()
     {
         // without its picture it is not there yet
-        if (is_click || Node.InChildren<SpriteRenderer>() is not { } sprite) return;
+        if (!IsShut || Node.InChildren<SpriteRenderer>() is not { } sprite) return;
         is_click = true;
         var drops = UIItemAnimationManager.Instance;
         drops.cache_world_position = GetBaseWorldPos();
@@ -92,7 +95,7 @@ public sealed class ChestGameObject : BaseGameObject
     /// <summary>The lid opens, and there it stands for a moment.</summary>
     public override IEnumerator DestoryGameObjectCo()
     {
-        is_click = true;
+        is_open = true;
         Node.InChildren<Animator>()?.Play("open");
         yield return Wait.Seconds(OpenSeconds);
         List<SpriteRenderer> pictures = [];
@@ -106,7 +109,7 @@ public sealed class ChestGameObject : BaseGameObject
 
     private void EventCheckHUDShow(object[] _)
     {
-        if (!is_click && GetID() != 0) PreShowTips(this);
+        if (IsShut && GetID() != 0) PreShowTips(this);
     }
 
     private void RequestChest()
