@@ -10,6 +10,8 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal sealed class ServerTables(Func<string, byte[]?> readFile)
 {
+    private static readonly string[] spoken = ["voice.", "building.name.", "item.name.", "resource.name.", "task.desc."];
+
     private static int kinds;
 
     private readonly Dictionary<int, MapFile?> mapFiles = [];
@@ -27,9 +29,12 @@ internal sealed class ServerTables(Func<string, byte[]?> readFile)
     public IEnumerable<int> MapIds => Open<int, MapConfig>().Rows.Keys;
     public IEnumerable<int> ItemIds => Open<int, ItemConfig>().Rows.Keys;
 
-    /// <summary>The lines of people whom the game plays, and the names of buildings that they talk about, by the part of their keys that stands before the number.</summary>
+    /// <summary>The lines of people whom the game plays, and what they can talk about, by the part of their keys that stands before the number.</summary>
     public ILookup<string, i18nConfig> Voices => field ??= TableModel.Read<i18nList>(readFile("GDS/i18n.dat")!).configs
-        .Where(static it => it.id.StartsWith("voice.", StringComparison.Ordinal) || it.id.StartsWith("building.name.", StringComparison.Ordinal)).ToLookup(static it => it.id[..it.id.LastIndexOf('.')]);
+        .Where(static it => spoken.Any(kind => it.id.StartsWith(kind, StringComparison.Ordinal))).ToLookup(static it => it.id[..it.id.LastIndexOf('.')]);
+
+    /// <summary>One of <see cref="Voices"/>; null for whatever is no key of theirs.</summary>
+    public i18nConfig? FindText(string key) => key.LastIndexOf('.') is > 0 and var end ? Voices[key[..end]].FirstOrDefault(it => it.id == key) : null;
 
     /// <summary>What no name may contain.</summary>
     public IEnumerable<string> ForbiddenWords => Open<string, WordFilterConfig>().Rows.Keys;

@@ -143,6 +143,23 @@ public sealed class ChatViewTests : IDisposable
     }
 
     [Fact]
+    public void Notices_come_once_for_each_occasion()
+    {
+        Found();
+        Headless.Until(static () => CoopActivityDataManager.Instance.GetActivityDate() != null);
+        int[] Told() => [.. Chat.GetChatList().Where(static it => it.type == ChatRow.Notice).Select(static it => it.position).Order()];
+        Assert.Equal([0, 1, 2], Told());        // safety, week and season
+        Assert.Equal([0, 1, 2], Told());
+        Chat.ClearSysChatInfos();
+        Assert.Empty(Told());
+        int before = CoopActivityDataManager.Instance.GetActivityDate()!.ActivityStartDate;
+        game.Server.Clock.Advance(Calendar.Week);
+        CoopActivityDataManager.Instance.RequestActivityDate();
+        Headless.Until(() => CoopActivityDataManager.Instance.GetActivityDate()!.ActivityStartDate > before);
+        Assert.Contains(1, Told());
+    }
+
+    [Fact]
     public void Ten_thousand_lines_hold_still_while_older_ones_are_read_and_scroll_without_garbage()
     {
         Found();

@@ -123,8 +123,12 @@ public class CoopTests : CrewTest
     [Fact]
     public async Task Three_crews_wait_for_a_player_who_joins_one_and_hears_them_talk()
     {
-        WriteVoices(ContentFolder, [.. from quarter in (string[])["night", "morning", "noon", "evening"] from i in (int[])[1, 2, 3] select new i18nConfig { id = $"voice.crew.{quarter}.{i}", en = $"{quarter} {i}" },
-            new() { id = "voice.crew.welcome.1", en = "Welcome" }]);
+        string[] hours = ["night", "morning", "noon", "evening"], days = ["monday", "tuesday", "wednesday", "thursday", "friday", "saturday", "sunday"];
+        WriteVoices(ContentFolder, [.. from occasion in hours.Concat(days) from i in (int[])[1, 2, 3, 4] select new i18nConfig { id = $"voice.crew.{occasion}.{i}", en = $"{occasion} {i}" },
+            new() { id = "voice.crew.welcome.1", en = "Welcome, {0}" }, new() { id = "voice.crew.noon.1.1", en = "Lunch?" },
+            new() { id = "voice.crew.hears.hello", en = "hello, hi" }, new() { id = "voice.crew.hello.1", en = "Hello, {0}" },
+            new() { id = "voice.crew.hears.where", en = "where is" }, new() { id = "voice.crew.where.1", en = "Who knows" },
+            new() { id = "voice.crew.made.1", en = "{1} comes from the {2}" }, new() { id = $"item.name.{Wheat}", en = "Wheat" }]);
         await Restart();
         await Meet();
         var found = (await Ask(Wren, "coop_search", new { condition = "" })).Get<CooperativeSearchList>("cooperative_search_list")!.Cooperatives;
@@ -136,18 +140,56 @@ public class CoopTests : CrewTest
         Server.Clock.Advance(20);
         using var chat = await Connect(Wren, Server.ChatPort);
         var lines = await Heard(chat);
-        Assert.Contains(lines, static it => it.ChatsContent == "Welcome" && it.UserId is >= Maud and < 20);
+        Assert.Contains(lines, static it => it.ChatsContent == "Welcome, Wren" && it.UserId is >= Maud and < 20);
         Assert.Contains(lines, it => it.Type == (int)SOCKET_REQUEST_ID.COOP_JOIN && it.UserId == Wren.UserId);
 
         // a day goes by, and nobody says the same twice
-        for (int i = 0; i < 24; i++)
+        for (int i = 0; i < 27; i++)
         {
             Server.Clock.Advance(3600);
             await chat.Send(SOCKET_REQUEST_ID.TICK, new Tick());
         }
-        var talk = await Heard(chat, answers: 24);
-        Assert.InRange(talk.Count, 11, 13);
-        Assert.InRange(talk.Select(static it => it.ChatsContent).Distinct().Count(), 11, 12);
+        var talk = await Heard(chat, answers: 27);
+        Assert.InRange(talk.Count, 17, 21);
+        int zone = (int)TimeZoneInfo.Local.BaseUtcOffset.TotalSeconds;
+        foreach (var day in talk.GroupBy(it => (it.CreateTime + zone) / Calendar.Day)) Assert.Distinct(day.Select(static it => it.ChatsContent));
+        Assert.Contains(talk, static it => it.ChatsContent.Contains("day ", StringComparison.Ordinal));
+
+        // they understand what they are asked, and say each answer once a day
+        foreach (var (said, answer) in ((string, string)[])[("Hello, everybody!", "Hello, Wren"), ("Hi. Where is wheat?", "Wheat comes from the "), ("hello", "e"), ("Othello rows", "")])
+        {
+            await chat.Send(SOCKET_REQUEST_ID.CHAT, new Chats { Type = 9, ChatsContent = said });
+            await chat.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test);
+            Server.Clock.Advance(15);
+            var heard = (await Heard(chat, answers: 0)).FindAll(static it => it.UserId < 20);
+            Assert.True(answer == "" ? heard.Count == 0 : heard.Exists(it => it.ChatsContent.StartsWith(answer, StringComparison.Ordinal)), $"{said}: {string.Join(", ", heard.Select(static it => it.ChatsContent))}");
+        }
+    }
+
+    [Fact]
+    public async Task Neighbours_look_for_company_and_whoever_helps_rises()
+    {
+        await Found(openType: 2);
+        using var chat = await Connect(Wren, Server.ChatPort);
+        await Heard(chat);
+        Server.Clock.Advance(100);
+        await chat.Send(SOCKET_REQUEST_ID.TICK, new Tick());
+        var visitor = await chat.Receive<Chats>(SOCKET_REQUEST_ID.COOP_APPLY);
+        Assert.InRange(visitor.UserId, 2, 9);
+        await Ask(Wren, "coop_agree", new { agree_user_id = visitor.UserId, type = 1 });
+        Assert.Contains((await Own(Wren)).CooperativeMembers, it => it.UserId == visitor.UserId);
+
+        await Ask(robin, "coop_join", new { coop_id = EarlyOars });
+        await robin.Gets(Wheat, 10);
+        for (int given = 0; given < 10; given++)
+        {
+            Assert.Equal(4, (await Own(robin)).CooperativeMembers.Find(it => it.UserId == robin.UserId)!.Purview);
+            var requests = (await Ask(robin, "coop_self_info")).Get<ResourceHelpList>("resource_help_list")!.ResourceHelps;
+            if (requests.Count == 0) Server.Clock.Advance(Calendar.Day);
+            requests = (await Ask(robin, "coop_self_info")).Get<ResourceHelpList>("resource_help_list")!.ResourceHelps;
+            await Ask(robin, "coop_resource_help", new { help_user_id = requests[0].UserId, resource_id = requests[0].ResourceId });
+        }
+        Assert.Equal(3, (await Own(robin)).CooperativeMembers.Find(it => it.UserId == robin.UserId)!.Purview);
     }
 
     [Fact]

@@ -34,6 +34,7 @@ internal static class Chat
             """);
         if (latest >= MostLines) throw new Refusal("One after the other", TooFast);
         call.Write(own, isEmoji ? SOCKET_REQUEST_ID.COOP_CHAT_EMOJI : SOCKET_REQUEST_ID.CHAT, text);
+        if (!isEmoji) call.Happened(new Spoke(own, text));
     }
 
     /// <summary>Whoever has lost the connection may have missed something. The client knows the lines that it has.</summary>

@@ -4,53 +4,32 @@ using QuayMeadow.Shared;
 namespace QuayMeadow.Server;
 
 /// <summary>
-/// The three cooperatives that are there before any player, and what their members say. Nothing of them is simulated: whatever they
-/// have said by now is worked out from the day when a member's client gives a sign of life.
+/// What members say whom the game plays: their lines stand in <c>voices.json</c>. Nobody is simulated: whatever they have said by now is
+/// worked out from the day when a member's client gives a sign of life. Those of one cooperative say nothing twice a day.
 /// </summary>
 internal static class CrewTalk
 {
     /// <summary>Whoever comes back after longer finds the talk of the last day.</summary>
     private const int Backlog = Calendar.Day;
 
-    /// <summary>Two hours each.</summary>
-    private const int TalksADay = 12, TalksInAQuarter = 3;
+    /// <summary>An hour and a half each.</summary>
+    private const int TalksADay = 16, TalksInAQuarter = 4;
 
-    private const int FirstMember = 10, CrewSize = 10;
+    /// <summary>Among the talks of a day: what weekday it is, and what a player has done the day before.</summary>
+    private const int OfToday = 5, OfYesterday = 9;
 
-    /// <summary>How long they have rowed with each other when the first player comes.</summary>
-    private const int Together = 5 * Calendar.Week;
+    /// <summary>Seconds until somebody has typed an answer.</summary>
+    private const int Quickest = 4, Slowest = 12;
 
-    /// <summary>What they say of themselves, in everybody's language.</summary>
-    private const string About = "voice.crew.about";
-
-    /// <summary>Quarters of the day, as in the keys of their lines.</summary>
+    /// <summary>Quarters of the day and days of the week, as in the keys of their lines.</summary>
     private static readonly string[] quarters = ["night", "morning", "noon", "evening"];
+    private static readonly string[] weekdays = ["monday", "tuesday", "wednesday", "thursday", "friday", "saturday", "sunday"];
 
-    private static readonly int[] posts = [1, 2, 2, 3, 3, 3, 4, 4, 4, 4], faces = [18000, 18005, 18006, 18003, 18004, 18008, 18007];
+    /// <summary>Faces that fit whatever has been said.</summary>
+    private static readonly string[] nods = ["e1", "e3", "e4", "e11", "e12"];
 
-    private static readonly (string Name, string Badge, int TasksDone, string[] Members)[] crews =
-    [
-        ("Early Oars", "1|10|26|0|0|3", 40, ["Maud", "Tobias", "Ines", "Ralf", "Oona", "Pieter", "Suki", "Vern", "Lotta", "Gil"]),
-        ("Jam Tomorrow", "1|11|25|0|0|2", 25, ["Beatrix", "Jules", "Marnie", "Olaf", "Pepper", "Quentin", "Rosa", "Sven", "Tilda", "Umber"]),
-        ("Slow Tide", "1|12|26|0|0|4", 10, ["Wilma", "Anton", "Dot", "Emil", "Flora", "Henrik", "Ivy", "Jonah", "Kit", "Lorna"]),
-    ];
-
-    private static readonly Neighbour[] members =
-        [.. crews.SelectMany(static it => it.Members).Select(static (name, i) => new Neighbour(FirstMember + i, name, faces[i % faces.Length], (Temper)(i % 4), 8 + i * 7 % 11, 24 + i * 5 % 13))];
-
-    public static Neighbour? Find(int userId) => members.FirstOrDefault(it => it.UserId == userId);
-
-    /// <summary>They are there before the first player looks for a cooperative, and grow like the neighbours.</summary>
-    [Hears]
-    public static void OnLogin(Call call, LoggedIn deed)
-    {
-        foreach (var one in members) call.Rows<Profile>().Keep(new(one.UserId, one.Name, call.LevelOf(one), one.Avatar, call.Now));
-        if (call.Rows<CrewMember>().Count($"UserId = {FirstMember}") == 0) call.FoundCrews();
-        if (!deed.IsNew || !call.Options.Plenty) return;
-        // the others see who has come
-        Profiles.OnLogin(call, deed);
-        call.Enter(call.CrewOf(1));
-    }
+    /// <summary>The server stands where its players live: they say good morning in the morning.</summary>
+    private static readonly int zone = (int)TimeZoneInfo.Local.BaseUtcOffset.TotalSeconds;
 
     [Hears]
     public static void OnHeartbeat(Call call, Heartbeat sign)
@@ -58,24 +37,40 @@ internal static class CrewTalk
         if (sign.Line == Line.Chat && call.Membership is { } own) call.LetCrewSpeak(own.Crew);
     }
 
-    /// <summary>Somebody welcomes who has just come, after some seconds.</summary>
+    /// <summary>Somebody welcomes who has just come. Whom the game plays has something to say at the door.</summary>
     [Hears]
     public static void OnJoined(Call call, JoinedCrew deed)
     {
-        if (deed.Member.UserId < Accounts.FirstId) return;
         call.LetCrewSpeak(deed.Member.Crew);
-        call.Answer(deed.Member.Crew, "welcome");
+        if (deed.Member.UserId < Accounts.FirstId) call.Answer(deed.Member.Crew, "arrived", deed.Member.UserId);
+        else call.Answer(deed.Member.Crew, "welcome");
+    }
+
+    [Hears]
+    public static void OnLevel(Call call, LevelReached deed)
+    {
+        if (call.Membership is { } own) call.Answer(own.Crew, "level", about: $"{deed.Level}");
     }
 
     extension(Call call)
     {
-        /// <summary>One of the members whom the game plays says something about what the player has just done.</summary>
+        /// <summary>One of the members whom the game plays says something about what the player has just done or said.</summary>
         /// <param name="occasion">As in the keys of the texts: "voice.crew.welcome.1".</param>
-        public void Answer(int crew, string occasion)
+        /// <param name="by">Who says it; 0 = whoever is quickest.</param>
+        /// <param name="about">What stands for {1} and so on in the text: keys of texts, or words. {0} is the player.</param>
+        public void Answer(int crew, string occasion, int by = 0, params string[] about)
         {
-            if (call.PlayedMembersOf(crew) is not { Count: > 0 } people) return;
-            int dice = call.Throw(1000, [call.UserId, call.Now, .. occasion]);
-            call.KeepLine(people[dice % people.Count], SOCKET_REQUEST_ID.CHAT, call.LineAbout(occasion, dice), call.Now + 5 + dice % 10);
+            var people = call.PlayedMembersOf(crew).FindAll(it => by == 0 || it.UserId == by);
+            string key = $"voice.crew.{occasion}";
+            var (first, last) = ($"{key}.", $"{key}/");
+            // who does the same again at once is not answered again at once
+            if (people.Count == 0 || call.Rows<ChatLine>().Count($"Crew = {crew} AND Time > {call.Now} AND Text >= {first} AND Text < {last}") > 0) return;
+            int lines = call.Tables.Voices[key].Count(), today = call.Now - (call.Now + zone) % Calendar.Day;
+            int said = call.Rows<ChatLine>().Count($"Crew = {crew} AND Time >= {today} AND Text >= {first} AND Text < {last}");
+            int dice = call.Throw(1 << 20, [call.UserId, call.Now, .. occasion]);
+            var (who, time) = (people[dice % people.Count], call.Now + Quickest + dice % (Slowest - Quickest));
+            if (said < lines) call.KeepLine(who, SOCKET_REQUEST_ID.CHAT, string.Join('\n', [$"{key}.{(call.Today + said) % lines + 1}", call.ProfileOf(call.UserId)?.Name ?? "", .. about]), time);
+            else call.KeepLine(who, SOCKET_REQUEST_ID.COOP_CHAT_EMOJI, nods[dice % nods.Length], time);
         }
 
         /// <summary>What the members whom the game plays have had to say since somebody last listened reaches everybody.</summary>
@@ -84,7 +79,7 @@ internal static class CrewTalk
             if (call.PlayedMembersOf(crew) is not { Count: > 0 } people) return;
             var heard = call.Shared<StructIDNum>($"crew_heard.{crew}");
             int since = Math.Max(heard.ItemNum, call.Now - Backlog);
-            foreach (var (time, who, text) in call.TalkOf(crew, people, since)) call.KeepLine(who, SOCKET_REQUEST_ID.CHAT, text, time);
+            call.Talk(crew, people, since);
             var said = call.Rows<ChatLine>().Where($"Crew = {crew} AND Time > {since} AND Time <= {call.Now} AND UserId < {Accounts.FirstId} ORDER BY Time");
             if (said.Count == 0) return;
             heard.ItemNum = call.Now;
@@ -92,38 +87,44 @@ internal static class CrewTalk
                 foreach (var line in said) call.Of(member.UserId).Hear(line);
         }
 
-        /// <summary>As its members have written it.</summary>
-        public string DescriptionOf(Crew crew) => crew.Description.StartsWith(About, StringComparison.Ordinal) ? call.Translate(crew.Description) : crew.Description;
+        /// <summary>What somebody has said whom the game plays, in the language of the player's client.</summary>
+        /// <param name="said">The key of a text. Lines below it stand for {0} and so on: keys as well, or words.</param>
+        public string Translate(string said)
+        {
+            string language = call.ProfileOf(call.UserId)?.Language ?? "";
+            string[] parts = [.. said.Split('\n').Select(it => call.Tables.FindText(it)?.In(language) ?? it)];
+            return parts.Length == 1 ? parts[0] : string.Format(null, parts[0], parts[1..]);
+        }
 
-        /// <summary>The text of a key in the language of the player's client.</summary>
-        public string Translate(string key) =>
-            call.Tables.Voices[key[..key.LastIndexOf('.')]].FirstOrDefault(it => it.id == key)?.In(call.ProfileOf(call.UserId)?.Language ?? "") ?? key;
-
-        public List<CrewMember> PlayedMembersOf(int crew) => call.Rows<CrewMember>().Where($"Crew = {crew} AND UserId < {Accounts.FirstId} ORDER BY UserId");
-
-        /// <summary>Small talk that was due after a time: a line each two hours or so, and none twice a day.</summary>
-        private IEnumerable<(int Time, CrewMember Who, string Text)> TalkOf(int crew, List<CrewMember> people, int since)
+        /// <summary>Small talk that was due after a time. Some of it is answered: the answers stand below its key.</summary>
+        private void Talk(int crew, List<CrewMember> people, int since)
         {
             const int pause = Calendar.Day / TalksADay;
-            for (int talk = since / pause; talk <= call.Now / pause; talk++)
+            for (int talk = (since + zone) / pause; talk <= (call.Now + zone) / pause; talk++)
             {
-                int time = talk * pause + call.Throw(pause, crew, talk), day = talk / TalksADay, place = talk % TalksADay;
+                int time = talk * pause - zone + call.Throw(pause, crew, talk);
                 if (time <= since || time > call.Now) continue;
-                yield return (time, people[call.Throw(people.Count, talk, crew)], call.LineAbout(quarters[place / TalksInAQuarter], (day + crew) * TalksInAQuarter + place % TalksInAQuarter));
+                string line = call.TopicOf(crew, talk);
+                var (first, second) = (call.Throw(people.Count, talk, crew), 1 + call.Throw(Math.Max(1, people.Count - 1), crew, talk, 1));
+                call.KeepLine(people[first], SOCKET_REQUEST_ID.CHAT, line, time);
+                foreach (var (place, answer) in call.Tables.Voices[line].Index())
+                {
+                    var who = people[(first + (place % 2 == 0 ? second : 0)) % people.Count];
+                    call.KeepLine(who, SOCKET_REQUEST_ID.CHAT, answer.id, time += 20 + call.Throw(40, crew, talk, place));
+                }
             }
         }
 
-        private void FoundCrews()
+        private string TopicOf(int crew, int talk)
         {
-            foreach (var (index, (name, badge, tasks, _)) in crews.Index())
-            {
-                var crew = new Crew(call.NewId<Crew>(), name, $"{About}.{index + 1}", Cooperatives.Open, call.CrewRules.min_level, "en", badge, Reserve: 2, ShowsStatistics: true, TasksDone: tasks);
-                call.Rows<Crew>().Keep(crew);
-                foreach (var (place, post) in posts.Index()) call.Rows<CrewMember>().Keep(new(FirstMember + index * CrewSize + place, crew.Id, post, call.Now - Together, Helped: post * 3));
-            }
+            var (day, place) = Math.DivRem(talk, TalksADay);
+            if (place == OfToday) return call.LineOf(weekdays[Calendar.WeekdayOf(day * Calendar.Day) - 1], day / 7 + crew);
+            if (place == OfYesterday && call.RealMembersOf(crew).Select(it => (Who: it, Feat: call.Of(it.UserId).FeatOf(day - 1))).FirstOrDefault(static it => it.Feat != null) is { Feat: { } feat, Who: var who })
+                return string.Join('\n', [call.LineOf($"yesterday.{feat.Kind}", day), call.ProfileOf(who.UserId)!.Name, feat.Kind == Feats.Built ? $"building.name.{feat.About}" : $"{feat.About}"]);
+            return call.LineOf(quarters[place / TalksInAQuarter], (day + crew) * TalksInAQuarter + place % TalksInAQuarter);
         }
 
-        private string LineAbout(string occasion, int turn)
+        private string LineOf(string occasion, int turn)
         {
             string key = $"voice.crew.{occasion}";
             return $"{key}.{turn % Math.Max(1, call.Tables.Voices[key].Count()) + 1}";

@@ -76,9 +76,7 @@ internal static class Founding
         call.Require(is_handed_over || job_id > own.Post && job_id <= Cooperatives.Lowest, $"This post does not give post {job_id}");
         if (job_id == theirs.Post) return;
         if (is_handed_over) call.Rows<CrewMember>().Keep(own with { Post = own.Post + 1 });
-        call.Rows<CrewMember>().Keep(theirs with { Post = job_id });
-        call.TellMembers(own.Crew);
-        call.Write(theirs, job_id < theirs.Post ? SOCKET_REQUEST_ID.COOP_PROMOTION : SOCKET_REQUEST_ID.COOP_DEMOTION, newPost: job_id);
+        call.GivePost(theirs, job_id);
     }
 
     /// <summary>Which parts its badge may have.</summary>
@@ -96,6 +94,13 @@ internal static class Founding
 
     extension(Call call)
     {
+        public void GivePost(CrewMember who, int post)
+        {
+            call.Rows<CrewMember>().Keep(who with { Post = post });
+            call.TellMembers(who.Crew);
+            call.Write(who, post < who.Post ? SOCKET_REQUEST_ID.COOP_PROMOTION : SOCKET_REQUEST_ID.COOP_DEMOTION, newPost: post);
+        }
+
         private bool IsSound(Crew crew) =>
             crew.Description.Length <= call.CrewRules.max_desc && crew.OpenType is >= Cooperatives.Closed and <= Cooperatives.ByRequest
             && crew.OpenLevel >= call.CrewRules.min_level && crew.OpenLevel <= Cooperatives.HighestLevel && crew.Reserve is >= Cooperatives.Founder and <= Cooperatives.Lowest

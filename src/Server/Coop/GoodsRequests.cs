@@ -49,12 +49,14 @@ internal static class GoodsRequests
         var worth = call.Tables.Find<ItemOrderConfig>(resource_id)!;
         call.Give(ItemIds.Gold, worth.gold_num);
         call.Give(ItemIds.Exp, worth.exp_num);
-        call.Rows<CrewMember>().Keep(own with { Helped = own.Helped + 1 });
+        call.HasHelped(own);
         // the first gift of a day brings luck
         if (today.ItemNum == 1 && call.Count(Notes.Clover) < call.FriendRules.currency_cap) call.Drop(DropOutType.CoopResHelpReward, [new() { ItemId = Notes.Clover, ItemNum = 1 }]);
         call.Happened(new Did(GoalKind.Help, help_user_id));
         call.Receive(request, call.UserId);
-        if (help_user_id < Accounts.FirstId) call.Answer(own.Crew, "thanks");
+        // not for each piece
+        if (request.Given == 0) call.Answer(own.Crew, "thanks", help_user_id);
+        if (request.Given + 1 == call.PiecesOf(resource_id)) call.Answer(own.Crew, "filled", help_user_id);
     }
 
     /// <summary>Who has given something to the player's last request.</summary>
@@ -86,6 +88,8 @@ internal static class GoodsRequests
             told.ResourceHelps.AddRange(call.Rows<GoodsRequest>().Where($"Crew = {crew}").Where(it => call.IsOpen(it) || it.UserId == call.UserId).Select(Show));
             return told;
         }
+
+        public List<GoodsRequest> OpenRequestsIn(int crew) => call.Rows<GoodsRequest>().Where($"Crew = {crew}").FindAll(call.IsOpen);
 
         /// <summary>The laboratory shortens the wait only for as long as its buffs run.</summary>
         private int EndOfWait(float wait)
@@ -129,7 +133,11 @@ internal static class GoodsRequests
             while (call.RequestOf(call.UserId) is { } request && request.Given < call.PiecesOf(request.Item)
                 && (request.Given + 1) * Patience <= Math.Min(call.Now - request.Time, call.Tables.Number("help_info_time"))
                 && call.PlayedMembersOf(request.Crew) is { Count: > 0 } people)
-                call.Receive(request, people[call.Throw(people.Count, request.Time, request.Given)].UserId);
+            {
+                var giver = people[call.Throw(people.Count, request.Time, request.Given)];
+                call.Receive(request, giver.UserId);
+                call.HasHelped(giver);
+            }
         }
 
         /// <summary>Two of them need something themselves, others as soon as a request has run out.</summary>

@@ -72,7 +72,9 @@ internal static class Joining
         if (type)
         {
             var crew = call.CrewOf(own.Crew);
-            other.RequireCanJoin(crew);
+            // whom the game plays has no waits
+            if (agree_user_id < Accounts.FirstId) call.RequireRoom(crew.Id);
+            else other.RequireCanJoin(crew);
             other.Enter(crew);
             other.Deliver(CrewLetters.Welcome, crew.Id, call.UserId);
         }
@@ -145,7 +147,8 @@ internal static class Joining
             call.GoFrom(own);
         }
 
-        private void GoFrom(CrewMember own)
+        /// <summary>The player is no longer one of them.</summary>
+        public void GoFrom(CrewMember own)
         {
             call.Happened(new LeavesCrew(own));
             call.Rows<CrewMember>().Remove($"UserId = {call.UserId}");

@@ -28,7 +28,7 @@ internal static class NeighbourHomes
             var rival = RankLists.Find(userId) ?? OtherCrews.FindMember(userId);
             if (rival != null) call.Rows<Profile>().Keep(new(userId, rival.Name, call.LevelOf(rival), rival.Avatar, call.Now));
             var owner = call.Of(userId);
-            var member = CrewTalk.Find(userId) ?? rival;
+            var member = PlayedCrews.Find(userId) ?? rival;
             // members of cooperatives and rivals have settled on islands like those of the neighbours
             int like = member == null ? userId : Neighbours.All[1 + userId % (Neighbours.All.Count - 1)].UserId;
             if ((member ?? Neighbours.Find(userId)) is { } host && call.Tables.FindHome(like, call.AgeOfHome(host)) is { } home) owner.Settle(home);

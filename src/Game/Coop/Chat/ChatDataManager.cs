@@ -6,8 +6,8 @@ namespace QuayMeadow.Game;
 /// <summary>What members of the cooperative say, what happens among them, and what they ask each other for.</summary>
 public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
 {
-    private const string LastOpened = "CHAT_LAST_OPEN_TIMESTAMP", LastWarning = "CHAT_SAFETY_WARNING", LastAsked = "LAST_RES_HELP_TIME", NextAsked = "LAST_RES_CD_TIME";
-    private const int Day = 86400, TooFast = 7010;
+    private const string LastOpened = "CHAT_LAST_OPEN_TIMESTAMP", LastAsked = "LAST_RES_HELP_TIME", NextAsked = "LAST_RES_CD_TIME";
+    private const int TooFast = 7010;
 
     private readonly List<Chats> chatList = [], systemList = [];
     private readonly List<ResourceHelp> resHelpList = [];
@@ -39,10 +39,11 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
             resHelpList.RemoveAll(IsOver);
             is_stale = true;
         }
-        if (Now - UtilsFunc.GetInt(LastWarning) > Day)
+        foreach (var (kind, notice) in ChatNotice.All.Index())
         {
-            UtilsFunc.SetInt(LastWarning, Now);
-            notices.Add(new(Now, ChatRow.Notice, position: ChatNotice.Safety));
+            if (notice.Occasion(Now) is not (> 0 and var occasion) || UtilsFunc.GetInt(notice.Marker) >= occasion) continue;
+            UtilsFunc.SetInt(notice.Marker, occasion);
+            notices.Add(new(Now, ChatRow.Notice, position: kind));
             is_stale = true;
         }
         return [.. Shown];

@@ -44,7 +44,7 @@ public sealed class ChatMsgItem : Component
         ChatRow.Help => 210,
         ChatRow.Application => 280,
         ChatRow.Emoji => 320,
-        ChatRow.Notice => ChatNotice.Of(row.position).Goto == null ? 225 : 292,
+        ChatRow.Notice => ChatNotice.All[row.position].Goto == null ? 225 : 292,
         _ => 292,
     };
 
@@ -65,7 +65,7 @@ public sealed class ChatMsgItem : Component
         EventListener.Get(btnSysGoto).onClick = _ =>
         {
             view.Hide();
-            ChatNotice.Of(line.position).Goto?.Invoke();
+            if (ChatNotice.All[line.position].Goto is { } window) GUIManager.Instance.ShowLayout(window);
         };
     }
 
@@ -79,7 +79,7 @@ public sealed class ChatMsgItem : Component
         (objchats.Active, objSystem.Active) = (!is_notice, is_notice);
         if (is_notice)
         {
-            ShowNotice(ChatNotice.Of(row.position));
+            ShowNotice(ChatNotice.All[row.position]);
             return;
         }
         avatar.SetData(row.userId, row.avatar);

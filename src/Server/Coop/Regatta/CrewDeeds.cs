@@ -34,7 +34,7 @@ internal static class CrewDeeds
 
         public IEnumerable<CrewDeed> DeedsOf(CrewMember member, CrewWeek race)
         {
-            var tasks = call.TasksUpTo((CrewTalk.Find(member.UserId) ?? Neighbours.Find(member.UserId))?.First ?? 0);
+            var tasks = call.TasksUpTo((PlayedCrews.Find(member.UserId) ?? Neighbours.Find(member.UserId))?.First ?? 0);
             int count = tasks.Count == 0 ? 0 : call.RulesOf(race.Division).task_num_max, turn = RegattaWeek.Lasts / (count + 1);
             // they do not all sit down to work at the same hour
             int first = race.Dates.Begins + call.Throw(turn, member.UserId, race.Week);
