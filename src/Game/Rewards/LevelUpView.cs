@@ -3,6 +3,8 @@ namespace QuayMeadow.Game;
 /// <summary>Congratulates on a new level and shows what it has brought.</summary>
 public sealed class LevelUpView : LayoutBase
 {
+    private const float ScrollSeconds = 0.3f;
+
     public Node mask, btnClose, btn_place, obj_left_arrow, obj_right_arrow;
     public Label lblCurLevel, lbl_place;
     /// <summary>Gems, gold and energy.</summary>
@@ -53,6 +55,8 @@ public sealed class LevelUpView : LayoutBase
             is_placing = true;
             Hide();
         };
+        EventListener.Get(obj_left_arrow).onClick = _ => Scroll(0);
+        EventListener.Get(obj_right_arrow).onClick = _ => Scroll(news.Count);
         is_placing = false;
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.task_finish_appear);
         gv_new.item_temp.Active = false;
@@ -115,6 +119,8 @@ public sealed class LevelUpView : LayoutBase
         obj_left_arrow.Active = content.Anchored.X < -0.1f;
         obj_right_arrow.Active = scrollRect.Node.Rect!.Width < content.Anchored.X + content.Width;
     }
+
+    private void Scroll(int index) => gv_new.MoveToItemPos(index, true, ScrollSeconds, true);
 
     private static int EnergyMax(int level) => RoleLevelConfig.GetRow(level)?.energy_max ?? 0;
 }

@@ -29,7 +29,7 @@ public sealed class BuildBuildingsView : LayoutBase
 
     public void SetData(BaseGameObjectData targetBuilding)
     {
-        targetData = targetBuilding;
+        (targetData, is_upgrade_lock) = (targetBuilding, false);
         OkFunc = RequestBuildBuilding;
         lblStatus.Node.Active = true;
         Refresh();
@@ -52,7 +52,6 @@ public sealed class BuildBuildingsView : LayoutBase
         Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
         Listen(EventConfig.MAP_INFO_UPDATE, Refresh);
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        is_upgrade_lock = false;
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btnBuild).onClick = _ =>
         {
@@ -67,7 +66,8 @@ public sealed class BuildBuildingsView : LayoutBase
 
     public void Refresh()
     {
-        if (targetData == null) return;
+        // what has been paid must not look like what is missing while the view closes
+        if (targetData == null || is_upgrade_lock) return;
         if (MapManager.Instance.GetGameObjectData(targetData.id) is not { status: not 0 } current || MapBuildingConfig.GetRow(current.resource_id) is not { } row)
         {
             Hide();

@@ -29,6 +29,8 @@ public sealed class BagView : LayoutBase
             EventListener.Get(tgls[i].obj).onClick = _ => SelectTgl(index);
         }
         InitGridView();
+        // nobody opens the bag to see an empty shelf
+        if (IsEmpty(curSelectTgl)) curSelectTgl = Enumerable.Range(0, tgls.Length).FirstOrDefault(static it => !IsEmpty(it));
         Refresh([]);
     }
 
@@ -56,6 +58,8 @@ public sealed class BagView : LayoutBase
         gvItems.ResetPosition();
         lblEmpty.Active = CurTypeIDs.Count == 0;
     }
+
+    private static bool IsEmpty(int tab) => BagDataManager.Instance.GetItemIDsByType(tab).Count == 0;
 
     /// <summary>Closes the tips; another item opens its own at once.</summary>
     private void OnClickBesideTips()
