@@ -103,6 +103,8 @@ public sealed class RankingTests : ServerTest
         }
         Assert.InRange(better.Average(), 1, 2.5);
         Assert.InRange(better.Max(), 2, 5);
+        var first = new EventRun(new(), 0, Week);
+        Assert.InRange(Enumerable.Range(Rivals.FirstInWorld, Rivals.CountInWorld).Count(it => Rivals.ScoreOf(it, contest, first, diligence, Week) > diligence), 50, 150);
 
         // hour by hour: in steps, never down, asleep for a third of the day
         var week = new EventRun(new(), 0, Week);

@@ -69,13 +69,13 @@ internal static class Rankings
     [Hears]
     public static void OnGained(Call call, Gained deed)
     {
-        if (call.RunningContest is { Row.show_shop: not 0 } contest && contest.Row.shop_cost_item_id == deed.ItemId) call.Score(deed.Count);
+        if (call.RunningRow is { show_shop: not 0 } row && row.shop_cost_item_id == deed.ItemId) call.Score(deed.Count);
     }
 
     [Hears]
     public static void OnFried(Call call, Fried deed)
     {
-        if (call.RunningContest is { Row: { type: (int)RankActivityType.Targets, show_shop: 0 } }) call.Score(deed.Points);
+        if (call.RunningRow is { type: (int)RankActivityType.Targets, show_shop: 0 }) call.Score(deed.Points);
     }
 
     extension(Contest contest)
@@ -93,8 +93,7 @@ internal static class Rankings
         public Contest? RunningContest => call.RunningEvents.Select(call.ContestOf).FirstOrDefault(static it => it != null);
 
         /// <summary>The one that the client knows of.</summary>
-        public Contest? ShownContest =>
-            call.Programme.FirstOrDefault(it => it.id == call.Ended.Id) is { } timed ? call.ContestOf(new(timed, call.Ended.Begins, call.Ended.Ends)) : call.RunningContest;
+        public Contest? ShownContest => call.EndedContest ?? call.RunningContest;
 
         /// <summary>The player comes by points in the contest that runs.</summary>
         public void Score(int points)
@@ -103,6 +102,14 @@ internal static class Rankings
             call.Count(contest, points);
             Tell(call);
         }
+
+        // PERF: asked at whatever the player gains, so it reads nothing that is the player's
+        private RankActivityConfig? RunningRow =>
+            call.RunningEvents.Select(it => call.Tables.Find<RankActivityConfig>(it.Event.rank_activity_id)).FirstOrDefault(static it => it != null);
+
+        /// <summary>The one that is over and has not been looked at.</summary>
+        private Contest? EndedContest =>
+            call.Programme.FirstOrDefault(it => it.id == call.Ended.Id) is { } timed ? call.ContestOf(new(timed, call.Ended.Begins, call.Ended.Ends)) : null;
 
         private ToldEvent Ended => call.Get<ToldEvent>(Over);
 
@@ -124,11 +131,8 @@ internal static class Rankings
         /// <summary>Whatever the player has not taken of a contest that is over goes to the prizes.</summary>
         private void PutAside()
         {
-            if (call.Ended.Id == 0) return;
-            if (call.ShownContest is { } contest)
-            {
-                foreach (var prize in call.TakeAll(contest).GroupBy(static it => it.ItemId, static it => it.ItemNum)) call.GivePrize(prize.Key, prize.Sum());
-            }
+            if (call.EndedContest is not { } contest) return;
+            foreach (var prize in call.TakeAll(contest).GroupBy(static it => it.ItemId, static it => it.ItemNum)) call.GivePrize(prize.Key, prize.Sum());
             (call.Ended.Id, call.Ended.Begins, call.Ended.Ends) = (0, 0, 0);
         }
     }

@@ -23,7 +23,7 @@ public static class Rivals
     public static int ScoreOf(int rival, RankActivityConfig contest, EventRun run, int diligence, int time)
     {
         // all of a group differ, and nobody is the best each time
-        float keen = ((rival * 7 + Throw(Count)) % Count + Throw(100, rival) / 100f) / Count;
+        float keen = ((rival % Count * 7 + Throw(Count)) % Count + Throw(100, rival) / 100f) / Count;
         float visit = diligence * (0.1f + 1.2f * keen * keen * keen) * Calendar.Day / (run.Ends - run.Begins);
         int least = (RankActivityType)contest.type == RankActivityType.Marathon ? Orders : 1;
         int score = 0;
