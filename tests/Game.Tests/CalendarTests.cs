@@ -78,7 +78,7 @@ public sealed class CalendarTests : IDisposable
         Headless.Step(300);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Headless.Step(300);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4000);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     /// <summary>Over a change of the season, too: somebody who asks each hour finds on what the calendar says.</summary>

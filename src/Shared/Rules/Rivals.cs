@@ -2,7 +2,7 @@ namespace QuayMeadow.Shared;
 
 /// <summary>
 /// Those who take part in a contest without being players. What one of them has by now is the sum of their visits so far, and those
-/// follow from contest, rival and time: it never falls, and is the same after a month and on another day's server.
+/// follow from contest, rival and time: it never falls, and is the same whenever somebody looks.
 /// </summary>
 public static class Rivals
 {
@@ -24,7 +24,7 @@ public static class Rivals
     {
         // all of a group differ, and nobody is the best each time
         float keen = ((rival % Count * 7 + Throw(Count)) % Count + Throw(100, rival) / 100f) / Count;
-        float visit = diligence * (0.1f + 1.2f * keen * keen * keen) * Calendar.Day / (run.Ends - run.Begins);
+        float day = diligence * (0.1f + 1.2f * keen * keen * keen) * Calendar.Day / (run.Ends - run.Begins);
         int least = (RankActivityType)contest.type == RankActivityType.Marathon ? Orders : 1;
         int score = 0;
         // each has a morning of their own; that of the first day may have been before it all began
@@ -35,7 +35,7 @@ public static class Rivals
             {
                 int luck = Throw(1000, rival, morning, i), when = morning + (i * 1000 + luck) * (Awake / 1000) / visits;
                 if (when < run.Begins || when >= run.Ends || when > time) continue;
-                score += Math.Max(1, (int)(visit / visits * (600 + luck % 10 * 90) / 1000 / least)) * least;
+                score += Math.Max(1, (int)(day / visits * (600 + luck % 10 * 90) / 1000 / least)) * least;
             }
         }
         return score;

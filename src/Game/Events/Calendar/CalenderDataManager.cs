@@ -25,7 +25,6 @@ public sealed class CalenderDataManager : SessionSingleton<CalenderDataManager>
             int known = UtilsFunc.GetInt(KeyOf(activity.Id)) - activity.StartTime;
             seen[activity.Id] = known is > 0 and <= (int)CalendarSeen.Details ? (CalendarSeen)known : CalendarSeen.Nothing;
         }
-        _info.Sort(static (a, b) => a.Sort.CompareTo(b.Sort));
         ClearEndActivity();
         EventManager.Instance.PostEvent(EventConfig.CALENDAR_INFO_UPDATE);
     }
