@@ -11,7 +11,7 @@ public sealed class RequestGate
     public bool IsBusy { get; private set; }
 
     /// <returns>false when another one is still on its way; then nothing is asked</returns>
-    public bool Request(string action, Form? form, Action? done = null)
+    public bool Request(string action, Form? form, Action? done = null, Action? refused = null)
     {
         if (IsBusy) return false;
         IsBusy = true;
@@ -19,7 +19,11 @@ public sealed class RequestGate
         {
             IsBusy = false;
             done?.Invoke();
-        }, () => IsBusy = false);
+        }, () =>
+        {
+            IsBusy = false;
+            refused?.Invoke();
+        });
         return true;
     }
 
