@@ -12,6 +12,8 @@ public sealed class CooperativeInfoItem : Component
     /// <summary>For members, as far as their post allows it.</summary>
     public Node btn_exit, btn_edit, btn_message;
     public Node btn_join;
+    /// <summary>What it has won in the regatta, and for members its shop.</summary>
+    public Node btn_rank, btn_shop;
     /// <summary>Grey as long as a tap on the button only tells why not.</summary>
     public Image img_message, img_join;
 
@@ -60,6 +62,8 @@ public sealed class CooperativeInfoItem : Component
             else GUIManager.Instance.ShowLayout(LayoutType.CoopSendMessView);
         };
         EventListener.Get(btn_join).onClick = _ => Join();
+        EventListener.Get(btn_rank).onClick = _ => CoopDivisionStateView.Show(id);
+        EventListener.Get(btn_shop).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.CoopShopView);
         member_list.item_temp.Active = false;
         member_list.getItemCountHandler = () => Club.CooperativeMembers.Count;
         member_list.updateItemHandler = (cell, index) => cell.Get<CoopMemberItem>()!.SetData(Club.CooperativeMembers[index], main_view.tipsItem, IsOwn);
@@ -77,6 +81,7 @@ public sealed class CooperativeInfoItem : Component
         btn_edit.Active = IsOwn && rights is { modify_announcement: 1 } or { modify_status: 1 } or { modify_join_level: 1 } or { modify_lang: 1 } or { modify_avatar: 1 };
         btn_message.Active = IsOwn && rights.send_all_mail == 1;
         btn_join.Active = !IsOwn;
+        btn_shop.Active = IsOwn;
         img_message.SetGreyColor(Data.SendAllMessageCool() > 0);
         img_join.SetGreyColor(WhyNotJoin().text != "" || Data.SendCoopApplyCool(id) > 0);
     }

@@ -10,6 +10,8 @@ public sealed class CoopMemberItem : Component
     public Label text_lv, tx_name, tx_purview, help_num;
     /// <summary>Behind the player's own line.</summary>
     public Node go_self;
+    /// <summary>The member rows in the regatta.</summary>
+    public Node go_join;
 
     /// <param name="member">who it is</param>
     /// <param name="card">opens beside the line</param>
@@ -21,6 +23,7 @@ public sealed class CoopMemberItem : Component
         tx_name.Text = UserNames.Of(member.UserId, member.UserName);
         tx_purview.Text = CoopDataManager.Instance.SetPurviewType(member.Purview);
         help_num.Text = UtilsFunc.I18n("Community_word_15", member.HelpCount);
+        go_join.Active = member.IsJoinMatch && CoopActivityDataManager.Instance.IsDuringSeason();
         go_self.Active = member.UserId == NetworkManager.Instance.UserID;
         EventListener.Get(Node).onClick = _ => card.SetData(member, Node, is_own_coop);
     }

@@ -13,6 +13,8 @@ public sealed class CoopActivityView : LayoutBase
     public Node time, score, coin;
     public Label tx_time, tx_score, tx_coin;
     public CoopActivityTaskPage task_page;
+    public CoopCompetitionPage canvas_competition;
+    public CoopWorldRanking canvas_ranking;
     /// <summary>For who is in no cooperative; the tabs are gone then.</summary>
     public Node canvas_no_coop, btn_search, page_group;
     /// <summary>Explains whatever was tapped.</summary>
@@ -65,6 +67,10 @@ public sealed class CoopActivityView : LayoutBase
         ToggleTag.Select(pages, index);
         task_page.Node.Active = is_member && index == Board;
         if (task_page.Node.Active) task_page.SetData(this);
+        canvas_competition.Node.Active = is_member && index == Race;
+        if (canvas_competition.Node.Active) canvas_competition.SetData();
+        canvas_ranking.Node.Active = is_member && index == Ranking;
+        if (canvas_ranking.Node.Active) canvas_ranking.SetData();
         pages[Race].unselect.Get<Image>()!.SetGreyColor(!Data.IsShowGroupRank());
     }
 

@@ -10,6 +10,8 @@ public sealed class CoopActivityTaskPage : Component
     private const float CloseSeconds = 0.2f;
 
     public Node task_panel;
+    /// <summary>In its place while there is no race for the player.</summary>
+    public CoopOffSeasonPanel offSeason_panel;
     public ListView task_list;
     public CoopTaskFlight ani_item;
     /// <summary>How many tasks the player may still take this week, or the way to one more.</summary>
@@ -41,7 +43,12 @@ public sealed class CoopActivityTaskPage : Component
     {
         view = main_view;
         task_panel.Active = !Data.IsOffSeason();
-        if (!task_panel.Active) return;
+        offSeason_panel.Node.Active = !task_panel.Active;
+        if (!task_panel.Active)
+        {
+            offSeason_panel.SetData();
+            return;
+        }
         var special = Data.SeasonShowTask;
         season_tasks.Active = special.Length > 0;
         tx_season.Text = UtilsFunc.I18n("ui.regatta.season", CoopActivityDataManager.SeasonBonus);
@@ -123,7 +130,12 @@ public sealed class CoopActivityTaskPage : Component
 
     private void Refrush()
     {
-        if (!task_panel.Active) return;
+        offSeason_panel.Node.Active = !task_panel.Active;
+        if (!task_panel.Active)
+        {
+            offSeason_panel.SetData();
+            return;
+        }
         task_list.ReloadData();
         if (Data.GetSelfInfo() is { } info)
         {
@@ -138,7 +150,12 @@ public sealed class CoopActivityTaskPage : Component
     /// <summary>The server has told of the board.</summary>
     private void RefreshAni()
     {
-        if (!task_panel.Active) return;
+        offSeason_panel.Node.Active = !task_panel.Active;
+        if (!task_panel.Active)
+        {
+            offSeason_panel.SetData();
+            return;
+        }
         if (Data.is_accept_task && Data.IsHaveTaskDoing() is { } own) ani_item.Carry(own, this);
         if (Data.fake_row > 0) CloseGap();
         int left = Data.GetRefrushTaskCDTime(out int id);
