@@ -197,19 +197,26 @@ public sealed class PlacingTests : IDisposable
     private string Everything() => string.Join('\n', map.DictSceneObjData.Values.Where(static it => it.type != OBJECT_TYPE.ACTOR).OrderBy(static it => it.id)
         .Select(static it => $"{it.id} {it.resource_id} {it.logic_pos} {it.rotate} {it.status}"));
 
+    /// <summary>The first one waits: it would take the ground of the Bakery that the introduction builds.</summary>
     [Fact]
-    public void A_new_level_hands_over_its_field_to_be_placed()
+    public void New_levels_hand_over_their_fields_to_be_placed()
     {
         int fields = map.GetBuildingCountByResourceId(Field);
         game.RiseTo(2);
+        Headless.Until(static () => BagDataManager.Instance.GetItemCountById(Field) == 1 && GUIManager.IsShow(LayoutType.LevelUpView));
+        Headless.Step(60);
+        Assert.Null(Node.FindActive("btn_place"));
+        game.RiseTo(3);
         Headless.Until(static () => Node.FindActive("btn_place") != null);
         Headless.Step(60);
         Headless.Tap("btn_place");
         Headless.Until(static () => Hand.CurEditingObj != null);
         Headless.Step(60);
         Headless.Tap("btn_ok");
+        Headless.Step(60);
+        Headless.Tap("btn_ok");
         Settle();
-        Assert.Equal((fields + 1, 0), (map.GetBuildingFinishCountByResourceId(Field), BagDataManager.Instance.GetItemCountById(Field)));
+        Assert.Equal((fields + 2, 0), (map.GetBuildingFinishCountByResourceId(Field), BagDataManager.Instance.GetItemCountById(Field)));
     }
 
     [Theory]

@@ -5,6 +5,9 @@ public sealed class LevelUpView : LayoutBase
 {
     private const float ScrollSeconds = 0.3f;
 
+    // before that the little ground there is belongs to the first Bakery and Hen Yard
+    private const int PlacingLevel = 3;
+
     public Node mask, btnClose, btn_place, obj_left_arrow, obj_right_arrow;
     public Label lblCurLevel, lbl_place;
     /// <summary>Gems, gold and energy.</summary>
@@ -107,8 +110,9 @@ public sealed class LevelUpView : LayoutBase
     /// <summary>A new field would lie in the bag unseen.</summary>
     private void OfferToPlace()
     {
-        bool at_home = MapManager.Instance.Alive() && MapManager.Instance is { CurMapId: MapIds.Home, is_current_visit: false };
-        building = at_home ? news.Find(static it => it.count > 0 && MapBuildingConfig.GetRow(it.id) != null && BagDataManager.Instance.GetItemCountById(it.id) > 0).id : 0;
+        bool has_room = PlayerDataManager.Instance.Player!.Level >= PlacingLevel
+            && MapManager.Instance.Alive() && MapManager.Instance is { CurMapId: MapIds.Home, is_current_visit: false };
+        building = has_room ? news.Find(static it => it.count > 0 && MapBuildingConfig.GetRow(it.id) != null && BagDataManager.Instance.GetItemCountById(it.id) > 0).id : 0;
         btn_place.Active = building != 0;
         if (building != 0) lbl_place.Text = UtilsFunc.I18n("levelup.place", UtilsFunc.I18n(MapBuildingConfig.GetRow(building)!.name));
     }
