@@ -103,15 +103,15 @@ internal static class CrewTalk
             for (int talk = (since + zone) / pause; talk <= (call.Now + zone) / pause; talk++)
             {
                 int time = talk * pause - zone + call.Throw(pause, crew, talk);
-                if (time <= since || time > call.Now) continue;
+                var there = people.FindAll(it => it.Joined < time);
+                if (time <= since || time > call.Now || there.Count == 0) continue;
                 string line = call.TopicOf(crew, talk);
-                var (first, second) = (call.Throw(people.Count, talk, crew), 1 + call.Throw(Math.Max(1, people.Count - 1), crew, talk, 1));
-                call.KeepLine(people[first], SOCKET_REQUEST_ID.CHAT, line, time);
+                int first = call.Throw(there.Count, talk, crew);
+                call.KeepLine(there[first], SOCKET_REQUEST_ID.CHAT, line, time);
+                if (there.Count == 1) continue;
+                int second = first + 1 + call.Throw(there.Count - 1, crew, talk, 1);
                 foreach (var (place, answer) in call.Tables.Voices[line].Index())
-                {
-                    var who = people[(first + (place % 2 == 0 ? second : 0)) % people.Count];
-                    call.KeepLine(who, SOCKET_REQUEST_ID.CHAT, answer.id, time += 20 + call.Throw(40, crew, talk, place));
-                }
+                    call.KeepLine(there[(place % 2 == 0 ? second : first) % there.Count], SOCKET_REQUEST_ID.CHAT, answer.id, time += 20 + call.Throw(40, crew, talk, place));
             }
         }
 

@@ -24,7 +24,7 @@ public sealed class ChatView : LayoutBase
     /// <summary>To what somebody asks for above and below.</summary>
     public Node btnGoto, btnGotoPrevious;
     public Node btnRequestHelp, btnRequestHelpCD;
-    public Image imgBtnRequestHelp;
+    public Image imgBtnEmoji, imgBtnRequestHelp;
     public Label txtHelpCDValue;
     public ChatMemberTipsItem objVisit;
 
@@ -136,7 +136,8 @@ public sealed class ChatView : LayoutBase
         objCoopInfo.Active = lvChat.Node.Active = inputField.Interactable = is_member;
         objNoCoop.Active = !is_member;
         btnJoinCoop.Active = !MapManager.Instance.is_current_visit;
-        foreach (var button in (Node[])[btnSend, btnEmoji]) button.Get<PressFeel>()!.Usable = is_member;
+        btnSend.Get<PressFeel>()!.Usable = is_member;
+        imgBtnEmoji.SetGreyColor(!is_member);
         if (sent != "" && Chat.Unheard == "") ClearSent();
         if (is_member)
         {
