@@ -7,7 +7,7 @@ public sealed class FriendItem : Component
 {
     public AvatarPicture picture;
     public Label tx_lv, tx_name;
-    /// <summary>They need help.</summary>
+    /// <summary>They need help, and the player knows how.</summary>
     public Node friend_tip;
     public Node btn_visit, btn_delete;
     /// <summary>One of these at a time; none for Pip.</summary>
@@ -33,7 +33,7 @@ public sealed class FriendItem : Component
             if (Data.IsAcceptFriend(Id)) Data.SeeApplication(Id);
         }
         bool is_friend = Data.IsFriend(Id), has_asked = Data.IsAcceptFriend(Id), is_asked = Data.IsAddFriend(Id), has_gift = Data.IsSendGiftToday(Id);
-        friend_tip.Active = person.Help;
+        friend_tip.Active = person.Help && FriendDataManager.IsFinishShopAndTrain();
         btn_accept.Active = !is_friend && has_asked;
         btn_add.Active = !is_friend && !has_asked && !is_asked;
         wait_reply.Active = !is_friend && is_asked;
