@@ -194,13 +194,18 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
     public int GetCurrentEnergyFullServerTime() =>
         Player == null ? 0 : Energy.FullAt(Player.PowerNum, Player.PowerRefreshTime, GetEnergyRenewTime(), GetCurPowerMax());
 
-    public int GetEnergyFullRemainTime() => GetCurrentEnergyFullServerTime() - TimeManager.Instance.GetServerTime();
+    public int GetEnergyFullRemainTime()
+    {
+        if (Player == null) return 0;
+        var (count, counted_at) = CountUp(Player);
+        return Energy.FullAt(count, counted_at, GetEnergyRenewTime(), GetCurPowerMax()) - TimeManager.Instance.GetServerTime();
+    }
 
     /// <summary>Seconds until the next point.</summary>
     public int GetNextPowerAddTime()
     {
         int renew = GetEnergyRenewTime();
-        int passed = renew == 0 ? 0 : (TimeManager.Instance.GetServerTime() - (Player?.PowerRefreshTime ?? 0)) % renew;
+        int passed = renew == 0 || Player == null ? 0 : (TimeManager.Instance.GetServerTime() - CountUp(Player).counted_at) % renew;
         return passed == 0 ? 0 : renew - passed;
     }
 
