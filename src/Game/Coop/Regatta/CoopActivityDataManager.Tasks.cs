@@ -23,7 +23,7 @@ public sealed partial class CoopActivityDataManager
     // ---- What is asked of the server
 
     public void RequestTaskListInfo() => Request("coop_task_list");
-    public void RequestOneTaskRefresh(int id) => RequestTask("coop_task_refresh", id);
+    public void RequestOneTaskRefresh(int id) => Request("coop_task_refresh", new() { { "id", id } });
     public void AcceptTask(int id) => RequestTask("coop_task_accept", id);
     public void ReserveTask(int id) => RequestTask("coop_task_reserve", id);
     public void GiveupReserveTask(int id) => RequestTask("coop_task_cancel_reserve", id);
@@ -171,7 +171,8 @@ public sealed partial class CoopActivityDataManager
         Post(EventConfig.COOP_ACTIVITY_STATISTICS);
     }
 
-    private static void RequestTask(string action, int id) => Request(action, new() { { "id", id } });
+    /// <summary>Somebody may have been faster: then the board has changed.</summary>
+    private void RequestTask(string action, int id) => NetworkManager.Instance.Request(action, new() { { "id", id } }, onFailed: RequestTaskListInfo);
 
     private void ForgetTasks() => (board, log_list, self_info) = (TaskBoard.Empty, null, null);
 

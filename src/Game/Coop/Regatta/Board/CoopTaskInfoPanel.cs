@@ -10,8 +10,8 @@ public sealed class CoopTaskInfoPanel : Component
     public RawImage icon;
     public Node random_icon, season_task, blue_bg, coins, time;
     public Label tx_desc, target_num, tx_time, tx_score_1, tx_coin_1;
-    /// <summary>Who has reserved it.</summary>
-    public Node reserved;
+    /// <summary>Who has reserved it, or is busy with it.</summary>
+    public Node holder;
     public AvatarPicture avatar;
     public Label others_tips;
     public Node btn_start, btn_goto, btn_delete, btn_delete_red;
@@ -39,7 +39,7 @@ public sealed class CoopTaskInfoPanel : Component
         Data.GetSeasonTaskReward(row, out int score, out int coin);
         coins.Active = coin > 0;
         (tx_score_1.Text, tx_coin_1.Text) = (Reward(score), Reward(coin));
-        ShowReservation();
+        ShowHolder();
         ShowButtons();
 
         string Reward(int number) => is_season ? string.Format(null, Bonus, number) : $"{number}";
@@ -51,7 +51,7 @@ public sealed class CoopTaskInfoPanel : Component
         Explain(tx_score_1.Node.Parent!, "ui.regatta.points", static () => UtilsFunc.I18n("ui.regatta.points.desc"));
         Explain(coins, "ui.regatta.coins", static () => UtilsFunc.I18n("ui.regatta.coins.task"));
         EventListener.Get(icon.Node).onClick = _ => ExplainGoal();
-        EventListener.Get(avatar.Node).onClick = _ => view.canvas_tips.ShowOver(avatar.Node, others_tips.Text, ReservedFor());
+        EventListener.Get(avatar.Node).onClick = _ => view.canvas_tips.ShowOver(avatar.Node, others_tips.Text, UtilsFunc.I18n("co-op_activities.72", UtilsFunc.FormatH2M2S2Trim(Left, 2)));
         EventListener.Get(btn_start).onClick = _ => CoopTaskConfirmView.Show(CoopTaskStep.Start, task);
         EventListener.Get(btn_delete).onClick = _ => CoopTaskConfirmView.Show(CoopTaskStep.Delete, task);
         EventListener.Get(btn_delete_red).onClick = _ => CoopTaskConfirmView.Show(CoopTaskStep.GiveUp, task);
@@ -63,15 +63,17 @@ public sealed class CoopTaskInfoPanel : Component
         };
     }
 
-    private string ReservedFor() => UtilsFunc.I18n("co-op_activities.72", UtilsFunc.FormatH2M2S2Trim(CoopActivityDataManager.GetReserveTime(task.Time), 2));
+    /// <summary>How long it is theirs.</summary>
+    private int Left => task.Status == RegattaTasks.Reserved ? CoopActivityDataManager.GetReserveTime(task.Time) : CoopActivityDataManager.GetEndTime(task.Time, row.last_time * 60);
 
-    private void ShowReservation()
+    private void ShowHolder()
     {
-        reserved.Active = task.Status == RegattaTasks.Reserved;
-        if (!reserved.Active) return;
+        bool is_reserved = task.Status == RegattaTasks.Reserved;
+        holder.Active = is_reserved || !task.IsOwn() && task.UserId != 0;
+        if (!holder.Active) return;
         avatar.SetData(task.UserId, task.Avatar);
-        others_tips.Text = task.IsOwn() ? UtilsFunc.I18n("ui.regatta.reserved.own")
-            : UtilsFunc.I18n("ui.regatta.reserved.other", CoopDataManager.Instance.GetMemberInfoByID(task.UserId) is { } member ? UserNames.Of(member.UserId, member.UserName) : "");
+        string name = CoopDataManager.Instance.GetMemberInfoByID(task.UserId) is { } member ? UserNames.Of(member.UserId, member.UserName) : "";
+        others_tips.Text = task.IsOwn() ? UtilsFunc.I18n("ui.regatta.reserved.own") : UtilsFunc.I18n(is_reserved ? "ui.regatta.reserved.other" : "ui.regatta.busy", name);
     }
 
     /// <summary>Whoever has not come so far can only look.</summary>
