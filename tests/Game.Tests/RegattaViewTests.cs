@@ -94,6 +94,11 @@ public sealed class RegattaViewTests : IDisposable
 
         Step(Data.GetRefrushTaskInfo(follower.Id)!, "btn_delete", "btn_red");
         Assert.Null(Data.GetRefrushTaskInfo(follower.Id));
+
+        // who leaves has nothing to do there any more
+        CoopDataManager.Instance.ExitClub(NetworkManager.Instance.UserID);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.CoopActivityView));
+        Assert.Empty(Data.normal_task);
         Assert.Empty(Headless.Errors);
     }
 

@@ -35,6 +35,7 @@ public sealed class CoopActivityTaskPage : Component
     // what time will change next on the board, and for how long to let the server be when it has not
     private (int time, int task) next;
     private int pause = 1;
+    private Tween? closing;
 
     private static CoopActivityDataManager Data => CoopActivityDataManager.Instance;
     private static int Now => TimeManager.Instance.GetServerTime();
@@ -116,6 +117,7 @@ public sealed class CoopActivityTaskPage : Component
     {
         listening.Stop();
         CancelCalls();
+        closing?.Kill();
         (seleted_id, Data.fake_row, Data.is_accept_task) = (0, 0, false);
     }
 
@@ -130,12 +132,7 @@ public sealed class CoopActivityTaskPage : Component
 
     private void Refrush()
     {
-        offSeason_panel.Node.Active = !task_panel.Active;
-        if (!task_panel.Active)
-        {
-            offSeason_panel.SetData();
-            return;
-        }
+        if (!task_panel.Active) return;
         task_list.ReloadData();
         if (Data.GetSelfInfo() is { } info)
         {
@@ -150,12 +147,7 @@ public sealed class CoopActivityTaskPage : Component
     /// <summary>The server has told of the board.</summary>
     private void RefreshAni()
     {
-        offSeason_panel.Node.Active = !task_panel.Active;
-        if (!task_panel.Active)
-        {
-            offSeason_panel.SetData();
-            return;
-        }
+        if (!task_panel.Active) return;
         if (Data.is_accept_task && Data.IsHaveTaskDoing() is { } own) ani_item.Carry(own, this);
         if (Data.fake_row > 0) CloseGap();
         int left = Data.GetRefrushTaskCDTime(out int id);
@@ -166,8 +158,9 @@ public sealed class CoopActivityTaskPage : Component
     /// <summary>The rows that tasks in progress have just lost do not vanish at once.</summary>
     private void CloseGap()
     {
+        closing?.Kill();
         gap = TitledRow;
-        Tween.To(() => gap, height =>
+        closing = Tween.To(() => gap, height =>
         {
             gap = (int)height;
             task_list.ReloadData();

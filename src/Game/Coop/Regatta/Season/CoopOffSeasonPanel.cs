@@ -18,7 +18,7 @@ public sealed class CoopOffSeasonPanel : Component
     public void SetData()
     {
         btn_statistics.Active = CoopDataManager.Instance.IsShowSticBtn();
-        EventListener.Get(btn_statistics).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.CoopTaskLogView);
+        EventListener.Get(btn_statistics).onClick = static _ => CoopTaskLogView.Show();
         Refrush();
     }
 
