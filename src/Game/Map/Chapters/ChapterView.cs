@@ -95,6 +95,7 @@ public sealed class ChapterView : LayoutBase
     private IEnumerator PointAt(MapUIItem entry)
     {
         while (is_open_animate) yield return null;
-        GuideArrow.Show(new(entry.Node.ToWorld(new(0, entry.Node.Rect!.Height / 2)), 0), autoHide: true, localPos: false);
+        // above its top it would point at the map that lies there
+        GuideArrow.Show(new(entry.Node.ToWorld(new(0, entry.Node.Rect!.Height / 5)), 0), autoHide: true, localPos: false);
     }
 }
