@@ -28,14 +28,14 @@ public sealed class ChatViewTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private void Found()
+    private void Found(int open_type = Cooperatives.Open)
     {
         Assert.True(game.Ask("coop_create", new()
         {
-            { "name", "Jam Jar" }, { "des", "" }, { "open_type", 1 }, { "open_level", 8 }, { "lang", "en" }, { "badge_and_flag", Cooperatives.DefaultBadge }, { "reserve", 2 }, { "statistics_display", 1 },
+            { "name", "Jam Jar" }, { "des", "" }, { "open_type", open_type }, { "open_level", 8 }, { "lang", "en" }, { "badge_and_flag", Cooperatives.DefaultBadge }, { "reserve", 2 }, { "statistics_display", 1 },
         }));
         Assert.Equal(200, GameFixture.Let(robin.Post("coop_join", new { coop_id = Coop.GetMyCoopID() })).Code);
-        Headless.Until(() => Coop.IsCoopMember(robin.UserId) && Chat.GetNewMessageCount() >= 2);
+        Headless.Until(() => Chat.GetChatList().Exists(it => it.userId == robin.UserId));
     }
 
     private static void Open()
@@ -140,6 +140,15 @@ public sealed class ChatViewTests : IDisposable
         var log = (ChatHelpLogView)GUIManager.Instance.GetLayoutData(LayoutType.ChatHelpLogView)!.LayoutIntance()!;
         Headless.Until(() => log.lvLogs.GetItemByIndex(0) != null);
         Assert.Equal($"x{ItemOrderConfig.GetRow(Wheat)!.coop_help_num}", log.lvLogs.GetItemByIndex(0)!.Get<ChatHelpLogItem>()!.txtNum.Text);
+    }
+
+    [Fact]
+    public void Whoever_asks_to_join_is_let_in()
+    {
+        Found(Cooperatives.ByRequest);
+        Open();
+        Tap(Rows().Find(static it => it.objRequest.ActiveInTree)!.btnRequestOK);
+        Headless.Until(() => Coop.IsCoopMember(robin.UserId) && !Rows().Exists(static it => it.objRequest.ActiveInTree));
     }
 
     [Fact]

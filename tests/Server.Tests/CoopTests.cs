@@ -190,6 +190,14 @@ public class CoopTests : CrewTest
             await Ask(robin, "coop_resource_help", new { help_user_id = requests[0].UserId, resource_id = requests[0].ResourceId });
         }
         Assert.Equal(3, (await Own(robin)).CooperativeMembers.Find(it => it.UserId == robin.UserId)!.Purview);
+
+        // now and then somebody of the lowest post moves on to another crew
+        using var robins = await Connect(robin, Server.ChatPort);
+        await Heard(robins);
+        Server.Clock.Advance(2 * Calendar.Week);
+        int gone = (await Heard(robins, answers: 0)).Find(static it => it.Type == (int)SOCKET_REQUEST_ID.COOP_EXIT)!.UserId;
+        Assert.DoesNotContain((await Own(robin)).CooperativeMembers, it => it.UserId == gone);
+        Assert.Equal(11, (await Ask(robin, "coop_search", new { condition = "" })).Get<CooperativeSearchList>("cooperative_search_list")!.Cooperatives.Max(static it => it.MemberCount));
     }
 
     [Fact]

@@ -70,7 +70,9 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
     public static void AskAtHome()
     {
         Instance.membership = Instance.membership with { Visited = null };
-        if (PlayerDataManager.Instance.Player?.Level >= Rules.min_level) Instance.RequestSelfCoopInfo();
+        if (PlayerDataManager.Instance.Player?.Level < Rules.min_level) return;
+        Instance.RequestSelfCoopInfo();
+        Instance.GetMessageInfo();
     }
 
     [Reply("cooperative", order: 1)]
