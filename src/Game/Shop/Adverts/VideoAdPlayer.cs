@@ -91,6 +91,8 @@ public sealed class VideoAdPlayer : Component
     public void Hide()
     {
         if (!IsPlaying) return;
+        // who leaves before it has begun
+        StopRoutines();
         screen.Active = film!.Active = false;
         LeaveScreen();
         Films.GoOn();

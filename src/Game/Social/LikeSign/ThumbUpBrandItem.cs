@@ -37,9 +37,15 @@ public sealed class ThumbUpBrandItem : Component
         };
         EventListener.Get(btn_buy).onClick = _ =>
         {
-            if (!is_paid) HomeLikeAppearanceDataManager.Buy(config_id);
-            else ConfirmView.Show(UtilsFunc.I18n("ui.attention"), UtilsFunc.I18n(type == AppearanceUnlockType.Diamond ? "homelike.desc16" : "homelike.desc17", item.Name, row.unlock_param), spr: false, () => HomeLikeAppearanceDataManager.Buy(config_id),
-                oneBtn: false, null, null, null, item.icon, show_gem: type == AppearanceUnlockType.Diamond, end_gold_effect: false, ConfirmView.Top);
+            if (!is_paid)
+            {
+                HomeLikeAppearanceDataManager.Buy(config_id);
+                return;
+            }
+            bool costs_gems = type == AppearanceUnlockType.Diamond;
+            string question = UtilsFunc.I18n(costs_gems ? "homelike.desc16" : "homelike.desc17", item.Name, row.unlock_param);
+            ConfirmView.Show(UtilsFunc.I18n("ui.attention"), question, spr: false, () => HomeLikeAppearanceDataManager.Buy(config_id),
+                oneBtn: false, null, null, null, item.icon, show_gem: costs_gems, end_gold_effect: false, ConfirmView.Top);
         };
         EventListener.Get(item_mask).onClick = _ => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(type switch
         {
