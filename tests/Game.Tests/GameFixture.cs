@@ -182,6 +182,15 @@ public sealed class GameFixture : IDisposable
         Headless.Advance(seconds);
     }
 
+    /// <summary>Lets weeks pass at home until the event is on that opens a map. Others are open.</summary>
+    public void WaitForEvent(int mapId)
+    {
+        if (TimedEventConfig.config.Values.FirstOrDefault(it => it.map_id == mapId) is not { } timed) return;
+        Enter();
+        Server.Clock.Advance(Math.Max(0, Calendar.RunOf(timed, Server.Clock.Now).Begins - Server.Clock.Now));
+        Ask("refresh_map");
+    }
+
     public void Dispose()
     {
         App.DoCleanUp();

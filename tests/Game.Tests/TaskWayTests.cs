@@ -26,6 +26,7 @@ public sealed class TaskWayTests
         List<string> lost = [];
         foreach (var tasks in TaskMainConfig.config.Values.GroupBy(static it => it.map_id).OrderBy(static it => it.Key))
         {
+            game.WaitForEvent(tasks.Key);
             GameFixture.Enter(tasks.Key);
             foreach (var goal in tasks.SelectMany(static it => it.sub_task_ids).Select(static id => TaskSubConfig.GetRow(id)!).Where(static it => it.show_goto != 0))
             {
