@@ -36,6 +36,7 @@ public sealed class OrderBoardView : LayoutBase
         instance = this;
         tips_item.Node.Active = false;
         Listen(EventConfig.ACADEMY_INFO_UPDATE, RefushLv);
+        Listen(EventConfig.BAG_INFO_UPDATE, UpdateOrderBoardInfo);
         UpdateOrderBoardInfo();
     }
 
