@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Player;
 using QuayMeadow.Shared;
 
@@ -19,19 +20,19 @@ internal static class CrewEars
     {
         string text = Spaced(said.Text);
         string? occasion = call.OccasionOf(text) ?? (said.Text.EndsWith('?') || said.Text.EndsWith('？') ? "puzzled" : null);
-        var (crew, answer) = (said.Who.Crew, occasion switch
+        string[] answer = occasion switch
         {
+            null => [],
             "task" => call.TellTask(),
             "needs" => call.TellNeeds(said.Who.Crew),
             "where" => call.TellSource(text),
-            _ => null,
-        });
-        if (answer is [var better, .. var about]) call.Answer(crew, better, about: [.. about]);
-        else if (occasion != null) call.Answer(crew, occasion);
+            _ => [occasion],
+        };
+        if (answer is [var fitting, .. var about]) call.Answer(said.Who.Crew, fitting, about: about);
     }
 
     /// <summary>Letters and digits, with a space around each word.</summary>
-    private static string Spaced(string text) => $" {string.Join(' ', string.Concat(text.ToLowerInvariant().Select(static it => char.IsLetterOrDigit(it) ? it : it == '\'' ? '\0' : ' ')).Replace("\0", "", StringComparison.Ordinal).Split(' ', StringSplitOptions.RemoveEmptyEntries))} ";
+    private static string Spaced(string text) => $" {Regex.Replace(Regex.Replace(text.ToLowerInvariant(), "['’]", ""), @"\W+", " ").Trim()} ";
 
     /// <summary>Chinese has no spaces between words.</summary>
     private static bool Has(string text, string words) => words != "" && text.Contains(words[0] < 0x2E80 ? $" {words} " : words, StringComparison.Ordinal);
@@ -47,7 +48,7 @@ internal static class CrewEars
              select row.id[(Words.Length + 1)..]).FirstOrDefault();
 
         /// <summary>What the player has to do next on their island.</summary>
-        private string[]? TellTask() =>
+        private string[] TellTask() =>
             call.Get<TaskList>(TaskBook.Island).SubTasks.Find(it => !it.IsFinish && call.Tables.FindText($"task.desc.{it.ConfigId}") != null) is { } goal
                 ? ["task", $"task.desc.{goal.ConfigId}"] : ["notask"];
 

@@ -63,8 +63,9 @@ internal static class CrewTalk
             var people = call.PlayedMembersOf(crew).FindAll(it => by == 0 || it.UserId == by);
             string key = $"voice.crew.{occasion}";
             var (first, last) = ($"{key}.", $"{key}/");
-            // who does the same again at once is not answered again at once
-            if (people.Count == 0 || call.Rows<ChatLine>().Count($"Crew = {crew} AND Time > {call.Now} AND Text >= {first} AND Text < {last}") > 0) return;
+            if (people.Count == 0) return;
+            // who does the same again at once is answered once, and about the last time
+            call.Rows<ChatLine>().Remove($"Crew = {crew} AND Time > {call.Now} AND Text >= {first} AND Text < {last}");
             int lines = call.Tables.Voices[key].Count(), today = call.Now - (call.Now + zone) % Calendar.Day;
             int said = call.Rows<ChatLine>().Count($"Crew = {crew} AND Time >= {today} AND Text >= {first} AND Text < {last}");
             int dice = call.Throw(1 << 20, [call.UserId, call.Now, .. occasion]);

@@ -108,10 +108,10 @@ public sealed class ChatView : LayoutBase
     protected override void OnUpdate()
     {
         if (chatList.Count == 0) return;
-        var (first, count) = (Seen.offset, Seen.length);
-        if (isMissNewMsg && first == 0) Refresh();
-        btnGoto.Active = requests.Count > 0 && requests[0] < first;
-        btnGotoPrevious.Active = requests.Count > 0 && requests[^1] >= first + count;
+        var seen = Seen;
+        if (isMissNewMsg && seen.offset == 0) Refresh();
+        btnGoto.Active = requests.Count > 0 && requests[0] < seen.offset;
+        btnGotoPrevious.Active = requests.Count > 0 && requests[^1] >= seen.offset + seen.length;
     }
 
     private RecyclingView.Range<int> Seen => lvChat.GetCurVisiableRange();
