@@ -10,6 +10,8 @@ public sealed class CoopOffSeasonPanel : Component
     public Node countdown, settling, btn_statistics;
     /// <summary>How to take part.</summary>
     public Node join_desc;
+    /// <summary>That of the cooperative, at rest.</summary>
+    public RegattaShip ship;
 
     private int waited;
 
@@ -19,6 +21,7 @@ public sealed class CoopOffSeasonPanel : Component
     {
         btn_statistics.Active = CoopDataManager.Instance.IsShowSticBtn();
         EventListener.Get(btn_statistics).onClick = static _ => CoopTaskLogView.Show();
+        ship.SetData(CoopDataManager.Instance.GetClubInfo()?.BadgeAndFlag ?? "");
         Refrush();
     }
 

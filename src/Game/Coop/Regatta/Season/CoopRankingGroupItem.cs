@@ -9,14 +9,14 @@ public sealed class CoopRankingGroupItem : Component
     public RankedCoopItem[] podium;
     public CoopRankingItem place;
 
-    public void SetData(int index, CoopTip tip)
+    public void SetData(int index, CoopTip tip, CoopSpecialTaskTips special)
     {
         Node.Rect!.Height = CoopActivityDataManager.RankingListItemSize(index);
         (season.Node.Active, last_season.Active, heading.Active, place.Node.Active) = (index == 0, index == 1, index == 2, index > 2);
         switch (index)
         {
             case 0:
-                season.SetData();
+                season.SetData(special);
                 break;
             case 1:
                 var last = CoopActivityDataManager.Instance.GetOldWorldRankingInfo()?.CooperativeRankGlobals ?? [];

@@ -13,14 +13,16 @@ public sealed class CoopSelfSeasonInfo : Component
     public Node[] plane_point;
     public RegattaShip plane;
     public Label tx_end_time;
-    public Node btn_season, btn_shop;
+    public Node btn_season, btn_shop, btn_special;
     public TipsItemAnimation activity_tips;
     public SeasonWeekTip week_tip;
 
     private static CoopActivityDataManager Regatta => CoopActivityDataManager.Instance;
 
-    public void SetData()
+    /// <param name="special">tells which tasks the season is about</param>
+    public void SetData(CoopSpecialTaskTips special)
     {
+        EventListener.Get(btn_special).onClick = special.ShowOver;
         EventListener.Get(btn_season).onClick = static _ =>
         {
             if (Regatta.GetOverWeekNum() > 0) GUIManager.Instance.ShowLayout(LayoutType.CoopSeasonDataView);

@@ -7,6 +7,7 @@ public sealed class CoopWorldRanking : Component
 
     public ListView lv_season;
     public CoopTip coop_tip;
+    public CoopSpecialTaskTips special_tips;
 
     private readonly Listening listening = new();
 
@@ -15,11 +16,11 @@ public sealed class CoopWorldRanking : Component
     /// <summary>The page is opened.</summary>
     public void SetData()
     {
-        coop_tip.Node.Active = false;
+        coop_tip.Node.Active = special_tips.Node.Active = false;
         lv_season.item_temp.Active = false;
         lv_season.getItemCountHandler = static () => Rows;
         lv_season.GetItemSizeHandler = CoopActivityDataManager.RankingListItemSize;
-        lv_season.updateItemHandler = (cell, index) => cell.Get<CoopRankingGroupItem>()!.SetData(index, coop_tip);
+        lv_season.updateItemHandler = (cell, index) => cell.Get<CoopRankingGroupItem>()!.SetData(index, coop_tip, special_tips);
         Regatta.RequestRankingInfo();
         Regatta.RequestActivityDate();
         Refresh();

@@ -12,6 +12,9 @@ public sealed class CoopCompetitionItem : Component
     /// <summary>How far from the middle a ship's points are shown when the ship itself is out of view.</summary>
     private const float LeftEnd = -550, RightEnd = 750, LeftHalf = -250;
 
+    /// <summary>Low in the lane: the sails reach into the one behind it.</summary>
+    private const float Waterline = -20;
+
     public Node shore, lane;
     public TrackLayer[] shore_layers, lane_layers;
     public Label zone_name;
@@ -89,9 +92,9 @@ public sealed class CoopCompetitionItem : Component
         position = page.PositionOf(score);
         ship.Speed = (position - before) / Math.Max(Time.Delta, 0.001f);
         float x = XOf(position, offset), label = Math.Clamp(x, LeftEnd, RightEnd);
-        ship.Node.Rect!.Anchored = new(x, 15);
+        ship.Node.Rect!.Anchored = new(x, Waterline);
         // on the side where there is more room
-        score_label.Node.Rect!.Anchored = new(label + (label > LeftHalf ? -150 : 150), -8);
+        score_label.Node.Rect!.Anchored = new(label + (label > LeftHalf ? -160 : 160), Waterline);
         if (page.Targets.Count > 0) finish_line.Rect!.Anchored = new(XOf(page.PositionOf(page.Targets[^1]), offset), 0);
         for (int i = 0; i < boxes.Length && boxes[0].Node.Active; i++)
             if (boxes[i].Node.Active) boxes[i].Node.Rect!.Anchored = new(XOf(page.PositionOf(page.Targets[i]), offset), 0);
