@@ -30,6 +30,7 @@ internal static class Rankings
         }
         contest.Record.HasMarathonReward = (RankActivityType)contest.Row.type == RankActivityType.Marathon && contest.Reached.Any();
         call.Reply(Key, contest.Record);
+        call.TellOrders(contest);
     }
 
     /// <summary>The player has closed the window of a contest that is over: what was not taken there is among the prizes.</summary>
@@ -54,6 +55,7 @@ internal static class Rankings
         if (call.ContestOf(deed.Run) is { } contest)
         {
             call.PutAside();
+            call.Count(contest, call.PointsLeftIn(contest));
             contest.Record.IsEnd = true;
             if (contest.Record.Score >= contest.Row.enter_group_score)
             {
@@ -104,7 +106,7 @@ internal static class Rankings
         }
 
         // PERF: asked at whatever the player gains, so it reads nothing that is the player's
-        private RankActivityConfig? RunningRow =>
+        public RankActivityConfig? RunningRow =>
             call.RunningEvents.Select(it => call.Tables.Find<RankActivityConfig>(it.Event.rank_activity_id)).FirstOrDefault(static it => it != null);
 
         /// <summary>The one that is over and has not been looked at.</summary>

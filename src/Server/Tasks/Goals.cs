@@ -16,6 +16,9 @@ internal readonly record struct Did(GoalKind Kind, int Target, int Count = 1, in
     /// <param name="target">A row or a group; 0 = any.</param>
     public bool IsAbout(int target) => target == 0 || target == Target || target == Group;
 
+    /// <param name="goal">What somebody asks for.</param>
+    public bool IsFor((GoalKind Kind, int Target) goal) => Kind == goal.Kind && IsAbout(goal.Target);
+
     /// <param name="targets">Rows or groups; none = any.</param>
     public bool IsAboutAny(ReadOnlySpan<int> targets)
     {

@@ -32,6 +32,19 @@ internal static class Errands
         _ => ["itemicon", "555"],
     };
 
+    /// <summary>The deed that counts for it, and the row that it must be about; 0 = any.</summary>
+    public static (GoalKind Kind, int Target) GoalOf(int type, int target, int resource) => type switch
+    {
+        1 => (GoalKind.Make, target),
+        2 => (GoalKind.Gain, target),
+        3 => (GoalKind.Harvest, target),
+        4 or 5 or 7 => (GoalKind.FillOrder, target),
+        6 => (GoalKind.Clear, resource),
+        8 => (GoalKind.Sail, target),
+        9 => (GoalKind.Help, 0),
+        _ => default,
+    };
+
     private static ItemConfig Item(int id) => ItemConfig.GetRow(id)!;
 
     private static MapResourceConfig Resource(int id) => MapResourceConfig.GetRow(id)!;

@@ -13,7 +13,7 @@ internal static class RegattaGoals
     public static void OnDid(Call call, Did deed)
     {
         var watched = call.Get<StructIDNum>(Watched);
-        if (watched.ItemId == 0 || call.Tables.Find<OrderCoopConfig>(watched.ItemNum) is not { } row || !Asks(row, deed)) return;
+        if (watched.ItemId == 0 || call.Tables.Find<OrderCoopConfig>(watched.ItemNum) is not { } row || !deed.IsFor(row.Goal)) return;
         var task = call.Rows<RegattaTask>().Find($"Id = {watched.ItemId}");
         if (task?.State != RegattaTasks.Doing || call.EndOf(task) <= call.Now)
         {
@@ -38,21 +38,5 @@ internal static class RegattaGoals
             var watched = call.Get<StructIDNum>(Watched);
             (watched.ItemId, watched.ItemNum) = (task.Id, task.Row);
         }
-    }
-
-    private static bool Asks(OrderCoopConfig task, Did deed)
-    {
-        var (kind, target) = task.type switch
-        {
-            1 => (GoalKind.Make, task.target_id),
-            2 => (GoalKind.Gain, task.target_id),
-            3 => (GoalKind.Harvest, task.target_id),
-            4 or 5 or 7 => (GoalKind.FillOrder, task.target_id),
-            6 => (GoalKind.Clear, task.tmp_id),
-            8 => (GoalKind.Sail, task.target_id),
-            9 => (GoalKind.Help, 0),
-            _ => default,
-        };
-        return deed.Kind == kind && deed.IsAbout(target);
     }
 }

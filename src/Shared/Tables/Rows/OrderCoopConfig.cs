@@ -24,6 +24,9 @@ public sealed class OrderCoopConfig : TableRow<int, OrderCoopConfig, OrderCoopLi
 
     public override int Key => id;
 
+    /// <inheritdoc cref="Errands.GoalOf"/>
+    public (GoalKind Kind, int Target) Goal => Errands.GoalOf(type, target_id, tmp_id);
+
     /// <inheritdoc cref="Errands.Describe"/>
     public string? GetDesc() => Errands.Describe(type, target_id, tmp_id);
 

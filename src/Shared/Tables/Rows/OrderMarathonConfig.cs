@@ -18,6 +18,9 @@ public sealed class OrderMarathonConfig : TableRow<int, OrderMarathonConfig, Ord
 
     public override int Key => id;
 
+    /// <inheritdoc cref="Errands.GoalOf"/>
+    public (GoalKind Kind, int Target) Goal => Errands.GoalOf(type, target_id, tmp_id);
+
     /// <inheritdoc cref="Errands.Describe"/>
     public string? GetDesc() => Errands.Describe(type, target_id, tmp_id);
 
