@@ -47,9 +47,9 @@ public sealed class CoopTaskInfoPanel : Component
 
     protected override void OnCreate()
     {
-        Explain(time, "ui.regatta.limit", static () => UtilsFunc.I18n("ui.regatta.limit.desc"));
-        Explain(tx_score_1.Node.Parent!, "ui.regatta.points", static () => UtilsFunc.I18n("ui.regatta.points.desc"));
-        Explain(coins, "ui.regatta.coins", static () => UtilsFunc.I18n("ui.regatta.coins.task"));
+        Explain(time, "ui.regatta.limit", "ui.regatta.limit.desc");
+        Explain(tx_score_1.Node.Parent!, "ui.regatta.points", "ui.regatta.points.desc");
+        Explain(coins, "ui.regatta.coins", "ui.regatta.coins.task");
         EventListener.Get(icon.Node).onClick = _ => ExplainGoal();
         EventListener.Get(avatar.Node).onClick = _ => view.canvas_tips.ShowOver(avatar.Node, others_tips.Text, UtilsFunc.I18n("co-op_activities.72", UtilsFunc.FormatH2M2S2Trim(Left, 2)));
         EventListener.Get(btn_start).onClick = _ => CoopTaskConfirmView.Show(CoopTaskStep.Start, task);
@@ -97,7 +97,7 @@ public sealed class CoopTaskInfoPanel : Component
         else CoopTaskConfirmView.Show(CoopTaskStep.Reserve, task);
     }
 
-    private void Explain(Node over, string title, Func<string> text) => EventListener.Get(over).onClick = _ => view.canvas_tips.ShowOver(over, UtilsFunc.I18n(title), text());
+    private void Explain(Node over, string title, string text) => EventListener.Get(over).onClick = _ => view.canvas_tips.ShowOver(over, UtilsFunc.I18n(title), UtilsFunc.I18n(text));
 
     /// <summary>What is made tells how many the player has, and where the others come from.</summary>
     private void ExplainGoal()

@@ -40,7 +40,7 @@ public sealed class CoopTaskItem : Component
         this.page = page;
         seleted_fram.Active = page?.IsChosen(task) ?? false;
         var row = OrderCoopConfig.GetRow(task.ConfigId);
-        var state = (task, task.IsCooling(), task.Status != RegattaTasks.Doing && PlayerDataManager.Instance.Player?.Level < row?.open_level);
+        var state = (task, task.IsCooling(), !task.IsTaken() && PlayerDataManager.Instance.Player?.Level < row?.open_level);
         // PERF: a list fills its cells at every movement
         if (shown == state) return;
         shown = state;
