@@ -60,6 +60,8 @@ public sealed class RegattaRaceTests : IDisposable
         // from Friday morning to Sunday afternoon
         game.Server.Clock.Advance(2 * Calendar.Day + 5 * Calendar.Hour);
         int before = Coins;
+        Data.RequestCoopAllInfo();
+        Headless.Until(static () => Data.GetCurWeekCanClaimRewards());
         // closed in the middle, it begins anew
         for (int i = 0; i < 2; i++)
         {
@@ -76,6 +78,7 @@ public sealed class RegattaRaceTests : IDisposable
         Headless.Until(static () => GUIManager.IsShow(LayoutType.CoopActivityTargetRewardView), 10);
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.CoopActivityTargetRewardView), 20);
         Assert.Null(Data.GetGroupReward());
+        Assert.False(Data.GetCurWeekCanClaimRewards());
         Assert.Equal(before + won, Coins);
         Headless.Until(() => page.btn_replay.Active);
         Assert.False(page.mask.Active);

@@ -37,6 +37,7 @@ public sealed partial class CoopActivityDataManager
     public void ClearGroupReward()
     {
         (groupReward, rpScoreLogs) = (null, null);
+        current_week_info?.RankGroupReward = false;
         Post(EventConfig.COOP_GROUP_RANK_UPDATE);
     }
 

@@ -67,6 +67,8 @@ public sealed class CoopActivityView : LayoutBase
         ToggleTag.Select(pages, index);
         task_page.Node.Active = is_member && index == Board;
         if (task_page.Node.Active) task_page.SetData(this);
+        // a week's prizes wait there
+        pages[Race].NewFlag.Active = index != Race && Data.GetCurWeekCanClaimRewards();
         canvas_competition.Node.Active = is_member && index == Race;
         if (canvas_competition.Node.Active) canvas_competition.SetData();
         canvas_ranking.Node.Active = is_member && index == Ranking;

@@ -27,6 +27,8 @@ public sealed class CoopCompetitionItem : Component
     public RegattaShip ship;
     public Image score_label;
     public Label tx_score;
+    /// <summary>On the player's own lane.</summary>
+    public Node chests;
     public CoopCompetitionBoxItem[] boxes;
 
     private CoopCompetitionPage page;
@@ -52,8 +54,8 @@ public sealed class CoopCompetitionItem : Component
         rope.Active = index is not (0 or 3 or 12);
         water.SetTexture("tex_coop_rank_bg", index % 2 == 0 ? "bg_land_1" : "bg_land_2");
         bool is_own = info != null && info.CooperativeId == CoopDataManager.Instance.GetMyCoopID();
-        info_parts(info != null);
-        own_mark.Active = is_own;
+        this.info.Active = ship.Node.Active = score_label.Node.Active = finish_line.Active = info != null;
+        chests.Active = own_mark.Active = is_own;
         if (info == null) return;
 
         badge_item.SetData(info.BadgeAndFlag, coop_division: info.CoopLevel);
@@ -61,16 +63,7 @@ public sealed class CoopCompetitionItem : Component
         ship.SetData(info.BadgeAndFlag);
         score_label.SetSprite("sprite_coopactivity", is_own ? "score_own" : "score");
         EventListener.Get(score_label.Node).onClick = _ => page.GoTo(index);
-        int chests = CoopActivityDataManager.GetChestUpLimitByDivision(info.CoopLevel);
-        for (int i = 0; i < boxes.Length; i++)
-        {
-            int target = i;
-            bool is_seen = is_own && i < page.Targets.Count && (i < 4 || info.ActivityScore >= page.Targets[i - 1]);
-            boxes[i].Node.Active = is_seen;
-            if (!is_seen) continue;
-            boxes[i].SetData(i, info.ActivityScore >= page.Targets[i], page.Targets[i], i < chests);
-            EventListener.Get(boxes[i].Node).onClick = it => page.ShowBoxTips(target, it);
-        }
+        if (is_own) ShowChests(info);
         position = page.PositionOf(page.ScoreOf(index));
         Place();
     }
@@ -81,7 +74,19 @@ public sealed class CoopCompetitionItem : Component
         if (page.Alive()) Place();
     }
 
-    private void info_parts(bool are_there) => info.Active = ship.Node.Active = score_label.Node.Active = finish_line.Active = are_there;
+    /// <summary>The first four, and beyond them one more than the ship has reached.</summary>
+    private void ShowChests(CooperativeRankGroup own)
+    {
+        int allowed = CoopActivityDataManager.GetChestUpLimitByDivision(own.CoopLevel);
+        for (int i = 0; i < boxes.Length; i++)
+        {
+            int target = i;
+            boxes[i].Node.Active = i < page.Targets.Count && (i < 4 || own.ActivityScore >= page.Targets[i - 1]);
+            if (!boxes[i].Node.Active) continue;
+            boxes[i].SetData(i, own.ActivityScore >= page.Targets[i], page.Targets[i], i < allowed);
+            EventListener.Get(boxes[i].Node).onClick = it => page.ShowBoxTips(target, it);
+        }
+    }
 
     private void Place()
     {
@@ -96,7 +101,7 @@ public sealed class CoopCompetitionItem : Component
         // on the side where there is more room
         score_label.Node.Rect!.Anchored = new(label + (label > LeftHalf ? -160 : 160), Waterline);
         if (page.Targets.Count > 0) finish_line.Rect!.Anchored = new(XOf(page.PositionOf(page.Targets[^1]), offset), 0);
-        for (int i = 0; i < boxes.Length && boxes[0].Node.Active; i++)
+        for (int i = 0; i < boxes.Length && chests.Active; i++)
             if (boxes[i].Node.Active) boxes[i].Node.Rect!.Anchored = new(XOf(page.PositionOf(page.Targets[i]), offset), 0);
         ShowNumbers((int)score, page.PlaceOf(_index));
     }
