@@ -62,11 +62,29 @@ public sealed class FlyingIconTests : RewardTest
     [Fact]
     public void Experience_of_the_pass_comes_along_with_what_is_cleared()
     {
+        BattlePassConfig.Init();
+        BattlePassConfig.config.Add(1, new() { id = 1, interval_level_exp = 100 });
         var pass = PassDataManager.Instance;
-        (pass.PendingExp, pass.FinishTime) = (3, TimeManager.Instance.GetServerTime() + 100);
-        Icons.PlayMineItemAnim([10080], new(1, 2, 0), false, is_mine: true);
+        int ends = TimeManager.Instance.GetServerTime() + 100;
+        Tell(0);
+        Tell(3);        // the server's word comes first
+        Clear();
+        Assert.Equal((4, 0, 0f), (Flying(), pass.PendingExp, pass.outPutPos.Y));
+
+        Headless.Step(200);
+        Clear();
+        Assert.Equal((1, 2f), (Flying(), pass.outPutPos.Y));
+        Tell(50);       // more than the eye can follow
         Headless.Step(5);
-        Assert.Equal((4, 0, 2f), (Flying(), pass.PendingExp, pass.outPutPos.Y));
+        Assert.Equal((11, 0f), (Flying(), pass.outPutPos.Y));
+
+        void Tell(int stars) => pass.RpPassInfos(new() { ConfigId = 1, PassLevel = 1, PassExp = stars, FinishTime = ends });
+
+        void Clear()
+        {
+            Icons.PlayMineItemAnim([10080], new(1, 2, 0), false, is_mine: true);
+            Headless.Step(5);
+        }
     }
 
     [Fact]

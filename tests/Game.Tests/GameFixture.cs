@@ -60,7 +60,7 @@ public sealed class GameFixture : IDisposable
         NetworkManager.Instance.Login(Channel, ticket, "", "");
         Headless.Until(() => NetworkManager.Instance.LoginProgress == 1);
         // no offer opens by itself in the middle of a test
-        PlayerDataManager.Instance.is_gift_popuped = true;
+        PlayerDataManager.Instance.is_gift_popuped = PassDataManager.Instance.IsQuiet = true;
         if (!stories) Ask("gm", new() { { "gm", "told" } });
         return this;
     }

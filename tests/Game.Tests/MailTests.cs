@@ -126,7 +126,6 @@ public sealed class MailTests : IDisposable
 
     [Theory]
     [InlineData(MailDataManager.GotoType.Friend, "key:等级不够")]
-    [InlineData(MailDataManager.GotoType.PassBattle, "key:通行证未开放")]
     [InlineData(MailDataManager.GotoType.Marathon, "key:马拉松未开放")]
     [InlineData(MailDataManager.GotoType.PiggyBank, "key:存钱罐未开放")]
     public void What_is_closed_says_so(MailDataManager.GotoType to, string why)

@@ -74,11 +74,11 @@ public sealed class PurchaseTests : IDisposable
         GUIManager.Instance.HideLayouts([]);
         PaymentView.Show(PaymentView.GemPage);
         Open(LayoutType.PaymentView);
-        Assert.Equal([(199, -1), (311, -1), (-2, 7), (8, 9)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
+        Assert.Equal([(217, -1), (311, -1), (-2, 7), (8, 9)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
         Headless.Tap("btn_free_gift");
         Open(LayoutType.ClaimRewardsView);
         Assert.False(Shop.FreeGiftAvailable());
-        Assert.Equal([(199, -1), (311, -1), (7, 8), (9, 10)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
+        Assert.Equal([(217, -1), (311, -1), (7, 8), (9, 10)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
         game.Advance(24 * 3600);
         Assert.True(Shop.FreeGiftAvailable());
     }
@@ -106,10 +106,10 @@ public sealed class PurchaseTests : IDisposable
     public void A_page_that_offers_little_shows_all_of_it()
     {
         Stand(301, 311);
-        Assert.Equal([(301, -1), (1, 2), (3, 4), (5, 6)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GoldPage, out bool is_all));
+        Assert.Equal([(217, -1), (301, -1), (1, 2), (3, 4), (5, 6)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GoldPage, out bool is_all));
         Assert.True(is_all);
         Stand(304, 303, 302, 301);
-        Assert.Equal([(301, -1), (302, -1), (1, 2), (3, 4)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GoldPage, out is_all));
+        Assert.Equal([(217, -1), (301, -1), (1, 2), (3, 4)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GoldPage, out is_all));
         Assert.False(is_all);
     }
 

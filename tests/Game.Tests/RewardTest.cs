@@ -16,7 +16,7 @@ public abstract class RewardTest : UiTest
 
     public override void Dispose()
     {
-        GDSManager.Clear();
+        Table.ClearAll();
         base.Dispose();
     }
 }

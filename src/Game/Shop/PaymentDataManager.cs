@@ -76,7 +76,7 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
     public bool IsVipCanTrial() => !PlayerDataManager.Instance.IsVIP() && Me is { VipFree: true };
 
     /// <summary>All that a page offers, column by column. Packs of gold or gems share one.</summary>
-    public List<(int first, int second)> GetPaymentOfferIDs(int page) => [.. GetGifts(page), .. GetPairs(page, ListsFreeGift)];
+    public List<(int first, int second)> GetPaymentOfferIDs(int page) => [.. GetMemberships(), .. GetGifts(page), .. GetPairs(page, ListsFreeGift)];
 
     /// <summary>What a page shows at first.</summary>
     /// <param name="page">see <see cref="PaymentView"/></param>
@@ -85,7 +85,7 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
     {
         var all = GetPaymentOfferIDs(page);
         lack = all.Count <= FewColumns;
-        return lack ? all : [.. GetGifts(page).Take(ShortGifts), .. GetPairs(page, FreeGiftAvailable()).Take(ShortPairs)];
+        return lack ? all : [.. GetMemberships().Take(1).Concat(GetGifts(page)).Take(ShortGifts), .. GetPairs(page, FreeGiftAvailable()).Take(ShortPairs)];
     }
 
     /// <summary>Opens the shop where a pack stands that contains an item.</summary>
@@ -111,11 +111,14 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
 
     private static bool ListsFreeGift => Me?.Level >= FreeGiftConfig.Level;
 
-    private IEnumerable<(int, int)> GetGifts(int page)
+    /// <summary>The ways to the pass and to the subscriptions.</summary>
+    private IEnumerable<(int, int)> GetMemberships()
     {
+        if (PassDataManager.Instance is { IsOpen: true } pass && pass.GetPassInfo()!.IsPay < PassSeason.Top) yield return (PassSeason.Pass, NON_SHOWED_ID);
         if (ShouldShowVipBuy()) yield return (SUBSCRIBE_OFFER_ID, NON_SHOWED_ID);
-        foreach (int id in page == PaymentView.GoldPage ? goldList : gemList) yield return (id, NON_SHOWED_ID);
     }
+
+    private IEnumerable<(int, int)> GetGifts(int page) => (page == PaymentView.GoldPage ? goldList : gemList).Select(static it => (it, NON_SHOWED_ID));
 
     private static IEnumerable<(int, int)> GetPairs(int page, bool with_free_gift)
     {

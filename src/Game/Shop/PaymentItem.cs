@@ -1,12 +1,12 @@
 namespace QuayMeadow.Game;
 
-/// <summary>A column of <see cref="PaymentView"/>: two packs, a gift pack, or the way to the subscriptions.</summary>
+/// <summary>A column of <see cref="PaymentView"/>: two packs, a gift pack, or the way to the subscriptions or to the pass.</summary>
 public sealed class PaymentItem : Component
 {
     private const float fadeTime = 0.3f;
 
     public PayItem[] pay_item;
-    public Node objMore, newGifts, objNormal, objSubscribe;
+    public Node objMore, newGifts, objNormal, objSubscribe, objPass;
     public RechargeGiftItem objGift;
     public CanvasGroup group;
 
@@ -23,12 +23,19 @@ public sealed class PaymentItem : Component
         var row = PaymentConfig.GetRow(offer.first);
         objNormal.Active = is_pack;
         objSubscribe.Active = row?.Kind == PaymentKind.Subscription;
-        objGift.Node.Active = !is_pack && !objSubscribe.Active;
+        objPass.Active = row?.Kind == PaymentKind.Pass;
+        objGift.Node.Active = !is_pack && !objSubscribe.Active && !objPass.Active;
         if (is_pack) SetPacks(offer, show_more, shop);
         else if (objSubscribe.Active) EventListener.Get(objSubscribe).onClick = _ =>
         {
             shop.Hide();
             GUIManager.Instance.ShowLayout(LayoutType.SubscriptionView);
+        };
+        else if (objPass.Active) EventListener.Get(objPass).onClick = _ =>
+        {
+            shop.Hide();
+            PassBattleView.Show();
+            PassBuyView.Show();
         };
         else
         {

@@ -16,6 +16,7 @@ internal sealed record Push(SOCKET_REQUEST_ID Id, object Message, Line Line = Li
         "prize_list" => new(SOCKET_REQUEST_ID.PRIZE_LIST, message),
         "drop_out" => new(SOCKET_REQUEST_ID.DROP_OUT, message),
         "cooperative_activity_task_list" => new(SOCKET_REQUEST_ID.COOP_TASK_REFRESH, message),
+        "battle_pass" => new(SOCKET_REQUEST_ID.PASSBATTLE, message),
         "achievement_list" => new(SOCKET_REQUEST_ID.ACHIEVEMENT_LIST, message),
         _ => null,
     };

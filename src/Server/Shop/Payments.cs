@@ -20,6 +20,11 @@ internal static class Payments
             call.Subscribe(offer);
             return;
         }
+        if (offer.Kind == PaymentKind.Pass)
+        {
+            call.TakePass(offer);
+            return;
+        }
         call.Drop(DropOutType.ClaimRewards, offer.Kind switch
         {
             PaymentKind.Gold => [new StructIDNum { ItemId = ItemIds.Gold, ItemNum = offer.offer_num }],

@@ -96,6 +96,9 @@ public sealed class MailDataManager : SessionSingleton<MailDataManager>
             case GotoType.Friend:
                 Refuse("key:等级不够");
                 break;
+            case GotoType.PassBattle when PassDataManager.Instance.GetPassTimeLeft() > 0:
+                PassBattleView.Show();
+                break;
             case GotoType.PassBattle:
                 Refuse("key:通行证未开放");
                 break;

@@ -201,7 +201,8 @@ public sealed class UIItemAnimationManager
     {
         var pass = PassDataManager.Instance;
         if (pass.GetPassTimeLeft() < 1) return;
-        pass.outPutPos = from;
+        // the stars are still to come
+        if (pass.PendingExp == 0) pass.outPutPos = from;
         for (; pass.PendingExp > 0; pass.PendingExp--) icons.Add(DropIcon.Of(FlyTargets.PassExp));
     }
 }

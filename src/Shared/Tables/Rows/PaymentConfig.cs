@@ -16,7 +16,7 @@ public sealed class PaymentConfig : TableRow<int, PaymentConfig, PaymentList>
     [ProtoMember(6)] public int type { get; set; }    // PaymentKind
     [ProtoMember(7)] public int price { get; set; }    // US cents
     [ProtoMember(8)] public int original_price_value { get; set; }
-    [ProtoMember(9)] public int offer_num { get; set; }    // gold, gems, or days
+    [ProtoMember(9)] public int offer_num { get; set; }    // gold, gems, days, or levels of the pass
     [ProtoMember(15, IsPacked = true), RefersTo<ItemConfig>] public int[] gift_item_ids { get; set; } = [];
     [ProtoMember(16, IsPacked = true), ParallelTo(nameof(gift_item_ids))] public int[] gift_item_counts { get; set; } = [];
     [ProtoMember(17, IsPacked = true), RefersTo<MapBuildingConfig>] public int[] gift_building_id { get; set; } = [];

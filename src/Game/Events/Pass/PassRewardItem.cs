@@ -1,0 +1,65 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>A level of the track: what everybody gets, and what the bought pass adds.</summary>
+public sealed class PassRewardItem : Component
+{
+    private int level;
+    private bool is_click_up;
+
+    public Label tx_lv;
+    public RewardItemEx general_raw, gold_raw;
+    /// <summary>What has been taken, and what is still closed.</summary>
+    public Node up_finish, down_finish, up_mask, down_mask;
+    /// <summary>The player can take it.</summary>
+    public Node effect__up_receive, effect__down_receive;
+    /// <summary>The season is proud of it.</summary>
+    public Node effect_up_special, effect_down_special;
+    public Node reached, btn_toget;
+
+    private static PassDataManager Data => PassDataManager.Instance;
+
+    protected override void OnCreate() => EventListener.Get(btn_toget).onClick = _ =>
+    {
+        if (is_click_up) return;
+        is_click_up = true;
+        PlayClaimAni();
+        PassDataManager.RequestReceiveAward(Data.Season!.IdOf(level));
+    };
+
+    /// <param name="level">which</param>
+    /// <param name="tells">what a reward is</param>
+    public void SetData(int level, PassAwardShowItem tells)
+    {
+        if (Data.Season?.RewardOf(level) is not { } row) return;
+        bool is_reached = Data.GetPassInfo()!.PassLevel >= level, waits = Data.IsCanGetReward(level);
+        // the server has answered, or the cell has another level
+        if (this.level != level || !waits) is_click_up = false;
+        this.level = level;
+        tx_lv.Text = $"{level}";
+        reached.Active = is_reached;
+        btn_toget.Active = waits;
+        SetSide(row.Free, general_raw, tells, Data.IsReceiveByLv(level, false), is_reached, up_finish, up_mask, effect__up_receive);
+        SetSide(row.Paid, gold_raw, tells, Data.IsReceiveByLv(level, true), is_reached && !Data.IsNormalPass(), down_finish, down_mask, effect__down_receive);
+        effect_up_special.Active = row.ShowsFree;
+        effect_down_special.Active = row.ShowsPaid;
+    }
+
+    /// <summary>Buildings have a window of their own.</summary>
+    public void PlayClaimAni()
+    {
+        foreach (var (cell, taken) in ((RewardItemEx, bool)[])[(general_raw, up_finish.Active), (gold_raw, down_finish.Active || down_mask.Active)])
+            if (!taken && new BagItemData(cell.item_id) is { type: BagItemType.item } item) UIItemAnimationManager.Instance.PlayClaimItemAnim(item, UIItemAnimationManager.PlaceOf(cell.tex_icon.Node), is_pass_reward: true);
+    }
+
+    private static void SetSide(IEnumerable<StructIDNum> rewards, RewardItemEx cell, PassAwardShowItem tells, bool is_taken, bool is_open, Node finish, Node mask, Node glow)
+    {
+        cell.Node.Active = rewards.FirstOrDefault() != null;
+        if (rewards.FirstOrDefault() is { } reward && (cell.item_id, cell.item_count) != (reward.ItemId, reward.ItemNum))
+            cell.SetData(reward.ItemId, reward.ItemNum, (item, _) => tells.ShowItem(item.Id));
+        finish.Active = is_taken;
+        mask.Active = !is_open;
+        glow.Active = is_open && !is_taken;
+    }
+}

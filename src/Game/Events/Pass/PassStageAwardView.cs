@@ -1,0 +1,23 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Tells of a new level of the pass, and of all that the levels so far pay.</summary>
+public sealed class PassStageAwardView : LayoutBase
+{
+    public Node mask, btn_confirm;
+    public Label tx_num, tx_lv;
+    public ListView Reward_list;
+    public StuffTipsItem tips;
+
+    /// <param name="_lv">the new level</param>
+    public static void Show(int _lv) => GUIManager.Instance.ShowLayout<PassStageAwardView>(view => view.SetData(_lv));
+
+    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_confirm).onClick = Hide;
+
+    public void SetData(int level)
+    {
+        var rewards = PassDataManager.Instance.GetAllRewardInStage(level);
+        tx_lv.Text = UtilsFunc.I18n("passbattle.title.26", level);
+        tx_num.Text = UtilsFunc.I18n("passbattle.title.25", rewards.Count);
+        PassRewardShowItem.Fill(Reward_list, tips, new PassRewardShowItem.Row("", rewards, false));
+    }
+}
