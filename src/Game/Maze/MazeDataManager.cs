@@ -54,8 +54,8 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
     public int GetMazeShopSpeedCostGem() =>
         Prices.OfShare(GetMazeShopRefreshRemainTime(), Math.Max(1, GlobalConfig.Number("maze_shop_refresh_time") * 60), GlobalConfig.Number("maze_shop_refresh_gem"));
 
-    /// <summary>What the shop takes.</summary>
-    public int GetMazeShopCostItemID() => RankActivityConfig.GetRow(RankingDataManager.Instance.GetCurRankID())?.shop_cost_item_id ?? 0;
+    /// <summary>What the shop takes, also while the last contest waits to be looked at.</summary>
+    public int GetMazeShopCostItemID() => RankActivityConfig.config.Values.FirstOrDefault(static it => it.show_shop != 0)?.shop_cost_item_id ?? 0;
 
     /// <summary>The row of the trade that is offered at a place; 0 while nothing is known of it.</summary>
     public int GetMazeShopItemID(int index) => maze_shop_data?.TradeInfoes.ElementAtOrDefault(index)?.ItemId ?? 0;

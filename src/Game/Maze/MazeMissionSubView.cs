@@ -19,10 +19,10 @@ public sealed class MazeMissionSubView : TabPage
 
     private static TaskDataManager Tasks => TaskDataManager.Instance;
 
-    public override bool Exists => Tasks.IsEnteredCurrMazeTask();
+    public override bool Exists => Tasks.IsEnteredCurrMazeTask() && RankingDataManager.Instance.IsRunning;
 
     /// <summary>Whether a mission is done that the player has not seen here.</summary>
-    private static bool HasNews
+    private static bool IsMissionUnseen
     {
         get
         {
@@ -39,7 +39,7 @@ public sealed class MazeMissionSubView : TabPage
     [Hears(EventConfig.EVENT_MAP_SWITCH_FINISH)]
     public static void ShowWithRewardClaiming()
     {
-        if (HasNews) TimerManager.Instance.DelayCallFunc(static _ => { if (HasNews) RankingView.Show(RankingView.MazeMissions); }, LookSeconds);
+        if (IsMissionUnseen) TimerManager.Instance.DelayCallFunc(static _ => { if (IsMissionUnseen) RankingView.Show(RankingView.MazeMissions); }, LookSeconds);
     }
 
     public override void OnShow()

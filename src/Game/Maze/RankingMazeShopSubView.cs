@@ -19,7 +19,7 @@ public sealed class RankingMazeShopSubView : TabPage
     private static MazeDataManager Maze => MazeDataManager.Instance;
     private static AdsItem? Offer => AdsDataManager.Instance.GetAdsByType(AdsUIType.Maze);
 
-    public override bool Exists => RankActivityConfig.GetRow(RankingDataManager.Instance.GetCurRankID()) is { show_shop: not 0 };
+    public override bool Exists => RankingDataManager.Instance.IsRunning && RankingDataManager.Instance.Row is { show_shop: not 0 };
 
     protected override void OnCreate()
     {

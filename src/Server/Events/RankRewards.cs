@@ -12,7 +12,7 @@ internal static class RankRewards
     {
         var contest = call.Require(static it => (RankActivityType)it.Row.type == RankActivityType.Targets);
         call.Require(contest.Reached.Contains(target_id), $"Target {target_id} is not reached, or its reward has been taken");
-        call.Hand(call.Take(contest, [target_id]));
+        call.Show(call.Take(contest, [target_id]));
     }
 
     /// <summary>All boxes that the player has reached open together.</summary>
@@ -24,10 +24,10 @@ internal static class RankRewards
     }
 
     [ServerAction("claim_group_reward")]
-    public static void ClaimGroup(Call call) => call.Hand(call.TakeGroup(call.Require(static it => it.Record.HasGroupReward)));
+    public static void ClaimGroup(Call call) => call.Show(call.TakeGroup(call.Require(static it => it.Record.HasGroupReward)));
 
     [ServerAction("claim_global_reward")]
-    public static void ClaimWorld(Call call) => call.Hand(call.TakeWorld(call.Require(static it => it.Record.HasGlobalReward)));
+    public static void ClaimWorld(Call call) => call.Show(call.TakeWorld(call.Require(static it => it.Record.HasGlobalReward)));
 
     extension(Call call)
     {
@@ -71,6 +71,14 @@ internal static class RankRewards
         }
 
         private IEnumerable<StructIDNum> Contents(int bundle) => call.Tables.Find<OrderRewardConfig>(bundle)!.Contents;
+
+        /// <summary>With a window that shows what the player gets.</summary>
+        private void Show(IEnumerable<StructIDNum> reward)
+        {
+            List<StructIDNum> shown = [.. reward];
+            call.Reply<RankDropOut>("rank_drop_out").ItemDrops.AddRange(shown);
+            call.Hand(shown);
+        }
 
         private void Hand(IEnumerable<StructIDNum> reward)
         {

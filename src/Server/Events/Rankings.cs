@@ -29,6 +29,7 @@ internal static class Rankings
             return;
         }
         contest.Record.HasMarathonReward = (RankActivityType)contest.Row.type == RankActivityType.Marathon && contest.Reached.Any();
+        if (!contest.Record.IsEnd) contest.Record.GroupRank = contest.Row.disable_group ? 0 : call.PlaceIn(call.GroupOf(contest));
         call.Reply(Key, contest.Record);
         call.TellOrders(contest);
     }
@@ -44,7 +45,7 @@ internal static class Rankings
     [Hears]
     public static void OnBegan(Call call, EventBegan deed)
     {
-        if (call.ContestOf(deed.Run) is { } contest) call.Count(contest, 0);
+        if (call.ContestOf(deed.Run) is { } contest) call.Count(contest, call.Options.Plenty ? contest.Row.target[contest.Row.target.Count / 2].target_point : 0);
         Tell(call);
     }
 

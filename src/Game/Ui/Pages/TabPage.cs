@@ -11,6 +11,12 @@ public abstract class TabPage : Component
     /// <summary>Whether the window has this side now.</summary>
     public virtual bool Exists => true;
 
+    /// <summary>Something here wants to be looked at.</summary>
+    public virtual bool HasNews => false;
+
+    /// <summary>Key of the text on its tab, where that changes.</summary>
+    public virtual string? Title => null;
+
     public void Show()
     {
         Node.Active = true;

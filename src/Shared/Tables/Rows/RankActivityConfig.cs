@@ -39,6 +39,12 @@ public sealed class RankActivityConfig : TableRow<int, RankActivityConfig, RankA
     /// <summary>Bundle and asset of what stands beside a player's score.</summary>
     public string[] RankingItemIcon => IconOf(rank_item);
 
+    /// <summary>What the places around the player bring.</summary>
+    public IEnumerable<RankBand> GroupBands => rank_group.Select(static it => new RankBand(it.index, it.reward, it.i18n_key));
+
+    /// <summary>What the places in the world bring.</summary>
+    public IEnumerable<RankBand> WorldBands => rank_global.Select(static it => new RankBand(it.index, it.reward, it.i18n_key));
+
     private static string[] IconOf(int item) => [.. ItemConfig.GetRow(item)?.icon ?? ["itemicon", "555"]];
 
     [ProtoContract]
@@ -65,6 +71,12 @@ public sealed class RankActivityConfig : TableRow<int, RankActivityConfig, RankA
         [ProtoMember(3), TextKey] public string i18n_key { get; set; } = "";
     }
 }
+
+/// <summary>Places of a contest that bring the same.</summary>
+/// <param name="End">places above it, all bands so far together</param>
+/// <param name="Reward">a row of <see cref="OrderRewardConfig"/></param>
+/// <param name="Name">key of its name</param>
+public readonly record struct RankBand(int End, int Reward, string Name);
 
 public enum RankActivityType
 {

@@ -1,0 +1,128 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>What the player has in the contest that runs, or in one that is over and has not been looked at.</summary>
+public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
+{
+    /// <summary>The level from which on players are told of contests.</summary>
+    public const int OpenLevel = 9;
+
+    /// <summary>Seconds until a server that still tells of a contest that is over is asked again, and between two looks at what the rivals do.</summary>
+    private const float AskPause = 30, LookPause = 600;
+
+    private RankActivityInfo? single_info;
+    private bool is_asking, need_pop_login_view;
+    private float askLock, lookLock;
+
+    /// <summary>It has opened the window by itself; asked once.</summary>
+    public bool NeedPopLoginView
+    {
+        get
+        {
+            bool needed = need_pop_login_view;
+            need_pop_login_view = false;
+            return needed;
+        }
+    }
+
+    /// <summary>That of <see cref="GetCurRankID"/>.</summary>
+    public RankActivityConfig? Row => RankActivityConfig.GetRow(GetCurRankID());
+
+    public bool IsRunning => single_info is { IsEnd: false };
+
+    /// <summary>A place in the lists brings something that has not been taken.</summary>
+    public bool HasRankReward => single_info is { HasGroupReward: true } or { HasGlobalReward: true };
+
+    /// <summary>Enough points to be on the lists.</summary>
+    public bool IsRanked => single_info != null && single_info.Score >= Row!.enter_group_score;
+
+    public void RpSingleInfo(RankActivityInfo info)
+    {
+        lookLock = TimeManager.time + LookPause;
+        var before = single_info;
+        single_info = info.RankActivityId == 0 ? null : info;
+        // its windows are about something else now
+        if (before != null && (before.RankActivityId, before.EndTime) != (info.RankActivityId, info.EndTime))
+            foreach (var view in (LayoutType[])[LayoutType.RankingTargetView, LayoutType.RankingView]) GUIManager.Instance.HideLayout(view);
+        EventManager.Instance.PostEvent(EventConfig.RANK_ACTIVITY_INFO_UPDATE);
+    }
+
+    /// <summary>Null while there is none.</summary>
+    public RankActivityInfo? GetRankSingleInfo() => single_info;
+
+    public int GetCurRankID() => single_info?.RankActivityId ?? 1;
+    public int GetCurScore() => single_info?.Score ?? 0;
+
+    /// <summary>What the targets measure: whatever was ever found, though some of it may be spent.</summary>
+    public int GetCurPersonalGoalScore() => (Row!.show_shop != 0 ? single_info?.ShopScore : single_info?.Score) ?? 0;
+
+    /// <summary>Bundle and asset of what is collected.</summary>
+    public string[] GetPointIcon() => Row!.Icon;
+
+    public bool IsRewardClaimed(int index) => single_info?.TargetClaimedIds?.Contains(index) == true;
+
+    /// <summary>The first target that is reached and not taken; -1 when there is none.</summary>
+    public int GetClaimableTarget()
+    {
+        if (single_info == null) return -1;
+        var targets = Row!.target;
+        for (int i = 0; i < targets.Count; i++)
+            if (targets[i].target_point <= GetCurPersonalGoalScore() && !IsRewardClaimed(i)) return i;
+        return -1;
+    }
+
+    public bool IsRewardCanClaim() => GetClaimableTarget() >= 0;
+
+    /// <param name="cur_level">the target that comes next, or the last one</param>
+    /// <param name="cur_point">what the player has</param>
+    /// <param name="cur_max">what it takes</param>
+    public void CaculateProgressByPoint(out int cur_level, out int cur_point, out int cur_max)
+    {
+        int point = cur_point = GetCurPersonalGoalScore();
+        var targets = Row!.target;
+        int next = targets.FindIndex(it => it.target_point > point);
+        cur_level = next < 0 ? targets.Count - 1 : next;
+        cur_max = targets[cur_level].target_point;
+    }
+
+    public void RequestGetTargetReward(int index) => NetworkManager.Instance.Request("claim_target_reward", new() { { "target_id", index } });
+    public void RequestGetGroupReward() => NetworkManager.Instance.Request("claim_group_reward");
+    public void RequestGetGlobalReward() => NetworkManager.Instance.Request("claim_global_reward");
+
+    /// <summary>The player has seen how it ended: what is left goes to the prizes, and the next contest is told of.</summary>
+    public void LeaveEnded()
+    {
+        if (single_info is { IsEnd: true }) NetworkManager.Instance.Request("rank_seen");
+    }
+
+    /// <summary>Whoever has won a place hears of it when they come into the game.</summary>
+    [ArrivalOffer(order: 5)]
+    public bool ClaimRewardAutoOpen()
+    {
+        if (!HasRankReward) return false;
+        need_pop_login_view = true;
+        GUIManager.Instance.ShowLayout(LayoutType.RankingView);
+        return true;
+    }
+
+    /// <summary>Asks what comes next once the contest is over, and now and then who has overtaken whom.</summary>
+    public void CheckContestEnd()
+    {
+        if (single_info is not { IsEnd: false } info) return;
+        bool is_over = info.EndTime < TimeManager.Instance.GetServerTime();
+        if (TimeManager.time < (is_over ? askLock : lookLock)) return;
+        (askLock, lookLock) = (TimeManager.time + AskPause, TimeManager.time + LookPause);
+        RequestRankingInfo();
+    }
+
+    /// <summary>One question at a time.</summary>
+    public void RequestRankingInfo()
+    {
+        if (is_asking) return;
+        is_asking = true;
+        NetworkManager.Instance.Request("rank_info", null, Answered, Answered);
+
+        void Answered() => is_asking = false;
+    }
+}

@@ -1,0 +1,84 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Who stands where in the contest: twenty around the player at once, the world page by page.</summary>
+public sealed class RankingLists : SessionSingleton<RankingLists>
+{
+    /// <summary>The server's pages have one more.</summary>
+    private const int ShortPage = 19;
+
+    private readonly SortedDictionary<int, RankInfo> _global_info = [];
+    private bool global_lock, request_lock;
+
+    /// <summary>As they are shown, with a head before each band.</summary>
+    public List<RankingItemData> Group { get; private set; } = [];
+
+    /// <inheritdoc cref="Group"/>
+    public List<RankingItemData> World { get; private set; } = [];
+
+    private static RankingDataManager Ranking => RankingDataManager.Instance;
+
+    /// <summary>The place in the group that the player has seen last in this run of the contest; -1 before the first look.</summary>
+    public int LastPlace
+    {
+        get => Prefs.GetInt(EndKey, 0) == Ranking.GetRankSingleInfo()?.EndTime ? Prefs.GetInt(PlaceKey, -1) : -1;
+        set
+        {
+            Prefs.SetInt(PlaceKey, value);
+            Prefs.SetInt(EndKey, Ranking.GetRankSingleInfo()?.EndTime ?? 0);
+        }
+    }
+
+    /// <summary>Places that the player has won since then; negative when they have lost some.</summary>
+    public int PlacesWon => Ranking.IsRanked && Ranking.GetRankSingleInfo() is { IsEnd: false } info && !Ranking.Row!.disable_group && LastPlace is >= 0 and var last ? last - info.GroupRank : 0;
+
+    private static string PlaceKey => $"{NetworkManager.Instance.UserID}LAST_RANK_INDEX_{Ranking.GetCurRankID()}";
+    private static string EndKey => $"{PlaceKey}_END";
+
+    public void RequestGroupInfo()
+    {
+        Group = [];
+        NetworkManager.Instance.Request("rank_group");
+    }
+
+    /// <param name="offset">how many are known; 0 begins anew</param>
+    public void RequestGlobalInfo(int offset)
+    {
+        if (request_lock) return;
+        if (offset == 0)
+        {
+            _global_info.Clear();
+            World = [];
+            global_lock = false;
+        }
+        else if (global_lock || offset >= LastPlaceInWorld) return;
+        request_lock = true;
+        NetworkManager.Instance.Request("rank_global", new() { { "offset", offset } }, Answered, Answered);
+
+        void Answered() => request_lock = false;
+    }
+
+    /// <summary>The list has come to its end.</summary>
+    public void RequestMoreOfWorld() => RequestGlobalInfo(_global_info.Count);
+
+    [Reply("rank_list_group", order: 1)]
+    public void RpGroupInfo(RankList info)
+    {
+        Group = RankingItemData.Build(Ranking.Row!.GroupBands, info.RankLists);
+        EventManager.Instance.PostEvent(EventConfig.RANK_INFO_UPDATE);
+    }
+
+    [Reply("rank_list_global", order: 1)]
+    public void RpGlobalInfo(RankList info)
+    {
+        global_lock |= info.RankLists.Count <= ShortPage;
+        // somebody may have moved between two pages: who was seen first on a place keeps it
+        foreach (var one in info.RankLists)
+            if (one.RankIndex < LastPlaceInWorld) _global_info.TryAdd(one.RankIndex, one);
+        World = RankingItemData.Build(Ranking.Row!.WorldBands, _global_info.Values);
+        EventManager.Instance.PostEvent(EventConfig.RANK_INFO_UPDATE);
+    }
+
+    private static int LastPlaceInWorld => Ranking.Row!.rank_global[^1].index;
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace QuayMeadow.Game;
+
+/// <summary>There while a contest runs, and until the player has seen how it ended. It tells of places won and lost. The way into the maze leads over the chart.</summary>
+[MenuButton("btn_ranking", MenuPlace.Left, 4, Layout = nameof(RankingMenuButton))]
+public sealed class RankingMenuButton : MenuButton
+{
+    public Image icon;
+    public Label txt_ranking_up, txt_ranking_down;
+
+    private static RankingDataManager Ranking => RankingDataManager.Instance;
+
+    public override string[] RefreshAfter => [EventConfig.RANK_ACTIVITY_INFO_UPDATE, EventConfig.RANK_INFO_UPDATE];
+
+    protected override bool IsOpen => Ranking.GetRankSingleInfo() is { } info && PlayerDataManager.Instance.Player?.Level >= RankingDataManager.OpenLevel
+        && (info.IsEnd || Ranking.Row!.show_shop == 0 || TaskDataManager.Instance.IsEnteredCurrMazeTask());
+
+    protected override bool HasNews => Ranking.IsRewardCanClaim() || Ranking.HasRankReward;
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        if (!Node.Active) return;
+        icon.SetSprite("ui", Ranking.Row!.show_shop == 0 ? "trophy" : "labyrinth");
+        int won = RankingLists.Instance.PlacesWon;
+        (txt_ranking_up.Node.Parent!.Active, txt_ranking_down.Node.Parent!.Active) = (won > 0, won < 0);
+        txt_ranking_up.Text = txt_ranking_down.Text = Math.Abs(won).ToString(CultureInfo.InvariantCulture);
+    }
+
+    protected override void OnClick() => GUIManager.Instance.ShowLayout(LayoutType.RankingView);
+}
