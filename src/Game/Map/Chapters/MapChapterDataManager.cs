@@ -159,7 +159,8 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
     /// <summary>Who was at an event is asked later how it was.</summary>
     private void WriteCurrActivityMapInfo()
     {
-        if (GetCurFirstActivityMapId() is not 0 and int id && MapConfig.GetRow(id)!.activity_evaluation_switch != 0 && _list_opening_map[id] is { IsEnter: true } info)
+        // another one may be announced already
+        if (cur_activity_map_ids.Select(GetMapInfo).FirstOrDefault(static it => it!.IsEnter && MapConfig.GetRow(it.MapId)!.activity_evaluation_switch != 0) is { } info)
             UtilsFunc.SetString(PREFKEY_LAST_ACTIVITY_MAP_INFO, Json.Write(new
             {
                 info.MapId, info.MapState, info.IsEnter, info.BeginTime, info.Timestamp, info.MainActors, info.EnterLevel,

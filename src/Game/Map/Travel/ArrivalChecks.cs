@@ -8,8 +8,13 @@ internal sealed class ArrivalChecks(MapManager map)
     private const float BehindStory = 0.51f;
     private const int AirshipDistance = 4, AirshipDrop = 2;
 
+    /// <summary>Windows that open by themselves on an arrival: the player has come to play.</summary>
+    private const int MostWindows = 2;
+
     private static readonly (ArrivalOfferAttribute Mark, BoundMethod Method)[] offers = [.. Marked.Methods<ArrivalOfferAttribute>().OrderBy(static it => it.Mark.Order)];
     private static readonly Cell airship_size = new(3, 3);
+
+    private static int opened;
 
     /// <param name="call_back">runs when the player can see the map</param>
     public IEnumerator CheckStory(Action call_back)
@@ -23,6 +28,7 @@ internal sealed class ArrivalChecks(MapManager map)
         var story = StoryDataManager.Instance;
         if (!story.CheckTiggeredWhenRelogin()) story.CheckEnterMapTriggered(map.GetSceneID());
         map.is_loading = false;
+        opened = 0;
         if (story.IsCurrentStoryPlaying()) TimerManager.Instance.DelayCallFunc(static _ => Uncover(), BehindStory);
         else
         {
@@ -44,10 +50,12 @@ internal sealed class ArrivalChecks(MapManager map)
     /// <returns>whether nothing was left to be shown</returns>
     public static bool OfferNext()
     {
+        if (opened == MostWindows) return true;
         foreach (var (mark, offer) in offers)
         {
             if (mark.Sells && !SalesTalk.Instance.IsWelcome || offer.Call() is not true) continue;
             if (mark.Sells) SalesTalk.Instance.Remember();
+            opened++;
             return false;
         }
         return true;
