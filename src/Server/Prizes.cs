@@ -26,6 +26,8 @@ internal static class Prizes
             var list = call.Get<PrizeList>("prize_list");
             list.Prizes.Add(new Prize { Id = list.Prizes.Select(it => it.Id).DefaultIfEmpty().Max() + 1, ResourceId = itemId, Count = count, PrizeType = 1 });
             call.Reply("prize_list", list);
+            // an item is only the player's when they take it, a building waits for nothing but a place
+            if (call.Tables.Find<MapBuildingConfig>(itemId) != null) call.Happened(new Gained(itemId, count));
         }
 
         /// <summary>Gives what has been earned. What needs a place on the island waits until the player has one.</summary>

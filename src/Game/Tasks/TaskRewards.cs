@@ -16,10 +16,15 @@ public static class TaskRewards
     /// <returns>false when the rewards only fly to their counters</returns>
     public static bool ShowApart(TaskMainConfig task)
     {
-        if (Of(task) is not [{ ItemId: var first }, ..]) return false;
-        if (MapConfig.GetRow(task.map_id)?.final_task == task.id) LoginFinalRewardView.Show(LoginFinalRewardView.OfTask, first);
-        else if (new BagItemData(first).type == BagItemType.building) SpecialItemGetView.Show(first, SpecialItemGetView.Building);
-        else return false;
+        if (!StandApart(task)) return false;
+        int first = Of(task)[0].ItemId;
+        if (IsLast(task)) LoginFinalRewardView.Show(LoginFinalRewardView.OfTask, first);
+        else SpecialItemGetView.Show(first, SpecialItemGetView.Building);
         return true;
     }
+
+    /// <summary>Whether that is so of this task.</summary>
+    public static bool StandApart(TaskMainConfig task) => Of(task) is [{ ItemId: var first }, ..] && (IsLast(task) || new BagItemData(first).type == BagItemType.building);
+
+    private static bool IsLast(TaskMainConfig task) => MapConfig.GetRow(task.map_id)?.final_task == task.id;
 }

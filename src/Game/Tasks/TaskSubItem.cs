@@ -13,6 +13,8 @@ public sealed class TaskSubItem : Component
     public Label lblName, lblDesc, lbl_npc;
     public RawImage tex_npc;
     public RewardItemEx[] rewards;
+    /// <summary>Mark what is worth coins, on an event's map that is open again.</summary>
+    public RawImage[] exchange_signs;
     public TaskSubCondition[] sub_tasks_ui;
 
     private MainTask? shown;
@@ -35,6 +37,11 @@ public sealed class TaskSubItem : Component
         tex_npc.SetTexture(npc?.icon_round);
         lbl_npc.Text = npc == null ? "" : UtilsFunc.I18n(npc.name);
         RewardItemEx.Fill(rewards, TaskRewards.Of(row));
+        for (int i = 0; i < rewards.Length; i++)
+        {
+            exchange_signs[i].Node.Active = row.Kind == TaskKind.Special && ActivityRetroDataManager.Instance.GetExchangeCoinNum(rewards[i].item_id) > 0;
+            exchange_signs[i].SetTexture(ActivityRetroDataManager.Instance.GetCurMapRetroCoin()?.icon);
+        }
         foreach (var cell in rewards) ItemTipsView.ShowWhileHeld(cell.Node, cell.item_id);
 
         for (int i = 0; i < sub_tasks_ui.Length; i++)

@@ -15,6 +15,9 @@ public sealed partial class TaskView
     /// <summary>The one whose reward has been asked for.</summary>
     private int claimed;
 
+    /// <summary>What becomes of prizes that the player may have already; null for all tasks but those of an event that is open again.</summary>
+    private SecondPrizes? second_prizes;
+
     /// <param name="task">all its goals are reached</param>
     /// <param name="index">its place among the cards</param>
     /// <param name="card">its card</param>
@@ -23,7 +26,8 @@ public sealed partial class TaskView
         if (task.Id == claimed || IsClosing) return;
         SendClaim();
         flying = task;
-        if (TaskRewards.ShowApart(TaskMainConfig.GetRow(task.ConfigId)!))
+        var row = TaskMainConfig.GetRow(task.ConfigId)!;
+        if (second_prizes == null ? TaskRewards.ShowApart(row) : TaskRewards.StandApart(row))
         {
             SendClaim();
             Hide();
@@ -38,7 +42,9 @@ public sealed partial class TaskView
     public void Finish(int id)
     {
         claimed = id;
-        NetworkManager.Instance.Request("task_get", new() { { "task_id", id } }, onFailed: () => claimed = 0,
+        Form form = new() { { "task_id", id } };
+        if (second_prizes != null) form.Add("is_change", second_prizes.Choices);
+        NetworkManager.Instance.Request("task_get", form, second_prizes == null ? null : second_prizes.Show, () => claimed = 0,
             localSimulateData: main_task_list.Count > 1 ? new() { { "main_task_list", TaskDataManager.Instance.Without(id) } } : null);
     }
 
@@ -51,6 +57,15 @@ public sealed partial class TaskView
         yield return RewardFlight.OfTask.Play(rewardItemEx, TaskRewards.Of(TaskMainConfig.GetRow(task_id)!), card.CloseActivity);
         canvas_effect_mask.Active = false;
         SendClaim();
+    }
+
+    private void AskForChoices(MainTask task, Action answered)
+    {
+        // the last one still has its own choices
+        SendClaim();
+        second_prizes = is_special && ActivityRetroDataManager.Instance.IsActivityRetroMap() ? new(TaskMainConfig.GetRow(task.ConfigId)!) : null;
+        if (second_prizes == null) answered();
+        else second_prizes.Ask(answered);
     }
 
     private void PrepareClaim()

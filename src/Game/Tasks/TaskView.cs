@@ -112,8 +112,8 @@ public sealed partial class TaskView : LayoutBase
     {
         var task = main_task_list[index];
         TaskDataManager.Instance.ClearNewTaskBuffer(task.Id);
-        if (TaskDataManager.Instance.IsDone(task)) FinishTaskFunc(task, index, card);
-        else ShowTaskDetail(index);
+        if (!TaskDataManager.Instance.IsDone(task)) ShowTaskDetail(index);
+        else AskForChoices(task, () => FinishTaskFunc(task, index, card));
     }
 
     private void EventRefresh()

@@ -15,11 +15,10 @@ internal static class EventSets
     [Hears]
     public static void OnEntered(Call call, Entered deed)
     {
-        var sets = call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes;
-        if (call.Tables.Find<MapConfig>(deed.MapId) is not { achieve_ids.Length: > 0 } || sets.Exists(it => it.IsOfMap(deed.MapId)))
+        if (call.Tables.Find<MapConfig>(deed.MapId) is not { achieve_ids.Length: > 0 } || call.FindsOn(deed.MapId) != null)
             return;
         var set = new ActivityAchievementInfo { MapId = deed.MapId, StartTime = call.Now };
-        sets.Add(set);
+        call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes.Add(set);
         Tell(call, set);
     }
 
@@ -46,6 +45,12 @@ internal static class EventSets
         set.ClaimedReward = true;
         Tell(call, set);
         call.Drop(DropOutType.AchievementRewards, [new StructIDNum { ItemId = map.achieve_reward, ItemNum = 1 }]);
+    }
+
+    extension(Call call)
+    {
+        /// <summary>What the player has ever found on an event's map, since they first set foot on it; null before that.</summary>
+        public ActivityAchievementInfo? FindsOn(int mapId) => call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes.Find(it => it.IsOfMap(mapId));
     }
 
     private static void Tell(Call call, ActivityAchievementInfo changed) =>

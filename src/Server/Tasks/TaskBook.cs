@@ -22,6 +22,9 @@ internal sealed class TaskBook(Call call, string key)
     /// <summary>A task of this kind that only waits for its reward to be taken.</summary>
     public MainTask? FindReached(TaskKind kind) => list.MainTasks.Find(it => it.TaskType == (int)kind && IsReached(it));
 
+    /// <summary>The tasks of a map that are of this kind.</summary>
+    public List<MainTask> Of(int mapId, TaskKind kind) => list.MainTasks.FindAll(it => it.MapId == mapId && it.TaskType == (int)kind);
+
     public void Forget(Predicate<MainTask> which)
     {
         list.MainTasks.RemoveAll(which);

@@ -15,13 +15,14 @@ internal static class Tasks
     }
 
     /// <param name="task_id">A task whose goals are all reached.</param>
+    /// <param name="is_change">On an event's map that is open again: see <see cref="ActivityRetro"/>.</param>
     [ServerAction("task_get")]
-    public static void Claim(Call call, int task_id)
+    public static void Claim(Call call, int task_id, string is_change = "")
     {
         var (book, task) = Open(call, task_id);
         call.Require((TaskKind)task.TaskType != TaskKind.EventMap, $"Task {task_id} pays by itself");
         book.Close(task);
-        Finish(call, call.Tables.Find<TaskMainConfig>(task.ConfigId)!);
+        Finish(call, call.Tables.Find<TaskMainConfig>(task.ConfigId)!, is_change);
     }
 
     /// <param name="task_id">A goal, which gems reach.</param>
@@ -51,6 +52,20 @@ internal static class Tasks
 
     [Hears]
     public static void OnEntered(Call call, Entered deed) => BeginNext(call, deed.MapId);
+
+    /// <summary>Nobody is asked any more for what belongs to an event that is over. What was earned there waits among the prizes.</summary>
+    [Hears]
+    public static void OnEnded(Call call, EventEnded deed)
+    {
+        var book = new TaskBook(call, TaskBook.Island);
+        foreach (var task in book.Of(deed.Run.Event.map_id, TaskKind.Special))
+        {
+            if (book.HasReached(task.ConfigId))
+                foreach (var (id, count) in RewardsOf(call, call.Tables.Find<TaskMainConfig>(task.ConfigId)!))
+                    call.GivePrize(id, count);
+            book.Forget(it => it == task);
+        }
+    }
 
     extension(Call call)
     {
@@ -97,11 +112,12 @@ internal static class Tasks
         }
     }
 
-    private static void Finish(Call call, TaskMainConfig row)
+    private static void Finish(Call call, TaskMainConfig row, string change = "")
     {
         Finished(call).ConfigIds.Add(row.id);
         call.Reply("finished_tasks", Finished(call));
-        Reward(call, row);
+        foreach (var (id, count) in call.Change(row.map_id, RewardsOf(call, row), change))
+            call.Award(id, count);
         call.Happened(new Did(GoalKind.FinishTask, row.id));
         BeginNext(call);
     }
@@ -126,7 +142,8 @@ internal static class Tasks
         var book = new TaskBook(call, TaskBook.Island);
         foreach (var row in call.Tables.All<TaskMainConfig>())
         {
-            if (row.Kind != TaskKind.Neighbour && (row.map_id == arrivedOn || call.HasEntered(row.map_id)) && IsDue(call, row) && !book.Has(row.id) && !call.HasFinished(row.id))
+            bool isOver = call.RunOn(row.map_id) is { } run && !run.IsOn(call.Now);
+            if (row.Kind != TaskKind.Neighbour && (row.map_id == arrivedOn || !isOver && call.HasEntered(row.map_id)) && IsDue(call, row) && !book.Has(row.id) && !call.HasFinished(row.id))
                 book.Begin(row);
         }
     }
@@ -138,12 +155,6 @@ internal static class Tasks
         TaskStart.Level => !row.IsTooEarly(call.Player.Level),
         _ => true,
     };
-
-    private static void Reward(Call call, TaskMainConfig row)
-    {
-        foreach (var (id, count) in RewardsOf(call, row))
-            call.Award(id, count);
-    }
 
     private static IEnumerable<(int Id, int Count)> RewardsOf(Call call, TaskMainConfig row)
     {

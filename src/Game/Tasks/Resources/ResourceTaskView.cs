@@ -3,8 +3,11 @@ using Player;
 
 namespace QuayMeadow.Game;
 
-/// <summary>What is to be cleared on the map. Rewards of what has been done fly from here.</summary>
-public sealed class ResourceTaskView : LayoutBase
+/// <summary>
+/// What is to be cleared on the map. Rewards of what has been done fly from here. On an event's map that is open again it has the
+/// targets there: see <c>ResourceTaskView.Retro.cs</c>.
+/// </summary>
+public sealed partial class ResourceTaskView : LayoutBase
 {
     private const float LookSeconds = 1;
 
@@ -28,7 +31,8 @@ public sealed class ResourceTaskView : LayoutBase
         Listen(EventConfig.RESOURCE_TASK_UPDATE, Refresh);
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         Canvas_effect.Active = gift_tips.Node.Active = false;
-        ShowGiftsWhileHeld(btn_big_award, static () => Tasks.RewardId);
+        ShowGiftsWhileHeld(btn_big_award, static () => RetroRow?.last_reward ?? Tasks.RewardId);
+        InitRetro();
         InitGridView();
     }
 
@@ -42,6 +46,11 @@ public sealed class ResourceTaskView : LayoutBase
 
     public void SetData(int map_id)
     {
+        if (RetroRow != null)
+        {
+            Refresh();
+            return;
+        }
         if (ResourceTaskConfig.GetRow(map_id) is not { } row)
         {
             Hide();
@@ -56,12 +65,23 @@ public sealed class ResourceTaskView : LayoutBase
     public void InitGridView()
     {
         grid.item_temp.Active = false;
-        grid.getItemCountHandler = static () => Tasks.ResourceTaskList.Count;
-        grid.updateItemHandler = (cell, row, col) => Fill(cell.Get<ResourceTaskItem>()!, Tasks.ResourceTaskList[grid.RowColToIndex(row, col)]);
+        grid.getItemCountHandler = static () => RetroRow?.achieve_target.Count ?? Tasks.ResourceTaskList.Count;
+        grid.updateItemHandler = (cell, row, col) =>
+        {
+            var (item, index) = (cell.Get<ResourceTaskItem>()!, grid.RowColToIndex(row, col));
+            if (RetroRow != null) item.SetData(index, ShowCoinTip);
+            else Fill(item, Tasks.ResourceTaskList[index]);
+        };
     }
 
     public void Refresh()
     {
+        if (RetroRow != null)
+        {
+            ShowRetro();
+            return;
+        }
+        btn_claim.Active = finally_reward_claimed.Active = false;
         if (Tasks.LastDraw) Hide();
         grid.ReloadData();
         if (Tasks.IsHaveFinish) SetAction();

@@ -11,6 +11,9 @@ public sealed class RetroActivityChangeConfig : TableRow<int, RetroActivityChang
 
     public override int Key => id;
 
+    /// <summary>Coins for a piece; 0 = it stays what it is.</summary>
+    public int WorthOf(int item) => change.Find(it => it.change_id == item)?.change_num ?? 0;
+
     [ProtoContract]
     public sealed class sub_change
     {

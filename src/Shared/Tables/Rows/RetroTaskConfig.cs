@@ -1,3 +1,4 @@
+using Player;
 using ProtoBuf;
 
 namespace QuayMeadow.Shared;
@@ -12,6 +13,15 @@ public sealed class RetroTaskConfig : TableRow<int, RetroTaskConfig, RetroTaskLi
     [ProtoMember(4), RefersTo<OrderRewardConfig>] public int last_reward { get; set; }    // for all targets together
 
     public override int Key => id;
+
+    /// <summary>Whether the coins of a target can be taken.</summary>
+    public bool CanClaim(RetroTask target) =>
+        target.IsClaim == 0 && achieve_target.Exists(it => it.task_id == target.TaskId && it.count <= target.CurrentNum);
+
+    /// <summary>Whether what there is for all targets together can be taken. Their coins may still wait.</summary>
+    public bool CanClaimLast(Player.RetroTaskList of) =>
+        of.LastRewardStatus != 1 && achieve_target.Count > 0 
+        && achieve_target.TrueForAll(it => of.RetroTasks.Exists(target => target.TaskId == it.task_id && it.count <= target.CurrentNum));
 
     [ProtoContract]
     public sealed class sub_achieve_target

@@ -1,0 +1,42 @@
+namespace QuayMeadow.Game;
+
+/// <summary>A building that the player may keep or change for coins, or things that have become coins.</summary>
+public sealed class ActivityRetroChangePanel : Component
+{
+    public Node buildPanel, itemPanel;
+    public RawImage build_icon, exchange_coin, coin;
+    public Label tx_build_exchange_coin, tx_num;
+    /// <summary>Keep it, or take the coins.</summary>
+    public Node[] selete_items, selete_frame;
+    public RawImage[] rewards;
+
+    public static int WorthOf(List<int> ids) => ids.Sum(ActivityRetroDataManager.Instance.GetExchangeCoinNum);
+
+    /// <param name="ids">a building, or two other things at most</param>
+    /// <param name="choose">gets whether the player takes the coins; null when there is nothing to choose</param>
+    public void SetData(List<int> ids, Action<bool>? choose)
+    {
+        buildPanel.Active = choose != null;
+        itemPanel.Active = choose == null;
+        var icon = ActivityRetroDataManager.Instance.GetCurMapRetroCoin()?.icon;
+        exchange_coin.SetTexture(icon);
+        coin.SetTexture(icon);
+        build_icon.SetTexture(new BagItemData(ids[0]).icon);
+        tx_build_exchange_coin.Text = tx_num.Text = $"x{WorthOf(ids)}";
+        for (int i = 0; i < rewards.Length; i++)
+        {
+            rewards[i].Node.Active = i < ids.Count;
+            if (i < ids.Count) rewards[i].SetTexture(new BagItemData(ids[i]).icon);
+        }
+        for (int i = 0; i < selete_items.Length; i++)
+        {
+            int option = i;
+            selete_frame[i].Active = false;
+            EventListener.Get(selete_items[i]).onClick = _ =>
+            {
+                for (int k = 0; k < selete_frame.Length; k++) selete_frame[k].Active = k == option;
+                choose?.Invoke(option == 1);
+            };
+        }
+    }
+}

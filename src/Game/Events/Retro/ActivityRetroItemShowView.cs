@@ -1,0 +1,64 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Prizes that become coins on an event's map that is open again: the player chooses, or sees what they have got.</summary>
+public sealed class ActivityRetroItemShowView : LayoutBase
+{
+    /// <summary>Items that share a page; a building has one of its own.</summary>
+    private const int Together = 2;
+
+    public Node mask, btn_close;
+    public Label tx_desc;
+    public ActivityRetroTurningItem turning_item;
+
+    private Action? hide_func;
+
+    /// <param name="buildings">that the player has already</param>
+    /// <param name="chosen">gets for each of them whether it becomes coins; not called when the window is closed without an answer</param>
+    public static void Ask(List<int> buildings, Action<List<bool>> chosen) =>
+        GUIManager.Instance.ShowLayout<ActivityRetroItemShowView>(view => view.SetData(buildings, chosen, null));
+
+    /// <param name="changed">what has become coins</param>
+    /// <param name="closed">runs at once when there is nothing to be shown</param>
+    public static void Tell(List<int> changed, Action closed)
+    {
+        if (changed.Count == 0) closed();
+        else GUIManager.Instance.ShowLayout<ActivityRetroItemShowView>(view => view.SetData(changed, null, closed));
+    }
+
+    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+
+    public override void OnHide()
+    {
+        var next = hide_func;
+        hide_func = null;
+        if (next == null) return;
+        turning_item.PayCoins();
+        next();
+    }
+
+    private void SetData(List<int> ids, Action<List<bool>>? chosen, Action? closed)
+    {
+        hide_func = closed;
+        tx_desc.Text = UtilsFunc.I18n(chosen != null ? "RetroActivityChange.tips.1" : "RetroActivityChange.tips.2");
+        turning_item.SetData(Group(ids), chosen == null ? null : choices =>
+        {
+            if (IsClosing) return;
+            // the task window goes on behind it
+            Hide();
+            chosen(choices);
+        }, Hide);
+    }
+
+    private static List<List<int>> Group(List<int> ids)
+    {
+        List<List<int>> groups = [];
+        List<int>? items = null;
+        foreach (int id in ids)
+        {
+            if (new BagItemData(id).type == BagItemType.building) groups.Add([id]);
+            else if (items?.Count < Together) items.Add(id);
+            else groups.Add(items = [id]);
+        }
+        return groups;
+    }
+}

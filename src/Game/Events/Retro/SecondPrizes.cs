@@ -1,0 +1,35 @@
+namespace QuayMeadow.Game;
+
+/// <summary>The prizes of a task on an event's map that is open again: some are worth coins, and of what the player has won before they may choose.</summary>
+public sealed class SecondPrizes(TaskMainConfig task)
+{
+    private readonly List<int> rewards = TaskRewards.Of(task).ConvertAll(static it => it.ItemId);
+    // buildings that the player has won before, and whether they take the coins
+    private Dictionary<int, bool> choices = [];
+
+    private static ActivityRetroDataManager Retro => ActivityRetroDataManager.Instance;
+
+    /// <summary>For the server: 1 for coins, 0 for another one.</summary>
+    public string Choices => string.Join('|', choices.Values.Select(static coins => coins ? 1 : 0));
+
+    /// <param name="answered">runs once there is nothing to choose any more; never when the player would rather think about it</param>
+    public void Ask(Action answered)
+    {
+        var again = rewards.FindAll(static id => IsBuilding(id) && Retro.IsAgainGetCurBuild(id) && Retro.GetExchangeCoinNum(id) > 0);
+        if (again.Count == 0) answered();
+        else ActivityRetroItemShowView.Ask(again, chosen =>
+        {
+            choices = again.Zip(chosen).ToDictionary(static it => it.First, static it => it.Second);
+            answered();
+        });
+    }
+
+    /// <summary>Shows what has become coins, and then the buildings that wait for a place.</summary>
+    public void Show() => ActivityRetroItemShowView.Tell(rewards.FindAll(id => !IsBuilding(id) && Retro.GetExchangeCoinNum(id) > 0 || choices.GetValueOrDefault(id)), () =>
+    {
+        var won = rewards.FindAll(id => IsBuilding(id) && !choices.GetValueOrDefault(id));
+        if (won.Count > 0) SpecialItemGetView.Show(new Queue<int>(won), SpecialItemGetView.Building);
+    });
+
+    private static bool IsBuilding(int id) => new BagItemData(id).type == BagItemType.building;
+}
