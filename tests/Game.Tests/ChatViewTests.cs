@@ -128,10 +128,10 @@ public sealed class ChatViewTests : IDisposable
         // what others have given is told once the request is over
         GameFixture.Let(robin.Post("gm", new { gm = $"give {Wheat} 9" }));
         var mine = new { help_user_id = NetworkManager.Instance.UserID, resource_id = Wheat };
-        while (Chat.GetMyHelpInfo() != null)
+        while (Chat.GetMyHelpInfo() is { } request)
         {
             Assert.Equal(200, GameFixture.Let(robin.Post("coop_resource_help", mine)).Code);
-            Headless.Step(5);
+            Headless.Until(() => Chat.GetMyHelpInfo()?.HelpedNum != request.HelpedNum);
         }
         View.Hide();
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.ChatView));

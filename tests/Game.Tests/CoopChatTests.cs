@@ -75,6 +75,21 @@ public sealed class CoopChatTests : IDisposable
     }
 
     [Fact]
+    public void What_is_said_the_moment_the_line_is_there_is_heard()
+    {
+        NetworkManager.Instance.ConnectChat();
+        int lost;
+        do
+        {
+            lost = Headless.Errors.Count;
+            Thread.Sleep(5);
+            Chat.RequestSendChat("First!");
+        }
+        while (Headless.Errors.Count > lost);
+        Headless.Until(static () => Chat.Unheard == "");
+    }
+
+    [Fact]
     public void Members_load_what_somebody_asks_for_in_the_chat()
     {
         LetRobinIn();

@@ -22,8 +22,6 @@ public sealed class CrewTalkTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static bool IsPlayed(StructChatInfo line) => line.userId < 100;
-
     private void Join()
     {
         Assert.True(game.Ask("coop_join", new() { { "coop_id", EarlyOars } }));
@@ -31,20 +29,19 @@ public sealed class CrewTalkTests : IDisposable
         Headless.Until(static () => Coop.IsHaveCoop() && Chat.GetChatList().Exists(static it => it.userId == NetworkManager.Instance.UserID));
     }
 
-    /// <summary>What somebody says next whom the game plays.</summary>
+    /// <summary>What somebody says to it whom the game plays.</summary>
     private string Answer(string said)
     {
+        // else it would be one after the other
         game.Advance(20);
-        // what they have had to say before
-        NetworkManager.Instance.SendChatProto(SOCKET_REQUEST_ID.TICK, new Tick());
-        Headless.Step(40);
-        int before = Chat.GetChatList().Count(IsPlayed);
         Chat.RequestSendChat(said);
         Headless.Until(static () => Chat.Unheard == "");
+        int asked = Chat.GetChatList().Find(static it => it.userId == NetworkManager.Instance.UserID).createTime;
+        bool IsAnswer(StructChatInfo line) => line is { type: ChatRow.Text or ChatRow.Emoji, userId: < 100 } && line.createTime > asked;
         game.Advance(15);
         NetworkManager.Instance.SendChatProto(SOCKET_REQUEST_ID.TICK, new Tick());
-        Headless.Until(() => Chat.GetChatList().Count(IsPlayed) > before);
-        return Chat.GetChatList().Find(IsPlayed).chatsContent;
+        Headless.Until(() => Chat.GetChatList().Exists(IsAnswer));
+        return Chat.GetChatList().Find(IsAnswer).chatsContent;
     }
 
     [Fact]

@@ -281,8 +281,10 @@ public sealed class WorkshopTests : IDisposable
         game.Give(Wheat, 3);
         queue.RequestCompose(mill.id, Flour, [Bag.UpdateBagCache(Wheat, -3)]);
         GameFixture.Enter(2);
+        Settle();
         Assert.Equal((0, 0), (queue.GetOccupied(mill.id), queue.GetAllComposeList().Count));
         GameFixture.Enter();
+        Settle();
         Assert.Equal(1, queue.GetOccupied(mill.id));
     }
 

@@ -50,8 +50,13 @@ internal sealed class ServerSocket(ServerMessages messages, Func<LoginProToBuf> 
 
     public void Send(SOCKET_REQUEST_ID id, object message)
     {
-        if (connection?.State == SocketConnectionState.Connected) connection.Send(BytesWrapper.ToFrame(id, message));
-        else Logger.LogError($"sock connect not working! {id}");
+        if (connection?.State != SocketConnectionState.Connected)
+        {
+            Logger.LogError($"sock connect not working! {id}");
+            return;
+        }
+        Greet();
+        connection.Send(BytesWrapper.ToFrame(id, message));
     }
 
     private void Connect()
@@ -65,11 +70,19 @@ internal sealed class ServerSocket(ServerMessages messages, Func<LoginProToBuf> 
 
     private void KeepAlive()
     {
-        if (!greeted) Send(SOCKET_REQUEST_ID.LOGIN, whoIsThere());
-        else if (Time.Now < nextBeat) return;
-        else Send(SOCKET_REQUEST_ID.TICK, new Tick { tick = TimeManager.Instance.GetServerTime() });
+        Greet();
+        if (Time.Now < nextBeat) return;
+        nextBeat = Time.Now + heartbeat;
+        Send(SOCKET_REQUEST_ID.TICK, new Tick { tick = TimeManager.Instance.GetServerTime() });
+    }
+
+    /// <summary>The server hangs up on whoever says anything else first.</summary>
+    private void Greet()
+    {
+        if (greeted) return;
         greeted = true;
         nextBeat = Time.Now + heartbeat;
+        connection!.Send(BytesWrapper.ToFrame(SOCKET_REQUEST_ID.LOGIN, whoIsThere()));
     }
 
     private void Handle(SocketData frame)
