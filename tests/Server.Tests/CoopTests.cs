@@ -248,6 +248,7 @@ public class CoopTests : CrewTest
         Assert.Equal((3, 2), (Wren.InBag(Wheat), robin.InBag(Wheat)));
         var record = Assert.Single((await Ask(Wren, "coop_resource_help_record")).Get<ResourceHelpRecordList>("resource_help_record_list")!.ResourceHelpRecords);
         Assert.Equal((robin.UserId, 3), (record.UserId, record.ItemNum));
+        Assert.Empty((await Ask(Wren, "coop_resource_help_record")).Get<ResourceHelpRecordList>("resource_help_record_list")!.ResourceHelpRecords);
         Assert.Equal(3, (await Own(Wren)).CooperativeMembers.Find(it => it.UserId == robin.UserId)!.HelpCount);
 
         // whom the game plays gives as well, also while the player is away
@@ -259,6 +260,20 @@ public class CoopTests : CrewTest
         await Ask(robin, "coop_self_info");
         await Ask(robin, "package");
         Assert.Equal(5, robin.InBag(Wheat));
+    }
+
+    [Fact]
+    public async Task The_laboratory_shortens_the_wait_for_the_next_request_as_long_as_it_works()
+    {
+        await Found(openType: 1);
+        await Ask(Wren, "build", new { map_id = 1, x = 2, y = 1, resource_id = TestMap.Laboratory });
+        await Wren.Gets(Wheat, 2);
+        await Ask(Wren, "coop_resource_apply", new { resource_id = Wheat });
+        Server.Clock.Advance(1200);
+        async Task<int> Wait(string action, object fields) => Assert.Single((await Ask(Wren, action, fields)).Get<ResourceHelpList>("resource_help_list")!.ResourceHelps).CdTime - Server.Clock.Now;
+        Assert.Equal(3000, await Wait("laboratory_buy", new { buff_config_id = 1 }));
+        Server.Clock.Advance(1000);
+        Assert.Equal(4000, await Wait("laboratory_del", new { buff_id = 1 }));
     }
 
     private static async Task<Cooperative> Own(TestPlayer who) => (await Ask(who, "coop_self_info")).Get<Cooperative>("cooperative")!;

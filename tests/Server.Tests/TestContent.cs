@@ -53,7 +53,7 @@ internal static class TestContent
         {
             configs =
             {
-                new() { buff_id = 1, duration = 3600, type = (int)BuffType.TimeReduce, value = 50, target = [TestMap.Mill], cost = { new() { item_id = Wheat, count = 2 } }, item_id = Keepsake },
+                new() { buff_id = 1, duration = 3600, type = (int)BuffType.TimeReduce, value = 50, target = [TestMap.Mill, Cooperatives.Hall], cost = { new() { item_id = Wheat, count = 2 } }, item_id = Keepsake },
                 new() { buff_id = 2, duration = 3600, type = (int)BuffType.OutputBonus, value = 50, target = [TestMap.Hen], cost = { new() { item_id = Wheat, count = 2 } } },
                 new() { buff_id = 3, duration = 3600, type = (int)BuffType.OutputBonus, value = 50, target = [TestMap.Bed, TestMap.Field], cost = { new() { item_id = Wheat, count = 1 } } },
                 new() { buff_id = 4, duration = 3600, type = (int)BuffType.SpeedUp, value = 50, target = [TestMap.Mill], cost = { new() { item_id = Wheat, count = 1 } } },

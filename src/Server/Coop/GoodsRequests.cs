@@ -69,6 +69,21 @@ internal static class GoodsRequests
             let giver = call.ProfileOf(gift.Giver)
             where giver != null
             select new ResourceHelpRecord { UserId = giver.UserId, UserName = giver.Name, Level = giver.Level, Avatar = giver.Avatar, ItemId = gift.Item, ItemNum = gift.Count });
+        // the client asks after each login, and the player has thanked them by now
+        if (call.RequestOf(call.UserId) is not { } request || !call.IsOpen(request)) call.Rows<GoodsGift>().Remove($"Asker = {call.UserId}");
+    }
+
+    /// <summary>The laboratory also shortens a wait that has begun.</summary>
+    [Hears]
+    public static void OnBuffs(Call call, BuffsCounted _)
+    {
+        if (call.RequestOf(call.UserId) is not { } request || request.NextAt <= call.Now) return;
+        if (call.CountedBuffs.Where(it => it.EndTime > call.Now).Select(Key).SequenceEqual(call.RunningBuffs.Select(Key))) return;
+        request = request with { NextAt = call.EndOfWait(call.WaitUntil(request.NextAt)) };
+        call.Rows<GoodsRequest>().Keep(request);
+        call.Reply<ResourceHelpList>("resource_help_list").ResourceHelps.Add(Show(request));
+
+        static (int, int) Key(Buff it) => (it.BuffId, it.EndTime);
     }
 
     [Hears]
@@ -91,19 +106,38 @@ internal static class GoodsRequests
 
         public List<GoodsRequest> OpenRequestsIn(int crew) => call.Rows<GoodsRequest>().Where($"Crew = {crew}").FindAll(call.IsOpen);
 
-        /// <summary>The laboratory shortens the wait only for as long as its buffs run.</summary>
+        /// <summary>Those by which the end of the player's wait was worked out.</summary>
+        private List<Buff> CountedBuffs => call.Get<BuffList>("goods_buffs").Buffs;
+
+        /// <summary>The laboratory shortens a wait only for as long as its buffs run.</summary>
         private int EndOfWait(float wait)
         {
+            call.CountedBuffs.Clear();
+            call.CountedBuffs.AddRange(call.RunningBuffs);
             int time = call.Now;
-            foreach (int end in call.RunningBuffs.Select(static it => it.EndTime).Order())
+            foreach (int end in call.CountedBuffs.Select(static it => it.EndTime).Order())
             {
-                float factor = Buffs.TimeFactor(call.RunningBuffs.FindAll(it => it.EndTime > time), call.Tables.Find<LaboratoryConfig>, Cooperatives.Hall);
+                float factor = call.WaitFactorAt(time);
                 if (time + wait * factor <= end) return time + (int)(wait * factor);
                 wait -= (end - time) / factor;
                 time = end;
             }
             return time + (int)wait;
         }
+
+        /// <summary>How long it would still be without any buff.</summary>
+        private float WaitUntil(int nextAt)
+        {
+            var (wait, time) = (0f, call.Now);
+            foreach (int end in call.CountedBuffs.Select(static it => it.EndTime).Where(it => it > call.Now && it < nextAt).Append(nextAt).Order())
+            {
+                wait += (end - time) / call.WaitFactorAt(time);
+                time = end;
+            }
+            return wait;
+        }
+
+        private float WaitFactorAt(int time) => Buffs.TimeFactor(call.CountedBuffs.FindAll(it => it.EndTime > time), call.Tables.Find<LaboratoryConfig>, Cooperatives.Hall);
 
         private GoodsRequest? RequestOf(int userId) => call.Rows<GoodsRequest>().Find($"UserId = {userId}");
 
