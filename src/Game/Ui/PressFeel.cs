@@ -26,7 +26,7 @@ public sealed class PressFeel : Component
         {
             field = value;
             Node.Get<HitArea>()?.Enabled = value;
-            face.Get<Image>()?.SetGreyColor(!value);
+            (face.Get<Image>() ?? face.Find("icon")?.Get<Image>())?.SetGreyColor(!value);
         }
     } = true;
 
