@@ -90,6 +90,16 @@ public sealed class CoopChatTests : IDisposable
     }
 
     [Fact]
+    public void Lines_without_a_number_are_told_apart_by_what_they_say()
+    {
+        var list = new ChatsList();
+        foreach (string text in (string[])["Ahoy", "Soup?", "Ahoy"]) list.Chats.Add(new() { UserId = robin.UserId, Type = 9, CreateTime = TimeManager.Instance.GetServerTime(), ChatsContent = text });
+        Chat.RpDualChatMsg(list);
+        Assert.Equal(["Soup?", "Ahoy"], Said.Intersect(["Ahoy", "Soup?"]));
+        Assert.Single(Said, "Ahoy");
+    }
+
+    [Fact]
     public void Members_load_what_somebody_asks_for_in_the_chat()
     {
         LetRobinIn();

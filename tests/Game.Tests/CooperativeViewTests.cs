@@ -155,6 +155,9 @@ public sealed class CooperativeViewTests : IDisposable
         Tap(Row<CoopMessageItem>(View.message_part.message_list, 0).btn_accept);
         Headless.Until(static () => Data.IsHaveCoop() && View.coop_part.Node.Active);
         Assert.Equal("Robin's Nest", View.coop_part.club_name.Text);
+
+        GameFixture.Let(robin.Post("coop_edit", new { f = "reserve", v = "4" }));
+        Headless.Until(static () => CoopActivityDataManager.IsCanReserveTask());
     }
 
     [Fact]

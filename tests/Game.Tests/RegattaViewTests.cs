@@ -77,6 +77,14 @@ public sealed class RegattaViewTests : IDisposable
         var task = Errand;
         Step(task, "btn_yuliu");
         Assert.True(Data.IsHaveReserve());
+        // one is enough
+        Page.Choose(Data.normal_task.Find(it => it.Id != task.Id && !it.IsCooling()));
+        Headless.Step(2);
+        Headless.Tap("btn_yuliu");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.CoopTaskConfirmView));
+        Assert.Null(Node.FindActive("btn_ok"));
+        GUIManager.Instance.HideLayout(LayoutType.CoopTaskConfirmView);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.CoopTaskConfirmView));
         Assert.Equal(400, GameFixture.Let(robin.Post("coop_task_accept", new { id = task.Id })).Code);
         Step(Data.GetRefrushTaskInfo(task.Id)!, "btn_yuliu");
         Assert.False(Data.IsHaveReserve());

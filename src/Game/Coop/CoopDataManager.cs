@@ -90,9 +90,13 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
         Become(membership.After(list, Me));
     }
 
+    /// <summary>It has no room for who may reserve tasks and who sees the results: that is asked for.</summary>
     [Push(SOCKET_REQUEST_ID.COOP_BASIC_INFO)]
     public void RefrushBasicInfo(CooperativeBaseInfo info) => ChangeOwn(info.Id, own =>
-        (own.Name, own.Description, own.OpenType, own.OpenLevel, own.Lang, own.BadgeAndFlag) = (info.Name, info.Description, info.OpenType, info.OpenLevel, info.Lang, info.BadgeAndFlag));
+    {
+        (own.Name, own.Description, own.OpenType, own.OpenLevel, own.Lang, own.BadgeAndFlag) = (info.Name, info.Description, info.OpenType, info.OpenLevel, info.Lang, info.BadgeAndFlag);
+        RequestSelfCoopInfo();
+    });
 
     [Push(SOCKET_REQUEST_ID.COOP_INVITE_LIST)]
     public void RefrushCoopInviteUser(CooperativeInvitedUserIdList list) => ChangeOwn(list.CooperativeId, own => own.InvitedUserIds = list.UserIds);

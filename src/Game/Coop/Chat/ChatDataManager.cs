@@ -243,11 +243,15 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     private static bool Put(List<Chats> list, Chats line)
     {
         // the same line is nearly always one of the last
-        int known = list.FindLastIndex(it => it.Id == line.Id);
+        int known = list.FindLastIndex(it => IsSame(it, line));
         if (known >= 0) list[known] = line;
         else list.Add(line);
         return known < 0;
     }
+
+    /// <summary>Lines do not need numbers; only what is answered does.</summary>
+    private static bool IsSame(Chats a, Chats b) =>
+        a.Id == b.Id && (a.Id != 0 || (a.UserId, a.CreateTime, a.Type, a.ChatsContent) == (b.UserId, b.CreateTime, b.Type, b.ChatsContent));
 
     private void PutAll(List<Chats> list, List<Chats> lines)
     {
