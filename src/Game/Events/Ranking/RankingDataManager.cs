@@ -42,9 +42,7 @@ public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
         lookLock = TimeManager.time + LookPause;
         var before = single_info;
         single_info = info.RankActivityId == 0 ? null : info;
-        // its windows are about something else now
-        if (before != null && (before.RankActivityId, before.EndTime) != (info.RankActivityId, info.EndTime))
-            foreach (var view in (LayoutType[])[LayoutType.RankingTargetView, LayoutType.RankingView]) GUIManager.Instance.HideLayout(view);
+        if (before != null && (before.RankActivityId, before.EndTime) != (info.RankActivityId, info.EndTime)) Leave(RankActivityConfig.GetRow(before.RankActivityId)!);
         EventManager.Instance.PostEvent(EventConfig.RANK_ACTIVITY_INFO_UPDATE);
     }
 
@@ -96,6 +94,13 @@ public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
         if (single_info is { IsEnd: true }) NetworkManager.Instance.Request("rank_seen");
     }
 
+    /// <summary>Somebody on the home island tells of a new contest, once.</summary>
+    public void Introduce()
+    {
+        if (IsRunning && MapManager.Instance.CurMapId == MapIds.Home && PlayerDataManager.Instance.Player!.Level >= OpenLevel)
+            StoryDataManager.Instance.TriggerStoryByID(Row!.fte_enter, one_time_only: true, 0);
+    }
+
     /// <summary>Whoever has won a place hears of it when they come into the game.</summary>
     [ArrivalOffer(order: 5)]
     public bool ClaimRewardAutoOpen()
@@ -124,5 +129,12 @@ public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
         NetworkManager.Instance.Request("rank_info", null, Answered, Answered);
 
         void Answered() => is_asking = false;
+    }
+
+    /// <summary>What is open, or told, is about a contest that is no more.</summary>
+    private static void Leave(RankActivityConfig row)
+    {
+        if (StoryDataManager.Instance.current_story_config is { } told && (told.id == row.fte_enter || told.id == row.fte_tag1_reward)) StoryDataManager.Instance.ForceTriggerEnd();
+        foreach (var view in (LayoutType[])[LayoutType.RankingTargetView, LayoutType.RankingView]) GUIManager.Instance.HideLayout(view);
     }
 }

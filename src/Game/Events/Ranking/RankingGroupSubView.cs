@@ -17,8 +17,10 @@ public sealed class RankingGroupSubView : RankingRankSubView
     public override bool HasNews => HasReward;
 
     protected override List<RankingItemData> Told => Lists.Group;
-    protected override string Tips => Ranking.Row!.btn_tips[1];
+    protected override string Tips => UtilsFunc.I18n(Ranking.Row!.btn_tips[1]);
     protected override bool HasReward => Ranking.GetRankSingleInfo() is { HasGroupReward: true };
+
+    protected override int Story => Ranking.Row!.fte_group;
 
     public override void OnShow()
     {
@@ -59,6 +61,7 @@ public sealed class RankingGroupSubView : RankingRankSubView
         effect_player_item.ShowPlace(from);
         traveller.Active = true;
         traveller.Position = rank_list.GetItemByIndex(start)!.Position;
+        if (won > 0) SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.rank_up);
         yield return Tween.Scale(traveller, Lifted, LiftSeconds).Ease(Ease.OutBack);
 
         // the others pass below it, one place after the other

@@ -5,6 +5,8 @@ namespace QuayMeadow.Game;
 /// <summary>Who stands where in the contest: twenty around the player at once, the world page by page.</summary>
 public sealed class RankingLists : SessionSingleton<RankingLists>
 {
+    public const string PLACE_SEEN = nameof(PLACE_SEEN);
+
     /// <summary>The server's pages have one more.</summary>
     private const int ShortPage = 19;
 
@@ -27,6 +29,7 @@ public sealed class RankingLists : SessionSingleton<RankingLists>
         {
             Prefs.SetInt(PlaceKey, value);
             Prefs.SetInt(EndKey, Ranking.GetRankSingleInfo()?.EndTime ?? 0);
+            EventManager.Instance.PostEvent(PLACE_SEEN);
         }
     }
 

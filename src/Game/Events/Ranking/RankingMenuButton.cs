@@ -11,7 +11,7 @@ public sealed class RankingMenuButton : MenuButton
 
     private static RankingDataManager Ranking => RankingDataManager.Instance;
 
-    public override string[] RefreshAfter => [EventConfig.RANK_ACTIVITY_INFO_UPDATE, EventConfig.RANK_INFO_UPDATE];
+    public override string[] RefreshAfter => [EventConfig.RANK_ACTIVITY_INFO_UPDATE, RankingLists.PLACE_SEEN];
 
     protected override bool IsOpen => Ranking.GetRankSingleInfo() is { } info && PlayerDataManager.Instance.Player?.Level >= RankingDataManager.OpenLevel
         && (info.IsEnd || Ranking.Row!.show_shop == 0 || TaskDataManager.Instance.IsEnteredCurrMazeTask());

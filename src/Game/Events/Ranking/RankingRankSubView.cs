@@ -1,3 +1,4 @@
+using System.Collections;
 using Player;
 
 namespace QuayMeadow.Game;
@@ -33,6 +34,9 @@ public abstract class RankingRankSubView : TabPage
     /// <summary>The player's place here brings something.</summary>
     protected abstract bool HasReward { get; }
 
+    /// <summary>Told when it does.</summary>
+    protected abstract int Story { get; }
+
     protected int OwnRow => ranking_data.FindIndex(static it => it.IsOwn);
 
     public override void OnShow()
@@ -43,7 +47,7 @@ public abstract class RankingRankSubView : TabPage
         no_rank_tips.Node.Active = !is_open;
         rank_list.Node.Active = rank_tips.Node.Active = is_open;
         no_rank_tips.Text = UtilsFunc.I18n(row.rank_not_open_tips);
-        rank_tips.Text = UtilsFunc.I18n(Ranking.IsRanked ? Tips : row.rank_not_open_tips);
+        rank_tips.Text = Ranking.IsRanked ? Tips : no_rank_tips.Text;
         ranking_data = [];
         rank_list.getItemCountHandler = () => ranking_data.Count;
         rank_list.updateItemHandler = Fill;
@@ -52,14 +56,12 @@ public abstract class RankingRankSubView : TabPage
         if (!is_open) return;
         Listen(EventConfig.RANK_INFO_UPDATE, RefreshInfos);
         Ask();
-        if (HasReward) After(ClaimDelay, Claim);
+        if (!HasReward) return;
+        StoryDataManager.Instance.TriggerStoryByID(Story, one_time_only: false, 0);
+        StartRoutine(ClaimCo());
     }
 
-    public override void OnHide()
-    {
-        StopRoutines();
-        CancelCalls();
-    }
+    public override void OnHide() => StopRoutines();
 
     /// <summary>Offers the way to somebody's island.</summary>
     public void PreVisitPlayer(RankInfo player, Node row)
@@ -84,6 +86,13 @@ public abstract class RankingRankSubView : TabPage
     protected virtual void Fill(Node cell, int index) => cell.Get<RankingListItem>()!.SetData(this, ranking_data[index]);
 
     protected void MoveTo(int row, float seconds) => rank_list.MoveToItemPos(Math.Max(row - Above, 0), seconds > 0, seconds, adaptPos: true);
+
+    private IEnumerator ClaimCo()
+    {
+        yield return Wait.Seconds(ClaimDelay);
+        while (StoryDataManager.Instance.IsCurrentStoryPlaying()) yield return null;
+        Claim();
+    }
 
     private void RefreshInfos()
     {

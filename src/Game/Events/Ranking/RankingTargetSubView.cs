@@ -33,6 +33,7 @@ public sealed class RankingTargetSubView : TabPage
         tx_desc.Text = UtilsFunc.I18n(timed.details[0].text);
         target_icon.SetTexture(Ranking.GetPointIcon());
         Refresh();
+        StoryDataManager.Instance.TriggerStoryByID(Ranking.Row!.fte_tag1_reward, one_time_only: true, 0);
     }
 
     public override void OnHide() => KeepStill();

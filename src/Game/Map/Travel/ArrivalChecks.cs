@@ -27,6 +27,7 @@ internal sealed class ArrivalChecks(MapManager map)
         }
         var story = StoryDataManager.Instance;
         if (!story.CheckTiggeredWhenRelogin()) story.CheckEnterMapTriggered(map.GetSceneID());
+        RankingDataManager.Instance.Introduce();
         map.is_loading = false;
         opened = 0;
         if (story.IsCurrentStoryPlaying()) TimerManager.Instance.DelayCallFunc(static _ => Uncover(), BehindStory);
