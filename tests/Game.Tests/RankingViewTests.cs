@@ -1,3 +1,4 @@
+using System.Numerics;
 using Player;
 using QuayMeadow.Engine;
 using QuayMeadow.Shared;
@@ -62,6 +63,28 @@ public sealed class RankingViewTests : IDisposable
     }
 
     [Fact]
+    public void Bram_leads_a_newcomer_to_the_jury_and_says_what_it_is_for()
+    {
+        int[] stories = [Ranking.Row!.fte_enter, Ranking.Row.fte_tag1_reward];
+        var story = StoryDataManager.Instance;
+        foreach (int id in stories) story.story_server_data.Remove(id);
+        Ranking.Introduce();
+        while (!stories.All(story.IsStoryFinish))
+        {
+            Headless.Until(() => story.current_story != null);
+            Headless.Step(90);
+            if (Node.FindActive(NPCAssistantView.TapArea) != null) HearOut();
+            else if (story.GetCurrentStory()?.GetCurrentTrigger() is UIButtonTrigger) Headless.Tap("btn_ranking");
+            else Headless.Tap(new Vector2(640, 200));
+            Headless.Step(60);
+        }
+        Assert.True(GUIManager.IsShow(LayoutType.RankingView) && Side<RankingTargetSubView>().Node.Active);
+        Ranking.Introduce();
+        Assert.False(story.IsCurrentStoryPlaying());
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
     public void A_place_won_is_told_on_the_button_and_played_in_the_list()
     {
         Fry(4);
@@ -119,8 +142,10 @@ public sealed class RankingViewTests : IDisposable
 
         // the window opens by itself, and each list brings its reward
         Headless.Until(static () => GUIManager.IsShow(LayoutType.RankingView));
+        HearOut();
         Headless.Until(static () => Ranking.GetRankSingleInfo() is { HasGroupReward: false });
         RankingView.Show(RankingView.World);
+        HearOut();
         Headless.Until(static () => !Ranking.HasRankReward);
         Headless.Until(() => PlayerDataManager.Instance.GetGemNum() > gems);
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.ClaimRewardsView));
@@ -187,6 +212,14 @@ public sealed class RankingViewTests : IDisposable
 
     private static IEnumerable<RankingListPlayerItem> Cells(RankingRankSubView page) => Enumerable.Range(0, page.rank_list.getItemCountHandler())
         .Select(it => page.rank_list.GetItemByIndex(it)?.Get<RankingListItem>()!.obj_player).OfType<RankingListPlayerItem>().Where(static it => it.Node.Active);
+
+    /// <summary>Somebody explains, until they are tapped.</summary>
+    private static void HearOut()
+    {
+        Headless.Until(static () => Node.FindActive(NPCAssistantView.TapArea) != null);
+        Headless.Step(30);
+        Headless.Tap(new Vector2(640, 600));
+    }
 
     private static void Open(string button, LayoutType view)
     {

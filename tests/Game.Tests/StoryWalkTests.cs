@@ -38,7 +38,7 @@ public sealed class StoryWalkTests : IDisposable
         Walk(70017, leaves);
 
         Headless.Until(static () => MapManager.Instance.CurMapId == PebbleCove, Patience);
-        foreach (var row in Story.all_story_config.Where(static it => it.trigger_type != 0)) Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
+        foreach (var row in Story.all_story_config.Where(static it => it.trigger_type is not (0 or (int)StoryTriggerType.Contest))) Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
         Assert.Empty(Headless.Errors);
     }
 

@@ -92,7 +92,7 @@ public sealed partial class StoryDataManager
     /// <returns>false for a story that is not told any more, or not here, or not to this player: others may start in its place</returns>
     private bool StartAgain(int id)
     {
-        if (StoryConfig.GetRow(id) is not { } story || IsSuppressed(story) || IsElsewhere(story)) return false;
+        if (StoryConfig.GetRow(id) is not { } story || IsSuppressed(story) || IsElsewhere(story) || (StoryTriggerType)story.trigger_type == StoryTriggerType.Contest) return false;
         TriggerStory(story, 0);
         return true;
     }
