@@ -73,7 +73,7 @@ internal sealed class Unattended : Component
         {
             StoryDataManager.Instance.is_skip_fte = true;
             // nothing else opens by itself
-            PlayerDataManager.Instance.is_gift_popuped = PassDataManager.Instance.IsQuiet = true;
+            ArrivalOffers.Instance.IsQuiet = true;
         }
         DesktopPlatformSDK.LogIn();
     }

@@ -6,7 +6,6 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal static class OpenQuestions
 {
-    [ServerAction("get_sign_data")]
     [ServerAction("input_user_info")]
     [ServerAction("piggy_bank")]
     public static void Nothing(Call call)

@@ -29,7 +29,7 @@ internal class HomeIsland : FixedScene
             {
                 isLoggedIn = true;
                 StoryDataManager.Instance.is_skip_fte = IsIntroduced;
-                PlayerDataManager.Instance.is_gift_popuped = true;
+                ArrivalOffers.Instance.IsQuiet = true;
                 NetworkManager.Instance.Login("ANDROID_TAVRO", "benchmark", "", "");
             }
             if (sailed == 0 && MapManager.Instance.CurMapId > 0) sailed = Stopwatch.GetTimestamp();

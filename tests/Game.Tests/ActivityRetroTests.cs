@@ -72,6 +72,8 @@ public sealed class ActivityRetroTests : IDisposable
     {
         GoToFair();
         game.Server.Clock.Advance(Calendar.RunOf(TimedEventConfig.config.Values.First(static it => it.map_id == Fair), game.Server.Clock.Now).Ends - game.Server.Clock.Now + 60);
+        game.Greet();
+        PassDataManager.Instance.NoteOpened();
         game.Ask("refresh_map");
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ConfirmView));
         Headless.Step(40);
@@ -95,11 +97,10 @@ public sealed class ActivityRetroTests : IDisposable
         Assert.False(ActivityFeedBackDataManager.Instance.CheckShow());
 
         // what the server will not hear keeps nothing back
-        MapManager.Instance.IsLoginFinish = false;
         ActivityFeedBackView.Show(MapIds.Home);
         Headless.Step(40);
         Headless.Tap("btn_close");
-        Headless.Until(static () => MapManager.Instance.IsLoginFinish);
+        Headless.Until(static () => !GUIManager.Instance.IsAnyOpen);
     }
 
     /// <summary>Each target that is asked for has a goal that somebody counts.</summary>

@@ -27,9 +27,16 @@ public sealed class CalendarTests : IDisposable
         Headless.Step(40);
         Assert.Equal((1, CalendarSeen.Beginning), (Poster(0).new_start.Active ? 1 : 0, Data.GetSeen(Data.GetCalendarInfo()[0])));
 
+        // there are more than one sees at once
+        Headless.Drag("lv_activity", new(-900, 0));
+        Headless.Advance(3);
+        Assert.False(Data.HasNews());
+        Headless.Drag("lv_activity", new(900, 0));
+        Headless.Advance(3);
+
         Headless.Tap("cell_0");
         Headless.Advance(1);
-        Assert.True(Poster(0).Expanded.Active && !Poster(0).new_start.Active && !Data.HasNews());
+        Assert.True(Poster(0).Expanded.Active && !Poster(0).new_start.Active);
         Headless.Tap("btn_goto");
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ChapterView));
         Assert.False(GUIManager.IsShow(LayoutType.CalendarView));

@@ -60,9 +60,16 @@ public sealed class GameFixture : IDisposable
         NetworkManager.Instance.Login(Channel, ticket, "", "");
         Headless.Until(() => NetworkManager.Instance.LoginProgress == 1);
         // no offer opens by itself in the middle of a test
-        PlayerDataManager.Instance.is_gift_popuped = PassDataManager.Instance.IsQuiet = true;
+        ArrivalOffers.Instance.IsQuiet = true;
         if (!stories) Ask("gm", new() { { "gm", "told" } });
         return this;
+    }
+
+    /// <summary>Windows open by themselves again on the next arrival. The present of today, which would come first, is taken.</summary>
+    public void Greet()
+    {
+        ArrivalOffers.Instance.IsQuiet = false;
+        Assert.True(Ask("sign_in", new() { { "is_double", 0 } }));
     }
 
     /// <summary>Somebody else on the same server, who plays by posting what a client would post.</summary>

@@ -11,7 +11,7 @@ public sealed class GiftTests
         game.RiseTo(5);
         game.Restart();
         game.Login();
-        PlayerDataManager.Instance.is_gift_popuped = false;
+        game.Greet();
         int gems = PlayerDataManager.Instance.GetGemNum();
         ComeHome();
         Assert.False(GUIManager.IsShow(LayoutType.BuyGiftView));
@@ -22,7 +22,7 @@ public sealed class GiftTests
         ComeHome();
         Assert.False(GUIManager.IsShow(LayoutType.BuyGiftView));
         game.Server.Clock.Advance(24 * 3600);
-        game.Ask("player");
+        game.Greet();
         ComeHome();
         Open(LayoutType.BuyGiftView);
         Headless.Tap("btn_buy");

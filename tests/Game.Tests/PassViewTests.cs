@@ -111,7 +111,6 @@ public sealed class PassViewTests : IDisposable
     public void The_last_week_and_the_last_day_are_told_once_each_season()
     {
         Data.NoteOpened();
-        Data.IsQuiet = false;
         Assert.Equal([false, true, false, true, false], ((int[])[8, 7, 6, 1, 1]).Select(days =>
         {
             Until(days * Calendar.Day);

@@ -136,6 +136,7 @@ public sealed class RankingViewTests : IDisposable
         clock.Advance(Ranking.GetRankSingleInfo()!.EndTime - clock.Now + 1);
         game.Restart();
         game.Login();
+        game.Greet();
         int gems = PlayerDataManager.Instance.GetGemNum();
         Assert.True(Ranking.GetRankSingleInfo() is { IsEnd: true, HasGroupReward: true, HasGlobalReward: true });
         GameFixture.Enter();

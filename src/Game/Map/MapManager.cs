@@ -115,8 +115,8 @@ public sealed partial class MapManager : Component
     /// <inheritdoc cref="ArrivalChecks.CheckAirship"/>
     public IEnumerator CheckAirshipBomb(bool is_have_air_bomb) => new ArrivalChecks(this).CheckAirship(is_have_air_bomb);
 
-    /// <summary>Opens the next window that waits for a login, one at a time: each calls this again when it closes.</summary>
-    public void LoginViewPopUp() => IsLoginFinish = ArrivalChecks.OfferNext();
+    /// <inheritdoc cref="ArrivalOffers.Open"/>
+    public void LoginViewPopUp() => StartRoutine(ArrivalOffers.Instance.Open(this));
 
     // ---- Its objects
 

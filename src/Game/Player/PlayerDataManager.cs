@@ -11,7 +11,7 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
     /// <summary>Actions whose gains a window shows first; the counters rise after it.</summary>
     private static readonly HashSet<string> animate_actions =
     [
-        "deliver_order_board", "gem_deliver_order_board", "get_livestock_product", "pay", "claim_ship_reward", "sign_in", "gem_gift", "free_gift_claim",
+        "deliver_order_board", "gem_deliver_order_board", "get_livestock_product", "pay", "claim_ship_reward", "sign_in", "act_sign", "gem_gift", "free_gift_claim",
         "claim_target_reward", "claim_group_reward", "claim_global_reward", "maze_shop_exchange", "energy_pot_claim", "claim_ad_reward",
         "draw", "claim_achievement_rewards", "adventure_reward", "social_claim_gift", "coop_rank_global", "receive_chest", "getting_production", "mail_claim",
         "free_direct", "input_user_gift", "input_user_task", "upgrade", "npc_turn_in", "claim_box_building", "pan_fried_receive",
@@ -152,7 +152,6 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
     {
         OnGiftData(new Gift());
         GUIManager.Instance.HideLayout(is_new_gift ? LayoutType.RechargeGiftView : LayoutType.BuyGiftView);
-        ClaimRewardsView.is_pop = true;
     }
 
     [Reply("airship_info", order: 1)]

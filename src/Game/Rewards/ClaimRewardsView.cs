@@ -12,9 +12,6 @@ public sealed class ClaimRewardsView : LayoutBase
 {
     private const float ChestSize = 225, ChestSwollen = 270;
 
-    /// <summary>Set by who wants the next window of a login to open after this one.</summary>
-    public static bool is_pop;
-
     public Node obj_mask, grid_layout;
     public ClaimRewardItem[] effect_temp;
     /// <summary>Where each reward rests; not more than there are cells.</summary>
@@ -100,9 +97,6 @@ public sealed class ClaimRewardsView : LayoutBase
             if (next) Show(round);
             else Count(round.Items);
         }
-        if (!is_pop) return;
-        is_pop = false;
-        if (MapManager.Instance.Alive()) MapManager.Instance.LoginViewPopUp();
     }
 
     private static void Show(Round round) => GUIManager.Instance.ShowLayout<ClaimRewardsView>(view => view.Add(round));

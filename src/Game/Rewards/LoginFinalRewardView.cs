@@ -3,15 +3,16 @@ namespace QuayMeadow.Game;
 /// <summary>Hands over the one great reward at the end of something long.</summary>
 public sealed class LoginFinalRewardView : LayoutBase
 {
-    /// <summary>For the last task of a map.</summary>
-    public const int OfTask = 1;
+    /// <summary>For the last of the daily presents, and for the last task of a map.</summary>
+    public const int OfSignIn = 0, OfTask = 1;
 
     public Node mask, btn_display;
+    public Label lbl_display;
     public GreatReward reward;
 
     private int _reward_id;
 
-    /// <param name="type">see <see cref="OfTask"/>; any other tells about the reward itself</param>
+    /// <param name="type">see <see cref="OfSignIn"/> and <see cref="OfTask"/>; any other tells about the reward itself</param>
     /// <param name="reward_id">an item or building</param>
     public static void Show(int type, int reward_id) => GUIManager.Instance.ShowLayout<LoginFinalRewardView>(view => view.SetData(type, reward_id));
 
@@ -25,7 +26,9 @@ public sealed class LoginFinalRewardView : LayoutBase
     {
         _reward_id = reward_id;
         var item = new BagItemData(reward_id);
-        if (type == OfTask) reward.SetData(reward_id, UtilsFunc.I18n("activity.over.title"), item.Name, UtilsFunc.I18n("activity.over.tips"));
+        lbl_display.Text = UtilsFunc.I18n(type == OfSignIn ? "btn.display" : "activity.over.btn");
+        if (type == OfSignIn) reward.SetData(reward_id, UtilsFunc.I18n("reward.title"), item.Name, UtilsFunc.I18n("login.20days.tips2"));
+        else if (type == OfTask) reward.SetData(reward_id, UtilsFunc.I18n("activity.over.title"), item.Name, UtilsFunc.I18n("activity.over.tips"));
         else reward.SetData(reward_id, UtilsFunc.I18n("reward.title"), item.Name, item.Desc);
     }
 }

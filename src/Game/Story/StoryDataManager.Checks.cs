@@ -78,6 +78,9 @@ public sealed partial class StoryDataManager
     /// <summary>Whether a button is there that a story shows to the player.</summary>
     public bool HasRevealed(int story_id) => is_skip_fte || story_server_data.ContainsKey(story_id) || PlayerDataManager.Instance.Player?.Level > LastIntroducedLevel;
 
+    /// <summary>The player has been shown around.</summary>
+    public bool IsIntroduced => HasRevealed(EndOfIntroduction);
+
     /// <summary>Whether the player has been shown the building shop.</summary>
     public bool IsShowShop() => story_server_data.TryGetValue(BuildingShopStory, out bool told) ? told : story_server_data.ContainsKey(FirstOrder);
 

@@ -66,7 +66,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     }
 
     /// <summary>Stories are told on the map, one after the other, and not while the player is building.</summary>
-    private bool MustWait => is_story_playing || is_level_shown || Island3dRoot.Instance != null || MapCameraController.instance is { InputStatus: not MapInputStatus.Normal };
+    internal bool MustWait => is_story_playing || is_level_shown || Island3dRoot.Instance != null || MapCameraController.instance is { InputStatus: not MapInputStatus.Normal };
 
     /// <summary>Only a restart leads on: a story would keep the player from it.</summary>
     private static bool IsSessionOver => RestartDialog.Instance.Text != null;

@@ -110,6 +110,9 @@ public sealed class GUIManager
         return false;
     }
 
+    /// <summary>Whether the player has a window before them, or is about to. What keeps its own depth belongs to the screen.</summary>
+    public bool IsAnyOpen => visiable_layouts.Count > 0 || gui_request_queue.IsBusy;
+
     /// <summary>Whether the signs over buildings follow every frame; views that cover them switch that off.</summary>
     public void SetUpdateBuildingItemHud(bool isUpdate) => is_update_building_item_hud = isUpdate;
     public bool IsUpdateBuildingItemHud() => is_update_building_item_hud;

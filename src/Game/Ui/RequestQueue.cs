@@ -9,6 +9,8 @@ internal sealed class RequestQueue<T>(Action<T> begin)
     private T? running;
     private bool busy;
 
+    public bool IsBusy => busy || waiting.Count > 0;
+
     public void Add(T request)
     {
         if (busy) waiting.Enqueue(request);

@@ -10,11 +10,6 @@ public sealed class ActivityFeedBackStatView : LayoutBase
 
     public override void OnShow() => EventListener.Get(obj_mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
-    public override void OnHide()
-    {
-        if (MapManager.Instance.Alive()) MapManager.Instance.LoginViewPopUp();
-    }
-
     public void SetData()
     {
         foreach (var (item, average) in items.Zip(ActivityFeedBackDataManager.Instance.average_score))

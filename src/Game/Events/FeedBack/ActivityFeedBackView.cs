@@ -69,6 +69,5 @@ public sealed class ActivityFeedBackView : LayoutBase
     private static void Continue()
     {
         if (Data.average_score.Length > 0) ActivityFeedBackStatView.Show();
-        else if (MapManager.Instance.Alive()) MapManager.Instance.LoginViewPopUp();
     }
 }

@@ -57,8 +57,6 @@ public sealed class PassBattleView : LayoutBase
         GoTo(Data.CheckIsCanReceiveReward() is var waiting and not 0 ? waiting : Math.Min(pass.PassLevel + 1, Data.MostLevel));
     }
 
-    public override void OnHide() => PassDataManager.GoOn();
-
     public void Refrush()
     {
         if (Data.GetPassInfo() is not { } pass) return;

@@ -47,11 +47,6 @@ public sealed class PassBuyView : LayoutBase
         FlyIn(GoldMo, Outside);
     }
 
-    public override void OnHide()
-    {
-        if (!GUIManager.IsShow(LayoutType.PassBattleView)) PassDataManager.GoOn();
-    }
-
     private static void FlyIn(Node offer, float from)
     {
         Tween.Kill(offer, complete: true);

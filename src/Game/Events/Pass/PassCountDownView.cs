@@ -33,7 +33,6 @@ public sealed class PassCountDownView : LayoutBase
     public override void OnHide()
     {
         if (buys) PassBuyView.Show();
-        else PassDataManager.GoOn();
     }
 
     public void SetData(bool is_last_day)

@@ -90,7 +90,7 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     [ArrivalOffer(order: 70)]
     public bool IsPassSeasonBegin()
     {
-        if (!IsOpen || IsQuiet) return false;
+        if (!IsOpen) return false;
         if (IsNewSeason)
         {
             PassAdvanceShowView.Show();
@@ -107,19 +107,10 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     /// <summary>Whether the player knows of it: those who have just begun have other things to do.</summary>
     public bool IsOpen => GetPassTimeLeft() > 0 && StoryDataManager.Instance.HasRevealed(StoryDataManager.BagStory);
 
-    /// <summary>Set where something else is to be seen: no window of the pass opens by itself.</summary>
-    public bool IsQuiet { get; set; }
-
-    /// <summary>A window that may have opened by itself is closed: the next one may follow.</summary>
-    public static void GoOn()
-    {
-        if (MapManager.Instance.Alive() && !MapManager.Instance.IsLoginFinish) MapManager.Instance.LoginViewPopUp();
-    }
-
     /// <summary>Tells of a new level. While a story plays, or the pass itself tells of it, that waits for the end of a story.</summary>
     public void ShowCurrentStageReward()
     {
-        if (!IsOpen || IsQuiet || _info!.PassLevel < 2) return;
+        if (!IsOpen || ArrivalOffers.Instance.IsQuiet || _info!.PassLevel < 2) return;
         is_up_level = StoryDataManager.Instance.IsCurrentStoryPlaying() || GUIManager.IsShow(LayoutType.PassBattleView);
         if (!is_up_level) PassStageAwardView.Show(_info.PassLevel);
     }

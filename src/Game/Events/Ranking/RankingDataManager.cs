@@ -12,19 +12,8 @@ public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
     private const float AskPause = 30, LookPause = 600;
 
     private RankActivityInfo? single_info;
-    private bool is_asking, need_pop_login_view;
+    private bool is_asking;
     private float askLock, lookLock;
-
-    /// <summary>It has opened the window by itself; asked once.</summary>
-    public bool NeedPopLoginView
-    {
-        get
-        {
-            bool needed = need_pop_login_view;
-            need_pop_login_view = false;
-            return needed;
-        }
-    }
 
     /// <summary>That of <see cref="GetCurRankID"/>.</summary>
     public RankActivityConfig? Row => RankActivityConfig.GetRow(GetCurRankID());
@@ -106,7 +95,6 @@ public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
     public bool ClaimRewardAutoOpen()
     {
         if (!HasRankReward) return false;
-        need_pop_login_view = true;
         GUIManager.Instance.ShowLayout(LayoutType.RankingView);
         return true;
     }

@@ -44,7 +44,6 @@ public sealed class RankingView : LayoutBase
     {
         sides.Close();
         Ranking.LeaveEnded();
-        if (Ranking.NeedPopLoginView) MapManager.Instance.LoginViewPopUp();
     }
 
     public void OnSelectTgl(int index) => sides.Select(index);

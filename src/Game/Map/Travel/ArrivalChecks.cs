@@ -2,19 +2,13 @@ using System.Collections;
 
 namespace QuayMeadow.Game;
 
-/// <summary>What waits for a player who has arrived on a map of their own: windows, one at a time, and perhaps an airship.</summary>
+/// <summary>What waits for a player who has arrived on a map of their own: a story, windows, and perhaps an airship.</summary>
 internal sealed class ArrivalChecks(MapManager map)
 {
     private const float BehindStory = 0.51f;
     private const int AirshipDistance = 4, AirshipDrop = 2;
 
-    /// <summary>Windows that open by themselves on an arrival: the player has come to play.</summary>
-    private const int MostWindows = 2;
-
-    private static readonly (ArrivalOfferAttribute Mark, BoundMethod Method)[] offers = [.. Marked.Methods<ArrivalOfferAttribute>().OrderBy(static it => it.Mark.Order)];
     private static readonly Cell airship_size = new(3, 3);
-
-    private static int opened;
 
     /// <param name="call_back">runs when the player can see the map</param>
     public IEnumerator CheckStory(Action call_back)
@@ -29,13 +23,9 @@ internal sealed class ArrivalChecks(MapManager map)
         if (!story.CheckTiggeredWhenRelogin()) story.CheckEnterMapTriggered(map.GetSceneID());
         RankingDataManager.Instance.Introduce();
         map.is_loading = false;
-        opened = 0;
         if (story.IsCurrentStoryPlaying()) TimerManager.Instance.DelayCallFunc(static _ => Uncover(), BehindStory);
-        else
-        {
-            Uncover();
-            map.LoginViewPopUp();
-        }
+        else Uncover();
+        map.LoginViewPopUp();
         call_back();
     }
 
@@ -46,20 +36,6 @@ internal sealed class ArrivalChecks(MapManager map)
         var here = map.Shown;
         while (StoryDataManager.Instance.IsCurrentStoryPlaying()) yield return null;
         if (map.Shown == here) AskForAirship(is_have_air_bomb);
-    }
-
-    /// <returns>whether nothing was left to be shown</returns>
-    public static bool OfferNext()
-    {
-        if (opened == MostWindows) return true;
-        foreach (var (mark, offer) in offers)
-        {
-            if (mark.Sells && !SalesTalk.Instance.IsWelcome || offer.Call() is not true) continue;
-            if (mark.Sells) SalesTalk.Instance.Remember();
-            opened++;
-            return false;
-        }
-        return true;
     }
 
     private static void Uncover() => GUIManager.Instance.HideLayout(LayoutType.SwitchSceneView, static _ => Milestones.Reach(Milestones.Island));

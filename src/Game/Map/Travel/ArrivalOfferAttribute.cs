@@ -2,7 +2,7 @@ namespace QuayMeadow.Game;
 
 /// <summary>
 /// The method is asked when the player has arrived on a map and nothing else wants their attention. It returns whether it has
-/// opened a window; when that closes, it calls <see cref="MapManager.LoginViewPopUp"/>, and the next one is asked.
+/// opened a window; when that is closed, the next one is asked. At most two open on an arrival: the first ones are for what must not wait.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ArrivalOfferAttribute(int order) : Attribute

@@ -44,12 +44,6 @@ public sealed class MarketHireBusinessmanView : LayoutBase
         Refresh();
     }
 
-    /// <summary>It may be what the player is greeted with.</summary>
-    public override void OnHide()
-    {
-        if (MapManager.Instance.Alive() && !MapManager.Instance.IsLoginFinish) MapManager.Instance.LoginViewPopUp();
-    }
-
     protected override void OnCreate()
     {
         base.OnCreate();

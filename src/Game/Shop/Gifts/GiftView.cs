@@ -34,7 +34,7 @@ public abstract class GiftView : LayoutBase
     public override void OnShow()
     {
         TipsItem.Node.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = _ => Leave();
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         UpdatePerSecond();
     }
 
@@ -60,12 +60,6 @@ public abstract class GiftView : LayoutBase
         if (left < 0) Hide();
         left = Math.Max(0, left);
         if (left != shown) tx_time.Text = UtilsFunc.formatH2M2S2Timer(shown = left);
-    }
-
-    private void Leave()
-    {
-        Hide();
-        MapManager.Instance.LoginViewPopUp();
     }
 }
 

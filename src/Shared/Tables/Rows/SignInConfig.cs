@@ -1,8 +1,9 @@
+using Player;
 using ProtoBuf;
 
 namespace QuayMeadow.Shared;
 
-/// <summary>A day of the daily sign-in.</summary>
+/// <summary>A daily present. They come in series, one after the other; the last one is repeated.</summary>
 [ProtoContract]
 public sealed class SignInConfig : TableRow<int, SignInConfig, SignInList>
 {
@@ -13,6 +14,11 @@ public sealed class SignInConfig : TableRow<int, SignInConfig, SignInList>
     [ProtoMember(5)] public int is_special { get; set; }
 
     public override int Key => id;
+
+    public IEnumerable<StructIDNum> Contents => reward_ids.Zip(reward_nums, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count });
+
+    /// <summary>The days of a series, in their order.</summary>
+    public static List<SignInConfig> DaysOf(int loop, IEnumerable<SignInConfig> rows) => [.. rows.Where(it => it.loop_id == loop).OrderBy(static it => it.id)];
 }
 
 [ProtoContract]

@@ -17,6 +17,8 @@ public sealed class TimedEventConfig : TableRow<int, TimedEventConfig, TimedEven
     [ProtoMember(9), TextKey("event.preview.{0}")] public string preview { get; set; } = "";    // before it begins
     [ProtoMember(10)] public List<sub_detail> details { get; set; } = [];    // what there is to do, once it has begun
 
+    [ProtoMember(11), RefersTo<ActivitySignInConfig>] public int sign_in_id { get; set; }    // the presents that go with it, one a day
+
     public override int Key => id;
 
     [ProtoContract]

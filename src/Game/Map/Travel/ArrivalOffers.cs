@@ -1,0 +1,41 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>The windows that open by themselves for a player who has arrived on a map: one after the other, and few.</summary>
+public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
+{
+    private const int Most = 2;
+
+    private static readonly (ArrivalOfferAttribute Mark, BoundMethod Method)[] offers = [.. Marked.Methods<ArrivalOfferAttribute>().OrderBy(static it => it.Mark.Order)];
+
+    private ShownMap? greeted;
+
+    /// <summary>Nothing opens by itself: somebody wants to see just what they have asked for.</summary>
+    public bool IsQuiet { get; set; }
+
+    /// <summary>Shows them once for each arrival. Each waits until the player has nothing else before them, however the last one was closed.</summary>
+    internal IEnumerator Open(MapManager map)
+    {
+        var here = map.Shown;
+        if (here == greeted) yield break;
+        greeted = here;
+        map.IsLoginFinish = false;
+        while (StoryDataManager.Instance.IsCurrentStoryPlaying()) yield return null;
+        // who is still being shown around has enough to look at
+        int left = IsQuiet || !StoryDataManager.Instance.IsIntroduced ? 0 : Most;
+        foreach (var (mark, offer) in offers)
+        {
+            if (left == 0 || map.Shown != here) break;
+            if (mark.Sells && !SalesTalk.Instance.IsWelcome || offer.Call() is not true) continue;
+            if (mark.Sells) SalesTalk.Instance.Remember();
+            left--;
+            do yield return null;
+            while (map.Shown == here && IsPlayerBusy);
+        }
+        if (map.Shown == here) map.IsLoginFinish = true;
+    }
+
+    /// <summary>Also while an answer is on its way: what was closed may have asked for more to show.</summary>
+    private static bool IsPlayerBusy => GUIManager.Instance.IsAnyOpen || NetworkManager.Instance.IsPosting() || StoryDataManager.Instance.MustWait;
+}

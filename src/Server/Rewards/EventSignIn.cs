@@ -1,0 +1,57 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>An event brings presents of its own, one a day, for who comes while it runs.</summary>
+internal static class EventSignIn
+{
+    private const string Key = "activity_sign_info";
+
+    [Hears]
+    public static void OnLogin(Call call, LoggedIn _) => Tell(call);
+
+    [Hears]
+    public static void OnBegan(Call call, EventBegan deed)
+    {
+        if (deed.Run.Event.sign_in_id != 0) Tell(call);
+    }
+
+    [ServerAction("act_sign")]
+    public static void Take(Call call)
+    {
+        var presents = call.EventPresents;
+        call.Require(presents != null, "No event brings presents");
+        call.Require(call.Player.Level >= ActivitySignInConfig.Level, $"They come from level {ActivitySignInConfig.Level} on");
+        call.Require(call.HasCome(presents.NextSignTime), "The present of today is taken");
+        int[] days = call.Tables.Find<ActivitySignInConfig>(presents.ActivityId)!.sign_days;
+        call.Require(presents.TotalDays < days.Length, "That was the last one");
+
+        call.Drop(DropOutType.ClaimRewards, call.Tables.Find<ActivitySignInItemConfig>(days[presents.TotalDays])!.Contents);
+        presents.TotalDays++;
+        presents.NextSignTime = call.NextDay;
+        Tell(call);
+    }
+
+    private static void Tell(Call call)
+    {
+        if (call.EventPresents is { } presents) call.Reply(Key, presents);
+    }
+
+    extension(Call call)
+    {
+        /// <summary>Those of the event that runs; null when none has any.</summary>
+        private ActivitySignInfo? EventPresents
+        {
+            get
+            {
+                var run = call.RunningEvents.FirstOrDefault(static it => it.Event.sign_in_id != 0);
+                if (run.Event == null) return null;
+                var presents = call.Get<ActivitySignInfo>(run, Key);
+                (presents.ActivityId, presents.StartTime, presents.EndTime) = (run.Event.sign_in_id, run.Begins, run.Ends - 1);
+                if (call.HasCome(presents.NextSignTime)) presents.NextSignTime = 0;
+                return presents;
+            }
+        }
+    }
+}

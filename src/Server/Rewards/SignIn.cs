@@ -1,0 +1,61 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>A present each day. Who was away goes on where they were: a day missed costs nothing but the day.</summary>
+internal static class SignIn
+{
+    private const string Key = "sign_in_info";
+
+    [ServerAction("get_sign_data")]
+    public static void Tell(Call call) => call.Reply(Key, call.DailyPresents);
+
+    /// <summary>Who plays on beyond midnight has a present again.</summary>
+    [Hears]
+    public static void OnDone(Call call, Done _)
+    {
+        if (call.Get<SignInInfo>(Key) is { SignStatus: SignInInfo.Taken } taken && call.HasCome(taken.NextSignTime)) Tell(call);
+    }
+
+    /// <param name="is_double">1 = the player has watched an advert for twice as much.</param>
+    [ServerAction("sign_in")]
+    public static void Take(Call call, int is_double)
+    {
+        var presents = call.DailyPresents;
+        call.Require(presents.SignStatus != SignInInfo.Taken, "The present of today is taken");
+        var days = call.DaysOf(presents.LoopId);
+        // the series may have been longer when the player began it
+        int day = Math.Min(presents.TotalDays, days.Count - 1);
+        bool isLast = day == days.Count - 1;
+        call.Require(is_double == 0 || is_double == 1 && !isLast, "Nobody gets that much");
+
+        foreach (var item in days[day].Contents) call.Award(item.ItemId, item.ItemNum << is_double);
+        presents.TotalDays = isLast ? 0 : day + 1;
+        if (isLast && call.DaysOf(presents.LoopId + 1).Count > 0) presents.LoopId++;
+        (presents.SignStatus, presents.NextSignTime) = (SignInInfo.Taken, call.NextDay);
+        Tell(call);
+    }
+
+    extension(Call call)
+    {
+        /// <summary>When what is given once a day is given again.</summary>
+        public int NextDay => (Calendar.DayOf(call.ClientNow) + 1) * Calendar.Day;
+
+        /// <summary>Whether such a time has come. One that is further away than a day was named by a clock that went wrong.</summary>
+        public bool HasCome(int nextDay) => nextDay <= call.ClientNow || nextDay > call.ClientNow + Calendar.Day;
+
+        private SignInInfo DailyPresents
+        {
+            get
+            {
+                var presents = call.Get<SignInInfo>(Key);
+                presents.LoopId = Math.Max(1, presents.LoopId);
+                if (call.HasCome(presents.NextSignTime)) (presents.SignStatus, presents.NextSignTime) = (0, 0);
+                return presents;
+            }
+        }
+
+        private List<SignInConfig> DaysOf(int loop) => SignInConfig.DaysOf(loop, call.Tables.All<SignInConfig>());
+    }
+}

@@ -1,0 +1,164 @@
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>The present of each day and those of the Lantern Fair, from the arrival on the island to the bag.</summary>
+public sealed class DailyPresentTests : IDisposable
+{
+    private const int Gazebo = 20168, Horse = 20224, TwoBiscuits = 10;
+
+    private static readonly LayoutType[] windows =
+    [
+        LayoutType.LoginFinalRewardView, LayoutType.LoginRewardView, LayoutType.ActivitySignInRewardView, LayoutType.PassAdvanceShowView, LayoutType.PassCountDownView,
+        LayoutType.PassBattleView, LayoutType.HelpView,
+    ];
+
+    private readonly GameFixture game = new();
+
+    private static PlayerDataManager Me => PlayerDataManager.Instance;
+    private static LoginRewardDataManager Daily => LoginRewardDataManager.Instance;
+    private static int Prizes(int building) => BagDataManager.Instance.GetPrizes().Where(it => it.ResourceId == building).Sum(static it => it.Count);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void On_25_days_in_a_row_each_window_comes_when_it_is_due_and_each_present_once()
+    {
+        game.Login();
+        game.RiseTo(ActivitySignInConfig.Level);
+        // the fair begins with the third day, and a season of the pass with it
+        GoTo(Fair.Begins - 2 * Calendar.Day + Calendar.Hour);
+        List<string> days = [];
+        for (int day = 1; day <= 25; day++)
+        {
+            Arrive();
+            days.Add(string.Join(' ', CloseAll()));
+            game.Server.Clock.Advance(Calendar.Day);
+        }
+        Assert.Equal(Enumerable.Range(1, 25).Select(static day => day switch
+        {
+            1 or 10 => "LoginRewardView PassAdvanceShowView PassBattleView",    // two at most: on the third day the season has to wait
+            2 or 24 => "LoginRewardView PassCountDownView",
+            < 10 => "LoginRewardView ActivitySignInRewardView",
+            20 => "LoginRewardView LoginFinalRewardView",
+            _ => "LoginRewardView",
+        }), days);
+        Assert.Equal((1, 1, 5, 2), (Prizes(Gazebo), Prizes(Horse), Daily.GetLoginDays(), Daily.GetLoopID()));
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void There_is_one_a_day_by_the_servers_clock_and_who_stays_away_goes_on_where_they_were()
+    {
+        game.Login();
+        GoTo((Calendar.DayOf(game.Server.Clock.Now) + 1) * Calendar.Day);
+        Assert.Equal([false, true, false], ((int[])[2, 0, 0]).Select(Sign));
+        game.Server.Clock.Advance(Calendar.Day - 5);
+        Assert.False(Sign());
+        game.Server.Clock.Advance(5);
+        Assert.True(game.Ask("player"));
+        Assert.False(Daily.IsTotalClaimed());    // told without being asked
+        game.Server.Clock.Advance(Calendar.Week);
+        Assert.Equal([true, false], ((int[])[1, 0]).Select(Sign));
+        Assert.Equal((2, Me.GetCurPowerMax() + 2 * TwoBiscuits), (Daily.GetLoginDays(), Me.GetCurPower()));
+        game.Server.Clock.Advance(-200 * Calendar.Day);    // it had gone wrong, and named a Monday
+        Assert.True(Sign());
+    }
+
+    [Fact]
+    public void Nothing_is_lost_with_an_answer_or_by_a_refusal()
+    {
+        using var line = game.OverFaultyLine();
+        Arrive();
+        Open(LayoutType.LoginRewardView);
+        line.Faults.Enqueue(Fault.Refused);
+        Headless.Back();
+        Headless.Until(() => line.Faults.Count == 0 && !NetworkManager.Instance.IsPosting());
+        Headless.Step(30);
+        Assert.Equal(LayoutType.LoginRewardView, CloseAll()[0]);
+        Assert.Equal((0, 300), (Daily.GetLoginDays(), Me.GetGoldNum()));
+
+        Arrive();
+        Open(LayoutType.LoginRewardView);
+        line.Faults.Enqueue(Fault.AnswerLost);
+        Headless.Tap("obj_gift");
+        Headless.Until(static () => Node.FindActive("btn_claim") != null);
+        Headless.Tap("btn_claim");
+        Headless.Until(static () => Daily.IsTotalClaimed(), 30);
+        CloseAll();
+        Headless.Advance(3);
+        Assert.Equal((1, 500), (Daily.GetLoginDays(), Me.GetGoldNum()));
+    }
+
+    [Fact]
+    public void The_fair_takes_its_presents_along()
+    {
+        game.Login();
+        GoTo(Fair.Begins);
+        GameFixture.EnterInPeace();
+        Assert.Equal((false, null), (game.Ask("act_sign"), Node.FindActive("btn_singin")));    // too early for a beginner
+        game.RiseTo(ActivitySignInConfig.Level);
+        GoTo(Fair.Ends - 2);
+        Assert.True(game.Ask("player"));
+        GameFixture.EnterInPeace();
+        Headless.Tap("btn_singin");
+        Open(LayoutType.ActivitySignInRewardView);
+        game.Advance(2);
+        Headless.Back();
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.ActivitySignInRewardView));
+        Headless.Step(60);
+        Assert.Equal((false, null), (game.Ask("act_sign"), Node.FindActive("btn_singin")));
+    }
+
+    /// <summary>Who is still being shown around is greeted by nobody but Marla.</summary>
+    [Fact]
+    public void A_new_player_sees_no_window_before_the_introduction_is_over()
+    {
+        game.Login(stories: true);
+        ArrivalOffers.Instance.IsQuiet = false;
+        StoryDataManager.Instance.Clear();
+        GameFixture.Enter();
+        StoryDataManager.Instance.ForceTriggerEnd();
+        Headless.Until(static () => MapManager.Instance.IsLoginFinish);
+        Headless.Step(60);
+        Assert.False(GUIManager.IsShow(LayoutType.LoginRewardView));
+    }
+
+    private bool Sign(int times = 0) => game.Ask("sign_in", new() { { "is_double", times } });
+
+    private static void Open(LayoutType view)
+    {
+        Headless.Until(() => GUIManager.IsShow(view));
+        Headless.Step(30);
+    }
+
+    private EventRun Fair => Calendar.RunOf(TimedEventConfig.config.Values.First(static it => it.sign_in_id != 0), game.Server.Clock.Now);
+
+    private void GoTo(int time) => game.Server.Clock.Advance(time - game.Server.Clock.Now);
+
+    /// <summary>Closes whatever opens by itself.</summary>
+    /// <returns>what that was</returns>
+    private static List<LayoutType> CloseAll()
+    {
+        List<LayoutType> seen = [];
+        while (!MapManager.Instance.IsLoginFinish)
+        {
+            Headless.Step(20);
+            if (Array.Find(windows, GUIManager.IsShow) is not (> 0 and var open)) continue;
+            if (!seen.Contains(open)) seen.Add(open);
+            Headless.Back();
+        }
+        return seen;
+    }
+
+    /// <summary>The player starts the game, and lands at home.</summary>
+    private void Arrive()
+    {
+        game.Restart();
+        game.Login();
+        ArrivalOffers.Instance.IsQuiet = false;
+        Me.is_gift_popuped = AdsDataManager.popped = true;
+        GameFixture.Enter();
+    }
+}
