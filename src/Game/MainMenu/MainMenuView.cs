@@ -95,6 +95,7 @@ public sealed class MainMenuView : LayoutBase
     {
         MapChapterDataManager.Instance.CheckActivityMapClose();
         RankingDataManager.Instance.CheckContestEnd();
+        MarathonDataManager.Instance.CheckOrderEnd();
         if (btn_power.objVipEnergySign.Active == PlayerDataManager.Instance.IsVIP()) return;
         btn_power.Refresh();
         buttons.Refresh();
