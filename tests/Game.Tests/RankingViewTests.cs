@@ -151,14 +151,11 @@ public sealed class RankingViewTests : IDisposable
         Headless.Until(() => PlayerDataManager.Instance.GetGemNum() > gems);
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.ClaimRewardsView));
 
-        // what was not taken lies among the prizes, and nothing is told of that contest any more
+        // what was not taken lies among the prizes, and the next contest is told of
         int prizes = BagDataManager.Instance.GetPrizes().Count;
         Close(LayoutType.RankingView);
-        Headless.Until(static () => Ranking.GetRankSingleInfo() == null);
+        Headless.Until(static () => Ranking.GetCurRankID() == 2 && Ranking.IsRunning);
         Assert.True(BagDataManager.Instance.GetPrizes().Count > prizes);
-        Headless.Until(static () => MainMenuView.IsOpen);
-        Headless.Step(2);
-        Assert.Null(Button);
         Assert.Empty(Headless.Errors);
     }
 

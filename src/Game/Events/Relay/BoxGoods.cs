@@ -7,9 +7,9 @@ namespace QuayMeadow.Game;
 internal sealed class BoxGoods
 {
     private const string marathon_effect_name = "UIClaimItemWithNum";
-    private const float Small = 0.75f, SwellSeconds = 1.5f, NextSeconds = 0.35f, FlySeconds = 0.6f, LeaveSeconds = 0.3f;
+    private const float Small = 0.75f, SwellSeconds = 1.5f, RiseSeconds = 0.3f, NextSeconds = 0.35f, FlySeconds = 0.6f, LeaveSeconds = 0.3f;
 
-    private static readonly Vector2[] effect_offset = [new(0, -30), new(-50, 60), new(50, 60), new(-100, -30), new(100, -30)];
+    private static readonly Vector2[] effect_offset = [new(0, 50), new(-64, 64), new(64, 64), new(-112, 14), new(112, 14)];
 
     private readonly List<(int Item, FlyingIcon Icon)> icons = [];
 
@@ -20,11 +20,12 @@ internal sealed class BoxGoods
             FlyingIcon.Take(marathon_effect_name, GUIManager.Instance.HUDController.FrontPanel, icon =>
             {
                 icons.Add((good.ItemId, icon));
-                icon.Node.Position = new(box.ToWorld(effect_offset[i]), 0);
+                icon.Node.Position = box.Position;
                 icon.Show(new BagItemData(good.ItemId).icon);
                 icon.Node.Find("num")!.Get<Label>()!.Text = $"x{good.ItemNum}";
                 icon.Node.Scale = new(Small);
                 Tween.Scale(icon.Node, 1, SwellSeconds).Ease(Ease.OutElastic);
+                Tween.Move(icon.Node, box.ToWorld(effect_offset[i]), RiseSeconds).Ease(Ease.OutBack);
             });
             yield return Wait.Seconds(NextSeconds);
         }

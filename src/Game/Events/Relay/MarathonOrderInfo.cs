@@ -72,12 +72,12 @@ public sealed class MarathonOrderInfo : Component
         static string TimeLeft(MarathonOrder running) => UtilsFunc.formatH2M2S2Timer(Math.Max(0, running.EndTime - TimeManager.Instance.GetServerTime()));
     }
 
-    /// <summary>Everything is made at home, but what is cleared may grow elsewhere.</summary>
+    /// <summary>Everything is made at home; what is to be cleared lies on the map of an event.</summary>
     private void RequestGoto()
     {
-        if ((OrderMarathonConfig.typeEnum)row.type == OrderMarathonConfig.typeEnum.mine || MapManager.Instance.CurMapId == MapIds.Home)
-            TaskDataManager.Instance.TaskGoto(row.goto_type, row.goto_param, true, true, -1, false, false);
-        else TaskDataManager.Instance.GotoMapID(MapIds.Home);
+        int map = (OrderMarathonConfig.typeEnum)row.type == OrderMarathonConfig.typeEnum.mine ? MapChapterDataManager.Instance.GetCurFirstActivityMapId() : MapIds.Home;
         GUIManager.Instance.HideLayout(LayoutType.RankingView);
+        if (MapManager.Instance.CurMapId == map) TaskDataManager.Instance.TaskGoto(row.goto_type, row.goto_param, true, true, -1, false, false);
+        else TaskDataManager.Instance.GotoMapID(map);
     }
 }

@@ -11,6 +11,9 @@ public sealed class RankingMarathonRewardItem : Component
     public Image icon_reward;
     /// <summary>It can be opened.</summary>
     public Node glow;
+    /// <summary>It is empty.</summary>
+    public Node taken;
+    public Node sparks;
     /// <summary>What it still takes.</summary>
     public Node obj_points;
     public RawImage icon_point;
@@ -24,7 +27,7 @@ public sealed class RankingMarathonRewardItem : Component
         string picture = pictures[Math.Clamp(style - 1, 0, pictures.Length - 1)];
         icon_reward.SetSprite("chest", is_open ? picture + "_open" : picture);
         icon_reward.SetGreyColor(!is_reached);
-        glow.Active = is_reached && !is_open;
+        (glow.Active, taken.Active, sparks.Active) = (is_reached && !is_open, is_open, false);
         obj_points.Active = !is_reached;
         if (is_reached) return;
         icon_point.SetTexture(ranking.GetPointIcon());
@@ -32,8 +35,10 @@ public sealed class RankingMarathonRewardItem : Component
     }
 
     /// <summary>The lid flies open.</summary>
-    public void Burst()
+    public void Burst(int index)
     {
+        SetData(index, is_open: true);
+        (taken.Active, sparks.Active) = (false, true);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.click_chest);
         icon_reward.Node.Scale = Vector2.One;
         Tween.Punch(icon_reward.Node, new(0.3f), 0.4f, 2, 0.5f);

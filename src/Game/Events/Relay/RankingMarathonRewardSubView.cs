@@ -98,9 +98,8 @@ public sealed class RankingMarathonRewardSubView : TabPage
             foreach (int box in page)
             {
                 opened[box] = new();
-                lv_rewards.ReloadData();
                 var cell = lv_rewards.GetItemByIndex(box / PerRow)!.Get<RankingMarathonRowItem>()!.rewards[box % PerRow];
-                cell.Burst();
+                cell.Burst(box);
                 StartRoutine(opened[box].Rise(cell.Node, OrderRewardConfig.GetRow(Targets[box].reward)!));
                 yield return Wait.Seconds(OpenSeconds);
             }

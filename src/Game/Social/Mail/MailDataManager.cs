@@ -102,6 +102,9 @@ public sealed class MailDataManager : SessionSingleton<MailDataManager>
             case GotoType.PassBattle:
                 Refuse("key:通行证未开放");
                 break;
+            case GotoType.Marathon when MarathonDataManager.IsShown && RankingDataManager.Instance.IsRunning && Level >= RankingDataManager.OpenLevel:
+                GUIManager.Instance.ShowLayout(LayoutType.RankingView);
+                break;
             case GotoType.Marathon:
                 Refuse("key:马拉松未开放");
                 break;
