@@ -64,10 +64,12 @@ public sealed class RegattaViewTests : IDisposable
         Headless.Until(() => Headless.Draws.Contains($"{row.target_num - 1}/{row.target_num}"));
         game.Give(row.target_id, 1);
         Headless.Until(static () => Data.GetFinishTask() != null);
+        // it is claimed although the player looks for the next one
+        Page.Choose(Data.normal_task.Find(static it => !it.IsCooling()));
         Headless.Until(static () => Data.GetOnGoingTask() == null);
         Data.GetSeasonTaskReward(row, out int score, out int coin);
         Headless.Until(() => Data.GetCoopTotalScore() == score && BagDataManager.Instance.GetItemCountById(ItemIds.CoopCoin) == coin);
-        Headless.Until(static () => Page.origin_item.ActiveInTree && !Page.task_finish.Node.Active && Data.fake_row == 0);
+        Headless.Until(static () => Page.task_info.Node.ActiveInTree && !Page.task_finish.Node.Active && Data.fake_row == 0);
         Assert.Empty(Headless.Errors);
     }
 

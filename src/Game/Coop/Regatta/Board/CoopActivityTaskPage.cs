@@ -71,7 +71,7 @@ public sealed class CoopActivityTaskPage : Component
         bool is_done = task?.Status == RegattaTasks.Done, is_cooling = task?.IsCooling() ?? false;
         task_wait.Node.Active = is_cooling;
         task_info.Node.Active = task != null && !is_done && !is_cooling;
-        task_finish.Node.Active = is_done || task_finish.IsLeaving;
+        task_finish.Node.Active = is_done || task_finish.IsClaiming;
         // there already when the finished task has gone
         bool is_empty = task == null || is_done, is_used_up = Data.IsTaskUseUp();
         (origin_item.Active, task_use_up.Active) = (is_empty && !is_used_up, is_empty && is_used_up);

@@ -11,17 +11,17 @@ public sealed class CoopTaskFinishPanel : Component
     public RawImage icon;
     public Label tx_score_1, tx_coin_1, tx_desc;
 
-    // the one that will be claimed
+    // the one that is being claimed
     private int own;
 
-    /// <summary>It has been claimed and makes room for the next.</summary>
-    public bool IsLeaving { get; private set; }
+    /// <summary>The player's task is being claimed: the panel stays until it is, whatever is tapped meanwhile.</summary>
+    public bool IsClaiming => own != 0;
 
     private static CoopActivityDataManager Data => CoopActivityDataManager.Instance;
 
     public void SetData(CooperativeActivityTask task)
     {
-        if (own == task.Id) return;
+        if (IsClaiming) return;
         var row = OrderCoopConfig.GetRow(task.ConfigId);
         icon.SetTexture(row?.GetIcon());
         tx_desc.Text = row?.GetDesc() ?? "";
@@ -36,12 +36,11 @@ public sealed class CoopTaskFinishPanel : Component
     {
         CancelCalls();
         Tween.Kill(Node);
-        (own, IsLeaving, Node.Scale, Node.GetOrAdd<CanvasGroup>().Alpha) = (0, false, System.Numerics.Vector2.One, 1);
+        (own, Node.Scale, Node.GetOrAdd<CanvasGroup>().Alpha) = (0, System.Numerics.Vector2.One, 1);
     }
 
     private void Claim()
     {
-        IsLeaving = true;
         UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(ItemIds.CoopCoin), icon.Node.Position);
         Data.ReceiveAward(own);
         Tween.Fade(Node.GetOrAdd<CanvasGroup>(), Faint, FadeSeconds).Ease(Ease.Linear);
