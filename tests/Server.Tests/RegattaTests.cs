@@ -160,7 +160,9 @@ public class RegattaTests : CrewTest
         Assert.Contains(world.Get<CooperativeRankGlobalInfo>("cooperative_rank_global_info")!.CooperativeRankGlobals, it => it.CooperativeId == crew);
 
         foreach (var (id, code) in ((int, int)[])[(1, 400), (4, 200)]) await Ask(Wren, "coop_shop_exchange", new { id }, code);
-        Assert.Equal([(4, 1)], (await Ask(Wren, "coop_all_info")).Get<CooperativeShopExchangeInfo>("cooperative_shop_exchange_info")!.ExchangeItems.Select(static it => (it.ItemId, it.ItemNum)));
+        // also for who is in no cooperative any more
+        await Ask(Wren, "coop_exit", new { exit_user_id = Wren.UserId });
+        Assert.Equal([(4, 1)], (await Ask(Wren, "coop_activity_date")).Get<CooperativeShopExchangeInfo>("cooperative_shop_exchange_info")!.ExchangeItems.Select(static it => (it.ItemId, it.ItemNum)));
     }
 
     [Fact]

@@ -30,12 +30,16 @@ internal static class Regattas
         call.TellOwnTasks(race);
         call.TellSeason(race);
         call.TellScore(race);
-        call.TellBought();
         ShowDates(call);
     }
 
+    /// <summary>Also for who is in no cooperative: the regatta's shop is open to them.</summary>
     [ServerAction("coop_activity_date")]
-    public static void ShowDates(Call call) => call.Reply("cooperative_activity_date", RegattaWeek.At(call.Now).Dates);
+    public static void ShowDates(Call call)
+    {
+        call.Reply("cooperative_activity_date", RegattaWeek.At(call.Now).Dates);
+        call.TellBought();
+    }
 
     /// <summary>Whether the player rows with the cooperative.</summary>
     [ServerAction("change_join_tag")]
