@@ -109,6 +109,22 @@ public class CoopTests : CrewTest
             ? (given.UserId, given.ItemNum) : default);
     }
 
+    [Fact]
+    public async Task Players_inherit_before_neighbours_who_follow_them_to_their_next_cooperative()
+    {
+        int first = await Found(openType: 1);
+        await Ask(Wren, "coop_invite", new { invite_user_id = 2 });
+        await Ask(robin, "coop_join", new { coop_id = first });
+        await Ask(Wren, "coop_exit", new { exit_user_id = Wren.UserId });
+        Assert.Equal([(robin.UserId, 1), (2, 4)], (await Own(robin)).CooperativeMembers.Select(static it => (it.UserId, it.Purview)));
+
+        await Ask(robin, "coop_exit", new { exit_user_id = robin.UserId });
+        await Ask(Wren, "coop_create", new { name = "Toast", des = "", open_type = 1, open_level = 1, lang = "en", badge_and_flag = Cooperatives.DefaultBadge, reserve = 2, statistics_display = 1 });
+        await Ask(Wren, "coop_invite", new { invite_user_id = 2 });
+        Assert.Equal(["Wren", "Ada"], (await Own(Wren)).CooperativeMembers.Select(static it => it.UserName));
+        await Ask(Wren, "coop_coop_info", new { coop_id = first }, Gone);
+    }
+
     [Theory]
     [InlineData(0, 86399, 600)]
     [InlineData(0, 86400, 0)]               // a day is long enough

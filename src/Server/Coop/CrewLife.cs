@@ -37,7 +37,7 @@ internal static class CrewLife
         {
             if (!call.IsTime($"crew_visit.{id}", FirstVisit, BetweenVisits)) return;
             var (crew, asked) = (call.CrewOf(id), call.ApplicationsTo(id));
-            var free = Neighbours.All.Where(it => it != Neighbours.Pip && call.LevelOf(it) >= crew.OpenLevel && !asked.Exists(letter => letter.UserId == it.UserId) && call.Of(it.UserId).Membership == null).ToList();
+            var free = Neighbours.All.Where(it => it != Neighbours.Pip && call.LevelOf(it) >= crew.OpenLevel && !asked.Exists(letter => letter.UserId == it.UserId) && call.Of(it.UserId).IsFree).ToList();
             if (free.Count == 0 || crew.OpenType == Cooperatives.Closed || call.MembersOf(id).Count >= call.CrewRules.max_member) return;
             var visitor = call.Of(free[call.Throw(free.Count, id, call.Today)].UserId);
             if (crew.OpenType == Cooperatives.Open) visitor.Enter(crew);
@@ -51,9 +51,7 @@ internal static class CrewLife
             var restless = call.PlayedMembersOf(id).FindAll(static it => it.Post == Cooperatives.Lowest);
             int other = Enumerable.Range(1, PlayedCrews.Count).Where(it => it != id).MinBy(it => call.MembersOf(it).Count);
             if (restless.Count == 0 || call.MembersOf(other).Count >= call.CrewRules.max_member) return;
-            var who = restless[call.Throw(restless.Count, id, call.Today)];
-            call.Of(who.UserId).GoFrom(who);
-            call.Of(who.UserId).Enter(call.CrewOf(other));
+            call.Of(restless[call.Throw(restless.Count, id, call.Today)].UserId).Enter(call.CrewOf(other));
         }
 
         /// <summary>Whether something is due that happens now and then. However long nobody was there, it happens once.</summary>

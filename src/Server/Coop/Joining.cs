@@ -29,7 +29,7 @@ internal static class Joining
         var (crew, other) = (call.CrewOf(own.Crew), call.Of(invite_user_id));
         call.Require(call.RightsOf(own.Post).invite_and_agaree == 1, "This post invites nobody");
         call.RequireRoom(crew.Id);
-        if (other.Membership != null) throw new Refusal($"{invite_user_id} is in a cooperative", Crews.HasOneAlready);
+        if (!other.IsFree) throw new Refusal($"{invite_user_id} is in a cooperative", Crews.HasOneAlready);
         call.Require(!call.InvitedTo(crew.Id).Contains(invite_user_id), "They have been asked already");
         call.Require(invite_user_id != Neighbours.Pip.UserId && call.ProfileOf(invite_user_id)!.Level >= crew.OpenLevel, "They cannot join");
         // neighbours like company
@@ -113,9 +113,13 @@ internal static class Joining
 
     extension(Call call)
     {
+        /// <summary>Whether they are in no cooperative. Neighbours whom all players have left on their own would rather come along.</summary>
+        public bool IsFree => call.Membership is not { } own || call.UserId < Accounts.FirstId && own.Crew > PlayedCrews.Count && call.RealMembersOf(own.Crew).Count == 0;
+
         /// <summary>The player is one of them from now on, and asks nobody else.</summary>
         public void Enter(Crew crew, int post = Cooperatives.Lowest)
         {
+            if (call.Membership is { } before) call.GoFrom(before);
             var member = new CrewMember(call.UserId, crew.Id, post, call.Now);
             call.Rows<CrewMember>().Keep(member);
             foreach (var application in call.Rows<CrewLetter>().Where($"UserId = {call.UserId} AND Kind = {CrewLetters.Application}")) call.TakeBack(application);
@@ -148,12 +152,13 @@ internal static class Joining
         }
 
         /// <summary>The player is no longer one of them.</summary>
-        public void GoFrom(CrewMember own)
+        private void GoFrom(CrewMember own)
         {
             call.Happened(new LeavesCrew(own));
             call.Rows<CrewMember>().Remove($"UserId = {call.UserId}");
             call.Rows<GoodsRequest>().Remove($"UserId = {call.UserId}");
-            if (call.MembersOf(own.Crew) is [var heir, ..])
+            // at the same post players come before neighbours, who would never change anything
+            if (call.MembersOf(own.Crew).MinBy(static it => (it.Post, it.UserId < Accounts.FirstId)) is { } heir)
             {
                 // without a founder nobody could ever change anything
                 if (own.Post == Cooperatives.Founder) call.Rows<CrewMember>().Keep(heir with { Post = Cooperatives.Founder });
