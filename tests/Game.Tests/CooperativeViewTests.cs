@@ -121,7 +121,7 @@ public sealed class CooperativeViewTests : IDisposable
         Assert.Equal((true, false, false, false), (View.tipsItem.go_home.Active, View.tipsItem.go_change.Active, View.tipsItem.kick.Active, View.coop_part.btn_edit.Active));
 
         Tap(View.coop_part.btn_exit);
-        Get<ConfirmView>().OnClickOK();
+        Tap(Get<CoopExitView>().btn_confirm);
         Headless.Until(static () => !Data.IsHaveCoop() && View.create_part.Node.Active);
         View.LookAt(id);
         Headless.Until(static () => View.coop_part.Node.Active);
@@ -169,7 +169,7 @@ public sealed class CooperativeViewTests : IDisposable
         var island = Get<BackHomeView>();
         Headless.Until(() => island.tx_name.Text != "" && FriendDataManager.Instance.GetPraiseInfo()?.Level == 8 && island.btn_coop.ActiveInTree);
         Tap(island.btn_coop);
-        Get<ConfirmView>().OnClickOK();
+        Tap(Get<CoopInviteView>().btn_invite);
         Headless.Until(() => Data.IsInvitByOther(robin.UserId));
         Tap(island.btn_coop);
         Headless.Until(static () => Told("ui.coop.invited"));
@@ -211,7 +211,7 @@ public sealed class CooperativeViewTests : IDisposable
         OpenCard();
         Headless.Step(20);
         Headless.Tap("kick");
-        Get<ConfirmView>().OnClickOK();
+        Tap(Get<CoopKickView>().btn_confirm);
         Headless.Until(() => !Data.IsCoopMember(robin.UserId));
         Assert.Single(Own.CooperativeMembers);
     }

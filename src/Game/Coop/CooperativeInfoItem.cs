@@ -54,7 +54,7 @@ public sealed class CooperativeInfoItem : Component
 
     protected override void OnCreate()
     {
-        EventListener.Get(btn_exit).onClick = static _ => AskToLeave();
+        EventListener.Get(btn_exit).onClick = static _ => CoopExitView.Show();
         EventListener.Get(btn_edit).onClick = _ => main_view.Edit();
         EventListener.Get(btn_message).onClick = static _ =>
         {
@@ -110,25 +110,6 @@ public sealed class CooperativeInfoItem : Component
         Data.SendJoinClubApply(id, is_open);
         // tells how long the player has to wait before they ask again
         if (!is_open) Data.GetMessageInfo();
-    }
-
-    private static void AskToLeave()
-    {
-        bool is_last = Data.IsDissolveClub();
-        int wait = Data.GetJoinCoopWaitTime();
-        string key = (is_last, wait > 0) switch
-        {
-            (true, true) => "Community_word_104",
-            (true, false) => "Community_word_149",
-            (false, true) => "Community_word_103",
-            _ => "Community_word_148",
-        };
-        string time = UtilsFunc.FormatH2M2S2Trim(wait, -1), name = Markup.Plain(Data.GetClubInfo()!.Name);
-        ConfirmView.Ask(UtilsFunc.I18n("ui.coop.leave"), is_last ? UtilsFunc.I18n(key, time) : UtilsFunc.I18n(key, name, time), () =>
-        {
-            if (is_last) NetworkManager.Instance.Request("coop_dissolve");
-            else Data.ExitClub(NetworkManager.Instance.UserID);
-        });
     }
 
     private static void Tell(string text, int wait) => GUIManager.Instance.HUDController.Tell(text, UtilsFunc.FormatH2M2S2Trim(wait, -1));

@@ -101,9 +101,8 @@ public sealed class BackHomeView : LayoutBase
 
     private static void Invite()
     {
-        int id = visit_id;
         if (WhyNotInvite() is not "" and var reason) Tell(reason);
-        else ConfirmView.Ask(UtilsFunc.I18n("Community_word_91"), UtilsFunc.I18n("Community_word_90", UserNames.Of(id, Data.GetPraiseInfo()?.UserName ?? "")), () => Coop.InviteJoinnClub(id));
+        else CoopInviteView.Show();
     }
 
     private void ChangeFriendship()

@@ -34,7 +34,7 @@ public sealed class CoopBadgePageItem : Component
             int colour = colours[i].id;
             EventListener.Get(color_type[i].Node).onClick = _ => Choose(keys.Length - 1, colour);
         }
-        EventListener.Get(help_tip).onClick = static _ => HelpView.Show(UtilsFunc.I18n("coopbadge.help"));
+        EventListener.Get(help_tip).onClick = static _ => CoopBadgeTipView.Show();
         EventListener.Get(btn_confirm.Node.Parent!).onClick = _ =>
         {
             if (IsEarned) chosen(string.Join('|', keys));

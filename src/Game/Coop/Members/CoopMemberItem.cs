@@ -10,7 +10,7 @@ public sealed class CoopMemberItem : Component
     public Label text_lv, tx_name, tx_purview, help_num;
     /// <summary>Behind the player's own line.</summary>
     public Node go_self;
-    /// <summary>The member rows in the regatta.</summary>
+    /// <summary>The member rows in the regatta. A tap tells so.</summary>
     public Node go_join;
 
     /// <param name="member">who it is</param>
@@ -18,13 +18,16 @@ public sealed class CoopMemberItem : Component
     /// <param name="is_own_coop">the player is one of them</param>
     public void SetData(CooperativeMember member, CoopMemberTipsItem card, bool is_own_coop)
     {
+        bool is_self = member.UserId == NetworkManager.Instance.UserID;
         avatar.SetData(member.UserId, member.Avatar);
-        text_lv.Text = member.Level.ToString(CultureInfo.InvariantCulture);
+        // the player may have risen since the cooperative was told
+        text_lv.Text = (is_self ? PlayerDataManager.Instance.Player!.Level : member.Level).ToString(CultureInfo.InvariantCulture);
         tx_name.Text = UserNames.Of(member.UserId, member.UserName);
         tx_purview.Text = CoopDataManager.Instance.SetPurviewType(member.Purview);
         help_num.Text = UtilsFunc.I18n("Community_word_15", member.HelpCount);
         go_join.Active = member.IsJoinMatch && CoopActivityDataManager.Instance.IsDuringSeason();
-        go_self.Active = member.UserId == NetworkManager.Instance.UserID;
+        EventListener.Get(go_join).onClick = static _ => GUIManager.Instance.HUDController.Tell("ui.coop.rows");
+        go_self.Active = is_self;
         EventListener.Get(Node).onClick = _ => card.SetData(member, Node, is_own_coop);
     }
 }

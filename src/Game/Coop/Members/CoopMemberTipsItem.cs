@@ -33,7 +33,7 @@ public sealed class CoopMemberTipsItem : Component
             GUIManager.Instance.HideLayout(LayoutType.CooperativeView);
         });
         Bind(go_change, () => CoopPurviewView.Show(member));
-        Bind(kick, () => AskToRemove(member));
+        Bind(kick, () => CoopKickView.Show(member.UserId, member.UserName));
 
         // it may be closing from the line before
         Node.Active = false;
@@ -41,9 +41,6 @@ public sealed class CoopMemberTipsItem : Component
         Node.Rect!.Anchored = Node.Rect.Anchored with { Y = Math.Clamp(Node.Rect.Anchored.Y, -Reach, Reach) };
         Node.Active = true;
     }
-
-    public static void AskToRemove(CooperativeMember member) => ConfirmView.Ask(UtilsFunc.I18n("ui.coop.remove"),
-        UtilsFunc.I18n("Community_word_105", UserNames.Of(member.UserId, member.UserName)), () => CoopDataManager.Instance.ExitClub(member.UserId));
 
     private void Bind(Node button, Action action) => EventListener.Get(button).onClick = _ =>
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Player;
 
 namespace QuayMeadow.Game;
@@ -7,10 +8,11 @@ public sealed class CoopPurviewView : LayoutBase
 {
     public Node mask, btn_close;
     public AvatarPicture avatar;
-    public Label tx_name, tx_pos;
+    public Label tx_name, tx_pos, tx_lv;
     /// <summary>From the highest post on.</summary>
     public Toggle[] purviews;
     public PressFeel btn_confirm;
+    public Node btn_kick;
 
     private CooperativeMember member = new();
 
@@ -26,6 +28,13 @@ public sealed class CoopPurviewView : LayoutBase
         avatar.SetData(member.UserId, member.Avatar);
         tx_name.Text = UserNames.Of(member.UserId, member.UserName);
         tx_pos.Text = Data.SetPurviewType(member.Purview);
+        tx_lv.Text = member.Level.ToString(CultureInfo.InvariantCulture);
+        btn_kick.Active = Data.GetMyselfRights().kick_out.Contains(member.Purview);
+        EventListener.Get(btn_kick).onClick = _ =>
+        {
+            Hide();
+            CoopKickView.Show(member.UserId, member.UserName);
+        };
         int own = Data.GetMyselfPurview();
         for (int i = 0; i < purviews.Length; i++)
         {

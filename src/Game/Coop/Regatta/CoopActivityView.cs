@@ -87,7 +87,7 @@ public sealed class CoopActivityView : LayoutBase
     private void ShowHeader()
     {
         tx_score.Text = Data.GetCoopTotalScore().ToString(CultureInfo.InvariantCulture);
-        tx_coin.Text = $"{BagDataManager.Instance.GetItemCountById(ItemIds.CoopCoin)}/{GlobalConfig.Number("coop_coin_max")}";
+        tx_coin.Text = CoopShopDataManager.Coins;
     }
 
     private void CountDown()
