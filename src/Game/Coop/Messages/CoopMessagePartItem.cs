@@ -16,6 +16,7 @@ public sealed class CoopMessagePartItem : Component
     public void SetData(CooperativeView view)
     {
         main_view = view;
+        CoopDataManager.Instance.GetMessageInfo();
         Refresh();
     }
 

@@ -7,7 +7,7 @@ public sealed class BuildCoopActivityObject : BuildGameObject
     private const string Cheer = "animation";
     private const int Pause = 3600;
 
-    private SpriteRenderer? division_obj;
+    private CoopDivisionObject? division_obj;
     private double next_cheer;
 
     public BuildCoopActivityObject() => AddSign(CoopActivityBubble.Show, () => IsCalling && animator?.State.Name != Cheer, says: static bubble => bubble.SetData());
@@ -25,7 +25,7 @@ public sealed class BuildCoopActivityObject : BuildGameObject
     public override void OnModelChanged()
     {
         base.OnModelChanged();
-        division_obj = current_child_obj?.Find("division")?.Get<SpriteRenderer>();
+        division_obj = Node.InChildren<CoopDivisionObject>();
         ShowDivision();
     }
 
@@ -44,6 +44,6 @@ public sealed class BuildCoopActivityObject : BuildGameObject
     private void ShowDivision()
     {
         var club = MapManager.Instance.is_current_visit ? CoopDataManager.Instance.GetVisitCoop() : CoopDataManager.Instance.GetClubInfo();
-        division_obj?.SetDivision(Math.Max(1, club?.CurrentLevel ?? 1));
+        division_obj?.SetData(Math.Max(1, club?.CurrentLevel ?? 1));
     }
 }

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>How a division of the regatta is called, and its crest.</summary>
 public static class DivisionLook
 {
-    private const string Crests = "spr_coop_activity";
+    public const string Crests = "spr_coop_activity";
 
     public static string NameOf(int division) => CoopRankDistributionConfig.GetRow(division) is { } row ? UtilsFunc.I18n(row.name) : "";
 
@@ -14,16 +14,6 @@ public static class DivisionLook
         {
             if (CoopRankDistributionConfig.GetRow(division) is { } row) image.SetSprite(Crests, row.icon);
             else image.SetSprite();
-        }
-    }
-
-    extension(SpriteRenderer crest)
-    {
-        /// <summary>The same on the map.</summary>
-        public void SetDivision(int division)
-        {
-            if (CoopRankDistributionConfig.GetRow(division) is { } row) crest.SetSprite(Crests, row.icon);
-            else crest.SetSprite();
         }
     }
 }

@@ -21,8 +21,7 @@ public sealed class CoopSeasonDataView : LayoutBase
         EventListener.Get(btn_members).onClick = it => Explain(it, "co-op_activities.rowers", "co-op_activities.members.tips");
         EventListener.Get(btn_chests).onClick = it => Explain(it, "co-op_activities.21", "co-op_activities.chests.tips");
         tips.Node.Active = false;
-        // the newest first
-        select_index = Math.Max(0, Regatta.GetOverWeekNum() - 1);
+        select_index = 0;
         SetData();
     }
 

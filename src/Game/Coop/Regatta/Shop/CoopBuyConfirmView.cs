@@ -18,7 +18,8 @@ public sealed class CoopBuyConfirmView : LayoutBase
         {
             Hide();
             GUIManager.Instance.HideLayout(LayoutType.CoopShopView);
-            GUIManager.Instance.ShowLayout(LayoutType.CoopActivityView);
+            // it may be open behind the shop, at another page
+            GUIManager.Instance.ShowLayout<CoopActivityView>(static view => view.SelectPage(CoopActivityView.Board));
         };
     }
 

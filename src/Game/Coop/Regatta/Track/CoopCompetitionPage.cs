@@ -178,6 +178,8 @@ public sealed class CoopCompetitionPage : Component
         int last = UtilsFunc.GetInt(LastScore + Regatta.GetCurConfigID()), score = groupInfos[own].ActivityScore;
         if (last >= score)
         {
+            // a past week that was sailed again has left more
+            Arrive();
             Follow();
             return;
         }
