@@ -27,9 +27,8 @@ public sealed class PassViewTests : IDisposable
     [Fact]
     public void A_season_is_announced_then_explained_then_simply_there()
     {
-        MainMenuView.Show(true);
-        Headless.Step(60);
-        Headless.Tap("btn_pass_battle");
+        Data.IsQuiet = false;
+        MapManager.Instance.LoginViewPopUp();
         Wait(LayoutType.PassAdvanceShowView);
         Headless.Tap("btn_confirm");
         Wait(LayoutType.HelpView);

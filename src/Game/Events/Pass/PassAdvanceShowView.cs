@@ -12,7 +12,12 @@ public sealed class PassAdvanceShowView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_confirm).onClick = Hide;
+        EventListener.Get(mask).onClick = EventListener.Get(btn_confirm).onClick = _ =>
+        {
+            if (IsClosing) return;
+            Hide();
+            PassBattleView.Show();
+        };
         var data = PassDataManager.Instance;
         if (data.GetCurPassConfig() is not { } season) return;
         tx_title.Text = UtilsFunc.I18n("passbattle.title.27", UtilsFunc.I18n(season.name));
@@ -24,6 +29,4 @@ public sealed class PassAdvanceShowView : LayoutBase
             if (i < proud.Count) buildings[i].SetTexture(new BagItemData(proud[i].item.ItemId).icon);
         }
     }
-
-    public override void OnHide() => PassBattleView.Show();
 }

@@ -25,7 +25,7 @@ public sealed class PassBattleView : LayoutBase
     public Node lv_show_mask;
     public Label lv_show_num;
 
-    private int loop_time, shown_level;
+    private int loop_time, shown_level, shown_stage, finish_time;
 
     private static PassDataManager Data => PassDataManager.Instance;
     private static PassSeason Season => Data.Season!;
@@ -51,7 +51,7 @@ public sealed class PassBattleView : LayoutBase
 
         if (Data.NoteOpened()) ShowHelp();
         right_part.SetData(Data.GetCurPassConfig()!);
-        shown_level = pass.PassLevel;
+        (shown_level, shown_stage, finish_time) = (pass.PassLevel, 0, pass.FinishTime);
         tips.Alpha = exp_bar.Value = 0;
         Refrush();
         GoTo(Data.CheckIsCanReceiveReward() is var waiting and not 0 ? waiting : Math.Min(pass.PassLevel + 1, Data.MostLevel));
@@ -60,6 +60,12 @@ public sealed class PassBattleView : LayoutBase
     public void Refrush()
     {
         if (Data.GetPassInfo() is not { } pass) return;
+        if (pass.FinishTime != finish_time)
+        {
+            // the next season
+            Hide();
+            return;
+        }
         if (pass.PassLevel > shown_level) AddLvShowAni(pass.PassLevel);
         shown_level = pass.PassLevel;
         SetLvInfo();
@@ -142,7 +148,8 @@ public sealed class PassBattleView : LayoutBase
         if (Data.Season == null) return;
         var (first, seen) = RewardList.GetCurVisiableRange();
         int level = Data.GetStageReward(LevelOf(Math.Max(0, first + seen - 2)));
-        if (level == 0 || stage_lv.Text == $"{level}") return;
+        if (level == 0 || level == shown_stage) return;
+        shown_stage = level;
         stage_lv.Text = $"{level}";
         var row = Season.RewardOf(level)!;
         RewardItemEx.Fill(stage_reward, [.. row.Free, .. row.Paid]);

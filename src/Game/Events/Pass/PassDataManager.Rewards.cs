@@ -30,7 +30,12 @@ public sealed partial class PassDataManager
         Sum(Levels(1, (Season?.LastLevel + Season?.Round) ?? 0).Where(it => is_gold ? it.ShowsPaid : it.ShowsFree), !is_gold, is_gold);
 
     /// <summary>The next level with a milestone, from this one on; 0 = none.</summary>
-    public int GetStageReward(int level) => Enumerable.Range(level, Ahead).FirstOrDefault(it => Season?.RewardOf(it)?.stage == 1);
+    public int GetStageReward(int level)
+    {
+        for (int next = level; next < level + Ahead; next++)
+            if (Season?.RewardOf(next)?.stage == 1) return next;
+        return 0;
+    }
 
     public List<StructIDNum> GetAllRewardInStage(int level) => Sum(Levels(1, level), true, !IsNormalPass());
 

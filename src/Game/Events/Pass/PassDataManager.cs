@@ -62,7 +62,8 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     }
 
     /// <param name="configID">the level's row; 0 = all that the player has reached</param>
-    public static void RequestReceiveAward(int configID) => NetworkManager.Instance.Request("battle_pass_reward", new() { { "config_id", configID } });
+    /// <param name="done">called whatever the answer is</param>
+    public static void RequestReceiveAward(int configID, Action done) => NetworkManager.Instance.Request("battle_pass_reward", new() { { "config_id", configID } }, done, done);
 
     /// <param name="level">how many</param>
     /// <param name="cost">gems</param>

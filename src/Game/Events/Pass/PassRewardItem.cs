@@ -5,13 +5,15 @@ namespace QuayMeadow.Game;
 /// <summary>A level of the track: what everybody gets, and what the bought pass adds.</summary>
 public sealed class PassRewardItem : Component
 {
-    private int level;
+    private (BattlePassRewardConfig? row, int level, bool is_reached, bool is_normal, bool has_free, bool has_paid) shown;
     private bool is_click_up;
 
     public Label tx_lv;
     public RewardItemEx general_raw, gold_raw;
     /// <summary>What has been taken, and what is still closed.</summary>
     public Node up_finish, down_finish, up_mask, down_mask;
+    /// <summary>Only for who has not bought the pass.</summary>
+    public Node right_lock;
     /// <summary>The player can take it.</summary>
     public Node effect__up_receive, effect__down_receive;
     /// <summary>The season is proud of it.</summary>
@@ -25,7 +27,7 @@ public sealed class PassRewardItem : Component
         if (is_click_up) return;
         is_click_up = true;
         PlayClaimAni();
-        PassDataManager.RequestReceiveAward(Data.Season!.IdOf(level));
+        PassDataManager.RequestReceiveAward(Data.Season!.IdOf(shown.level), () => is_click_up = false);
     };
 
     /// <param name="level">which</param>
@@ -33,15 +35,16 @@ public sealed class PassRewardItem : Component
     public void SetData(int level, PassAwardShowItem tells)
     {
         if (Data.Season?.RewardOf(level) is not { } row) return;
-        bool is_reached = Data.GetPassInfo()!.PassLevel >= level, waits = Data.IsCanGetReward(level);
-        // the server has answered, or the cell has another level
-        if (this.level != level || !waits) is_click_up = false;
-        this.level = level;
+        var now = (row, level, is_reached: Data.GetPassInfo()!.PassLevel >= level, is_normal: Data.IsNormalPass(), has_free: Data.IsReceiveByLv(level, false), has_paid: Data.IsReceiveByLv(level, true));
+        // PERF: a list fills its cells at every movement
+        if (now == shown) return;
+        shown = now;
         tx_lv.Text = $"{level}";
-        reached.Active = is_reached;
-        btn_toget.Active = waits;
-        SetSide(row.Free, general_raw, tells, Data.IsReceiveByLv(level, false), is_reached, up_finish, up_mask, effect__up_receive);
-        SetSide(row.Paid, gold_raw, tells, Data.IsReceiveByLv(level, true), is_reached && !Data.IsNormalPass(), down_finish, down_mask, effect__down_receive);
+        reached.Active = now.is_reached;
+        btn_toget.Active = Data.IsCanGetReward(level);
+        SetSide(row.Free, general_raw, tells, now.has_free, now.is_reached, up_finish, up_mask, effect__up_receive);
+        SetSide(row.Paid, gold_raw, tells, now.has_paid, now.is_reached && !now.is_normal, down_finish, down_mask, effect__down_receive);
+        right_lock.Active = now.is_normal;
         effect_up_special.Active = row.ShowsFree;
         effect_down_special.Active = row.ShowsPaid;
     }
@@ -55,9 +58,9 @@ public sealed class PassRewardItem : Component
 
     private static void SetSide(IEnumerable<StructIDNum> rewards, RewardItemEx cell, PassAwardShowItem tells, bool is_taken, bool is_open, Node finish, Node mask, Node glow)
     {
-        cell.Node.Active = rewards.FirstOrDefault() != null;
-        if (rewards.FirstOrDefault() is { } reward && (cell.item_id, cell.item_count) != (reward.ItemId, reward.ItemNum))
-            cell.SetData(reward.ItemId, reward.ItemNum, (item, _) => tells.ShowItem(item.Id));
+        var reward = rewards.FirstOrDefault();
+        cell.Node.Active = reward != null;
+        if (reward != null) cell.SetData(reward.ItemId, reward.ItemNum, (item, _) => tells.ShowItem(item.Id));
         finish.Active = is_taken;
         mask.Active = !is_open;
         glow.Active = is_open && !is_taken;

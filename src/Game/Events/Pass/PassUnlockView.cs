@@ -30,7 +30,7 @@ public sealed class PassUnlockView : LayoutBase
         {
             if (is_play_ani) return;
             is_play_ani = true;
-            PassDataManager.RequestReceiveAward(0);
+            PassDataManager.RequestReceiveAward(0, () => is_play_ani = false);
         };
         Listen(EventConfig.PASS_BATTLE_UPDATE, Refresh);
     }
