@@ -27,8 +27,7 @@ public sealed class PassViewTests : IDisposable
     [Fact]
     public void A_season_is_announced_then_explained_then_simply_there()
     {
-        Data.IsQuiet = false;
-        MapManager.Instance.LoginViewPopUp();
+        Assert.True(Data.IsPassSeasonBegin());
         Wait(LayoutType.PassAdvanceShowView);
         Headless.Tap("btn_confirm");
         Wait(LayoutType.HelpView);
@@ -95,6 +94,17 @@ public sealed class PassViewTests : IDisposable
 
         // 103 levels: the first one opens at what waits, the next page has those that come round
         Assert.True(game.Ask("battle_pass_buy_level", new() { { "level", 92 } }));
+        // buildings that are won one after the other are all celebrated
+        foreach (int level in (int[])[50, 100]) Assert.True(game.Ask("battle_pass_reward", new() { { "config_id", Data.Season.IdOf(level) } }));
+        Wait(LayoutType.SpecialItemGetView);
+        for (int left = 3; left > 0; left--)
+        {
+            Assert.True(GUIManager.IsShow(LayoutType.SpecialItemGetView));
+            Headless.Tap("btnOK");
+            Headless.Step(30);
+        }
+        Assert.False(GUIManager.IsShow(LayoutType.SpecialItemGetView));
+
         Assert.True(game.Ask("battle_pass_reward", new() { { "config_id", 0 } }));
         GUIManager.Instance.HideLayouts([]);
         Headless.Step(60);

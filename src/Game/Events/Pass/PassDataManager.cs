@@ -13,6 +13,8 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     private const int MostIcons = 10;
 
     private readonly Dictionary<int, BattlePassReward> marks = [];
+    // buildings that are still to be celebrated
+    private readonly Queue<int> special = [];
     private BattlePass? _info;
     private int timer_id;
     private bool is_up_level;
@@ -27,6 +29,7 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     public PassSeason? Season { get; private set; }
 
     private static int Now => TimeManager.Instance.GetServerTime();
+    private bool IsNewSeason => _info != null && UtilsFunc.GetInt(FirstOpen) != _info.FinishTime;
 
     public BattlePass? GetPassInfo() => _info;
     public BattlePassConfig? GetCurPassConfig() => _info == null ? null : BattlePassConfig.GetRow(_info.ConfigId);
@@ -77,8 +80,6 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
         else PassBattleView.Show();
     }
 
-    private bool IsNewSeason => _info != null && UtilsFunc.GetInt(FirstOpen) != _info.FinishTime;
-
     /// <returns>whether it is for the first time in this season</returns>
     public bool NoteOpened()
     {
@@ -112,7 +113,7 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     public void ShowCurrentStageReward()
     {
         if (!IsOpen || ArrivalOffers.Instance.IsQuiet || _info!.PassLevel < 2) return;
-        is_up_level = StoryDataManager.Instance.IsCurrentStoryPlaying() || GUIManager.IsShow(LayoutType.PassBattleView);
+        is_up_level = StoryDataManager.Instance.IsCurrentStoryPlaying() || IsShowPassBattle();
         if (!is_up_level) PassStageAwardView.Show(_info.PassLevel);
     }
 
@@ -164,7 +165,6 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     /// <summary>Notes what has been taken. Buildings that the season is proud of are celebrated, once what else came with them has flown.</summary>
     private void Mark(List<BattlePassReward> taken)
     {
-        Queue<int> special = [];
         foreach (var mark in taken)
         {
             if (Season?.RewardOf(Season.LevelOf(mark.ConfigId)) is not { } row) continue;
@@ -178,7 +178,8 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
         timer_id = TimerManager.Instance.DelayCallFunc(_ =>
         {
             GUIManager.Instance.HideLayout(LayoutType.PassUnlockView);
-            if (special.Count > 0) SpecialItemGetView.Show(special, SpecialItemGetView.Building);
+            if (special.Count > 0) SpecialItemGetView.Show(new Queue<int>(special), SpecialItemGetView.Building);
+            special.Clear();
         }, DisplaySeconds);
     }
 }
