@@ -51,7 +51,7 @@ internal static class GoodsRequests
         call.Give(ItemIds.Exp, worth.exp_num);
         call.HasHelped(own);
         // the first gift of a day brings luck
-        if (today.ItemNum == 1 && call.Count(Notes.Clover) < call.FriendRules.currency_cap) call.Drop(DropOutType.CoopResHelpReward, [new() { ItemId = Notes.Clover, ItemNum = 1 }]);
+        if (today.ItemNum == 1 && call.Count(ItemIds.Clover) < call.FriendRules.currency_cap) call.Drop(DropOutType.CoopResHelpReward, [new() { ItemId = ItemIds.Clover, ItemNum = 1 }]);
         call.Happened(new Did(GoalKind.Help, help_user_id));
         call.Receive(request, call.UserId);
         // not for each piece

@@ -7,7 +7,6 @@ namespace QuayMeadow.Server;
 internal static class Notes
 {
     private const string Key = "note_list";
-    public const int Clover = 11001;
     private const int Taken = 2;
 
     /// <summary>The client never asks for them.</summary>
@@ -22,8 +21,8 @@ internal static class Notes
     {
         var waiting = call.Get<NoteList>(Key).Notes;
         call.Require(waiting.Count > 0, "Nobody has written");
-        call.Require(call.Count(Clover) < call.FriendRules.currency_cap, "There is no room for another clover");
-        call.Give(Clover, waiting.Count);
+        call.Require(call.Count(ItemIds.Clover) < call.FriendRules.currency_cap, "There is no room for another clover");
+        call.Give(ItemIds.Clover, waiting.Count);
         foreach (var note in waiting) note.NoteRewardStatus = Taken;
         call.Reply<NoteList>(Key).Notes.AddRange(waiting);
         waiting.Clear();

@@ -19,5 +19,6 @@ public static class ItemIds
     /// <summary>Stands for a boat that has come home from its trip.</summary>
     public const int BoatBack = 10562;
     /// <summary>What the regatta pays, and its shop takes.</summary>
+    public const int Clover = 11001;
     public const int CoopCoin = 12001;
 }

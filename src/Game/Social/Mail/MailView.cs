@@ -3,8 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>The mailbox: letters, and friends' notes of thanks with their clovers.</summary>
 public sealed class MailView : LayoutBase
 {
-    public const int CloverID = 11001;
-
     private const string Full = "friend.letter.tips";
     private const float FoldSeconds = 0.5f;
 
@@ -79,7 +77,7 @@ public sealed class MailView : LayoutBase
     private void RefreshClover()
     {
         tgls[1].NewFlag.Active = Notes.Count > 0;
-        txtCloverNum.Text = $"{BagDataManager.Instance.GetItemCountById(CloverID)}/{FriendConfig.Instance!.currency_cap}";
+        txtCloverNum.Text = $"{BagDataManager.Instance.GetItemCountById(ItemIds.Clover)}/{FriendConfig.Instance!.currency_cap}";
         // the notes that are being emptied are still seen
         if (is_play_effect) return;
         btnCollect.Active = lettersTrans.Active = Notes.Count > 0;
@@ -94,7 +92,7 @@ public sealed class MailView : LayoutBase
     private void Collect()
     {
         if (is_play_effect) return;
-        if (BagDataManager.Instance.GetItemCountById(CloverID) >= FriendConfig.Instance!.currency_cap)
+        if (BagDataManager.Instance.GetItemCountById(ItemIds.Clover) >= FriendConfig.Instance!.currency_cap)
         {
             GUIManager.Instance.HUDController.Tell(Full);
             return;
@@ -108,7 +106,7 @@ public sealed class MailView : LayoutBase
     {
         if (!isShow) return;
         Tween.Scale(lettersTrans, 0, FoldSeconds).Ease(Ease.OutSine);
-        UIItemAnimationManager.Instance.PlayItemFlyRewards(CloverID, count, lettersTrans.Position, transClover.Position, EndEffect);
+        UIItemAnimationManager.Instance.PlayItemFlyRewards(ItemIds.Clover, count, lettersTrans.Position, transClover.Position, EndEffect);
     }
 
     private void EndEffect()

@@ -1,0 +1,21 @@
+using Player;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Clovers buy the choice between eggs. All prizes are there each time, and luck alone decides which egg has which.</summary>
+internal static class CloverHouse
+{
+    /// <param name="index">The egg.</param>
+    [ServerAction("lucky_draw")]
+    public static void Draw(Call call, int index)
+    {
+        call.Require(call.StandsAtHome(BuildingIds.CloverHouse), "The player has no Clover House");
+        StructIDNum[] eggs = [.. call.Tables.Numbers("clover_house_items").Zip(call.Tables.Numbers("clover_house_counts"), static (id, count) => new StructIDNum { ItemId = id, ItemNum = count })];
+        call.Require(index >= 0 && index < eggs.Length, $"There is no egg {index}");
+        call.Take(ItemIds.Clover, CloverRules.Price);
+        Random.Shared.Shuffle(eggs);
+        call.Award(eggs[index].ItemId, eggs[index].ItemNum);
+        call.Reply<LuckyDrawList>("lucky_draw_list").DrawInfoes.AddRange(eggs);
+    }
+}
