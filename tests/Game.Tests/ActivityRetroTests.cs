@@ -24,10 +24,10 @@ public sealed class ActivityRetroTests : IDisposable
     [Fact]
     public void Prizes_are_kept_or_changed_targets_pay_and_the_shop_takes_their_coins()
     {
-        GoToFair();
+        GoTo(Fair);
         Assert.False(Retro.IsActivityRetroMap());
         foreach (int task in (int[])[FogTask, ShopTask]) Assert.True(game.Ask("gm", new() { { "gm", $"done {task}" } }));
-        GoToFair();
+        GoTo(Fair);
         Assert.True(Retro.IsActivityRetroMap());
         Assert.Equal((1, 1), (BagDataManager.Instance.GetPrizeCountByItemId(Gate), BagDataManager.Instance.GetPrizeCountByItemId(Moon)));
 
@@ -66,12 +66,12 @@ public sealed class ActivityRetroTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_comes_home_from_the_fair_is_asked_once_how_it_was(bool answers)
+    [InlineData(Fair, true)]
+    [InlineData(MapIds.HedgeMaze, false)]      // the next fair is announced by then
+    public void Who_comes_home_from_an_event_is_asked_once_how_it_was(int map, bool answers)
     {
-        GoToFair();
-        game.Server.Clock.Advance(Calendar.RunOf(TimedEventConfig.config.Values.First(static it => it.map_id == Fair), game.Server.Clock.Now).Ends - game.Server.Clock.Now + 60);
+        GoTo(map);
+        game.Server.Clock.Advance(RunOf(map).Ends - game.Server.Clock.Now + 60);
         game.Greet();
         PassDataManager.Instance.NoteOpened();
         game.Ask("refresh_map");
@@ -108,14 +108,16 @@ public sealed class ActivityRetroTests : IDisposable
     public void Whatever_is_to_be_done_at_the_fair_can_be_done() =>
         Assert.All(RetroTaskConfig.GetRow(Fair)!.achieve_target, static it => Assert.True(Enum.IsDefined(RetroTaskTypeConfig.GetRow(it.task_id)!.Kind)));
 
-    /// <summary>Travels to the next fair.</summary>
-    private void GoToFair()
+    private EventRun RunOf(int map) => Calendar.RunOf(TimedEventConfig.config.Values.First(it => it.map_id == map), game.Server.Clock.Now);
+
+    /// <summary>Waits for the next time that an event's map opens, and travels there.</summary>
+    private void GoTo(int map)
     {
         GameFixture.Enter();
-        var run = Calendar.RunOf(TimedEventConfig.config.Values.First(static it => it.map_id == Fair), game.Server.Clock.Now);
+        var run = RunOf(map);
         game.Server.Clock.Advance(run.Begins - game.Server.Clock.Now + (run.IsOn(game.Server.Clock.Now) ? 4 * Calendar.Week : 0));
         game.Ask("refresh_map");
-        GameFixture.Enter(Fair);
+        GameFixture.Enter(map);
     }
 
     private static void Claim(int task, string choice)
