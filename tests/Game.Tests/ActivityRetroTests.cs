@@ -40,11 +40,13 @@ public sealed class ActivityRetroTests : IDisposable
         Headless.Until(() => Coins == 30);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ActivityRetroItemShowView));      // what it has become
         Close(LayoutType.ActivityRetroItemShowView);
+        GameFixture.Enter();                // also from home
         Claim(ShopTask, "keep");
         Headless.Until(static () => GUIManager.IsShow(LayoutType.SpecialItemGetView));
         Close(LayoutType.SpecialItemGetView);
         Assert.Equal((1, 2, 30), (BagDataManager.Instance.GetPrizeCountByItemId(Gate), BagDataManager.Instance.GetPrizeCountByItemId(Moon), Coins));
 
+        GameFixture.Enter(Fair);
         Assert.True(Retro.IsCanClaimTaskReward());
         ResourceTaskView.Show(Fair);
         Headless.Step(40);

@@ -39,8 +39,8 @@ public sealed class TaskSubItem : Component
         RewardItemEx.Fill(rewards, TaskRewards.Of(row));
         for (int i = 0; i < rewards.Length; i++)
         {
-            exchange_signs[i].Node.Active = row.Kind == TaskKind.Special && ActivityRetroDataManager.Instance.GetExchangeCoinNum(rewards[i].item_id) > 0;
-            exchange_signs[i].SetTexture(ActivityRetroDataManager.Instance.GetCurMapRetroCoin()?.icon);
+            exchange_signs[i].Node.Active = row.Kind == TaskKind.Special && ActivityRetroDataManager.Instance.GetExchangeCoinNum(row.map_id, rewards[i].item_id) > 0;
+            exchange_signs[i].SetTexture(ActivityRetroDataManager.Instance.GetRetroCoin(row.map_id)?.icon);
         }
         foreach (var cell in rewards) ItemTipsView.ShowWhileHeld(cell.Node, cell.item_id);
 

@@ -63,7 +63,8 @@ public sealed partial class TaskView
     {
         // the last one still has its own choices
         SendClaim();
-        second_prizes = is_special && ActivityRetroDataManager.Instance.IsActivityRetroMap() ? new(TaskMainConfig.GetRow(task.ConfigId)!) : null;
+        var row = TaskMainConfig.GetRow(task.ConfigId)!;
+        second_prizes = is_special && ActivityRetroDataManager.Instance.IsOpenAgain(row.map_id) ? new(row) : null;
         if (second_prizes == null) answered();
         else second_prizes.Ask(answered);
     }

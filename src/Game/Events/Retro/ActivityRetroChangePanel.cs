@@ -10,19 +10,20 @@ public sealed class ActivityRetroChangePanel : Component
     public Node[] selete_items, selete_frame;
     public RawImage[] rewards;
 
-    public static int WorthOf(List<int> ids) => ids.Sum(ActivityRetroDataManager.Instance.GetExchangeCoinNum);
+    public static int WorthOf(int map_id, List<int> ids) => ids.Sum(id => ActivityRetroDataManager.Instance.GetExchangeCoinNum(map_id, id));
 
+    /// <param name="map_id">the event's map</param>
     /// <param name="ids">a building, or two other things at most</param>
     /// <param name="choose">gets whether the player takes the coins; null when there is nothing to choose</param>
-    public void SetData(List<int> ids, Action<bool>? choose)
+    public void SetData(int map_id, List<int> ids, Action<bool>? choose)
     {
         buildPanel.Active = choose != null;
         itemPanel.Active = choose == null;
-        var icon = ActivityRetroDataManager.Instance.GetCurMapRetroCoin()?.icon;
+        var icon = ActivityRetroDataManager.Instance.GetRetroCoin(map_id)?.icon;
         exchange_coin.SetTexture(icon);
         coin.SetTexture(icon);
         build_icon.SetTexture(new BagItemData(ids[0]).icon);
-        tx_build_exchange_coin.Text = tx_num.Text = $"x{WorthOf(ids)}";
+        tx_build_exchange_coin.Text = tx_num.Text = $"x{WorthOf(map_id, ids)}";
         for (int i = 0; i < rewards.Length; i++)
         {
             rewards[i].Node.Active = i < ids.Count;

@@ -35,19 +35,24 @@ public sealed class ActivityRetroDataManager : SessionSingleton<ActivityRetroDat
     public int CurMapId() => MapManager.Instance.Alive() ? MapChapterDataManager.Instance.GetParentMapID(MapManager.Instance.CurMapId) : 0;
 
     /// <summary>Whether the player has been here before, another time.</summary>
-    public bool IsActivityRetroMap() => GetRetroTaskList() != null;
+    public bool IsActivityRetroMap() => IsOpenAgain(CurMapId());
+
+    /// <summary>The same of a map that the player may have left for a while.</summary>
+    public bool IsOpenAgain(int map_id) => task_info_dic.ContainsKey(map_id);
 
     public Player.RetroTaskList? GetRetroTaskList() => task_info_dic.GetValueOrDefault(CurMapId());
 
     /// <summary>What is collected on the current map for the shop there; null where there is none.</summary>
-    public BagItemData? GetCurMapRetroCoin() => IsActivityRetroMap() && RetroActivityTemplateConfig.GetRow(CurMapId()) is { } row ? new(row.currency_id) : null;
+    public BagItemData? GetCurMapRetroCoin() => GetRetroCoin(CurMapId());
 
-    /// <summary>Coins for a piece of something; 0 = it stays what it is.</summary>
-    public int GetExchangeCoinNum(int item_id) => IsActivityRetroMap() ? RetroActivityChangeConfig.GetRow(CurMapId())?.WorthOf(item_id) ?? 0 : 0;
+    public BagItemData? GetRetroCoin(int map_id) => IsOpenAgain(map_id) && RetroActivityTemplateConfig.GetRow(map_id) is { } row ? new(row.currency_id) : null;
 
-    /// <summary>Whether the player has won this building here before.</summary>
-    public bool IsAgainGetCurBuild(int build_id) =>
-        IsActivityRetroMap() && AchievementDataManager.Instance.GetActivityAchievementInfoByMapId(CurMapId())?.GotItems?.Contains(build_id) == true;
+    /// <summary>Coins of a map for a piece of something; 0 = it stays what it is.</summary>
+    public int GetExchangeCoinNum(int map_id, int item_id) => IsOpenAgain(map_id) ? RetroActivityChangeConfig.GetRow(map_id)?.WorthOf(item_id) ?? 0 : 0;
+
+    /// <summary>Whether the player has won this building there before.</summary>
+    public bool IsAgainGetCurBuild(int map_id, int build_id) =>
+        IsOpenAgain(map_id) && AchievementDataManager.Instance.GetActivityAchievementInfoByMapId(map_id)?.GotItems?.Contains(build_id) == true;
 
     /// <summary>How many the player has: in the bag, among the prizes, and on this map.</summary>
     public int GetItemNumById(int item_id)

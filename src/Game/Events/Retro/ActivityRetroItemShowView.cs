@@ -12,17 +12,19 @@ public sealed class ActivityRetroItemShowView : LayoutBase
 
     private Action? hide_func;
 
+    /// <param name="map_id">the event's map</param>
     /// <param name="buildings">that the player has already</param>
     /// <param name="chosen">gets for each of them whether it becomes coins; not called when the window is closed without an answer</param>
-    public static void Ask(List<int> buildings, Action<List<bool>> chosen) =>
-        GUIManager.Instance.ShowLayout<ActivityRetroItemShowView>(view => view.SetData(buildings, chosen, null));
+    public static void Ask(int map_id, List<int> buildings, Action<List<bool>> chosen) =>
+        GUIManager.Instance.ShowLayout<ActivityRetroItemShowView>(view => view.SetData(map_id, buildings, chosen, null));
 
+    /// <param name="map_id">the event's map</param>
     /// <param name="changed">what has become coins</param>
     /// <param name="closed">runs at once when there is nothing to be shown</param>
-    public static void Tell(List<int> changed, Action closed)
+    public static void Tell(int map_id, List<int> changed, Action closed)
     {
         if (changed.Count == 0) closed();
-        else GUIManager.Instance.ShowLayout<ActivityRetroItemShowView>(view => view.SetData(changed, null, closed));
+        else GUIManager.Instance.ShowLayout<ActivityRetroItemShowView>(view => view.SetData(map_id, changed, null, closed));
     }
 
     public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
@@ -36,11 +38,11 @@ public sealed class ActivityRetroItemShowView : LayoutBase
         next();
     }
 
-    private void SetData(List<int> ids, Action<List<bool>>? chosen, Action? closed)
+    private void SetData(int map_id, List<int> ids, Action<List<bool>>? chosen, Action? closed)
     {
         hide_func = closed;
         tx_desc.Text = UtilsFunc.I18n(chosen != null ? "RetroActivityChange.tips.1" : "RetroActivityChange.tips.2");
-        turning_item.SetData(Group(ids), chosen == null ? null : choices =>
+        turning_item.SetData(map_id, Group(ids), chosen == null ? null : choices =>
         {
             if (IsClosing) return;
             // the task window goes on behind it

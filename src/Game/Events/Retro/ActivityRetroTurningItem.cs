@@ -10,12 +10,15 @@ public sealed class ActivityRetroTurningItem : PageTurningItem
     // for each page whether the player takes the coins; null before they have said so
     private bool?[] selected_arr = [];
     private bool is_select_build;
+    private int map_id;
 
+    /// <param name="map">the event's map</param>
     /// <param name="groups">what each page shows</param>
     /// <param name="chosen">gets what the player takes; null when there is nothing to choose</param>
     /// <param name="done">the player has seen it all</param>
-    public void SetData(List<List<int>> groups, Action<List<bool>>? chosen, Action done)
+    public void SetData(int map, List<List<int>> groups, Action<List<bool>>? chosen, Action done)
     {
+        map_id = map;
         items = groups;
         is_select_build = chosen != null;
         SetData();
@@ -32,7 +35,7 @@ public sealed class ActivityRetroTurningItem : PageTurningItem
         base.InitView();
         len = Math.Min(items.Count, go_pages.Length);
         selected_arr = new bool?[len];
-        for (int i = 0; i < len; i++) change_panels[i].SetData(items[i], is_select_build ? Choose(i) : null);
+        for (int i = 0; i < len; i++) change_panels[i].SetData(map_id, items[i], is_select_build ? Choose(i) : null);
         for (int i = 0; i < points.Length; i++) points[i].obj.Parent!.Active = len > 1 && i < len;
         btn_left.Active = btn_right.Active = len > 1;
         SetGrey(is_select_build);
@@ -41,9 +44,9 @@ public sealed class ActivityRetroTurningItem : PageTurningItem
     /// <summary>The coins of all pages fly to where they are spent.</summary>
     public void PayCoins()
     {
-        if (ActivityRetroDataManager.Instance.GetCurMapRetroCoin() is not { } coin) return;
+        if (ActivityRetroDataManager.Instance.GetRetroCoin(map_id) is not { } coin) return;
         var from = change_panels[page_index].coin.Node.Position;
-        UIItemAnimationManager.Instance.PlayItemFlyRewards(coin.Id, items.Sum(ActivityRetroChangePanel.WorthOf), from, FlyTargets.Rewarded(coin, false).Position);
+        UIItemAnimationManager.Instance.PlayItemFlyRewards(coin.Id, items.Sum(it => ActivityRetroChangePanel.WorthOf(map_id, it)), from, FlyTargets.Rewarded(coin, false).Position);
     }
 
     /// <summary>It still says what is missing.</summary>

@@ -15,9 +15,9 @@ public sealed class SecondPrizes(TaskMainConfig task)
     /// <param name="answered">runs once there is nothing to choose any more; never when the player would rather think about it</param>
     public void Ask(Action answered)
     {
-        var again = rewards.FindAll(static id => IsBuilding(id) && Retro.IsAgainGetCurBuild(id) && Retro.GetExchangeCoinNum(id) > 0);
+        var again = rewards.FindAll(id => IsBuilding(id) && Retro.IsAgainGetCurBuild(task.map_id, id) && Retro.GetExchangeCoinNum(task.map_id, id) > 0);
         if (again.Count == 0) answered();
-        else ActivityRetroItemShowView.Ask(again, chosen =>
+        else ActivityRetroItemShowView.Ask(task.map_id, again, chosen =>
         {
             choices = again.Zip(chosen).ToDictionary(static it => it.First, static it => it.Second);
             answered();
@@ -25,11 +25,13 @@ public sealed class SecondPrizes(TaskMainConfig task)
     }
 
     /// <summary>Shows what has become coins, and then the buildings that wait for a place.</summary>
-    public void Show() => ActivityRetroItemShowView.Tell(rewards.FindAll(id => !IsBuilding(id) && Retro.GetExchangeCoinNum(id) > 0 || choices.GetValueOrDefault(id)), () =>
+    public void Show() => ActivityRetroItemShowView.Tell(task.map_id, rewards.FindAll(IsChanged), () =>
     {
-        var won = rewards.FindAll(id => IsBuilding(id) && !choices.GetValueOrDefault(id));
+        var won = rewards.FindAll(id => IsBuilding(id) && !IsChanged(id));
         if (won.Count > 0) SpecialItemGetView.Show(new Queue<int>(won), SpecialItemGetView.Building);
     });
+
+    private bool IsChanged(int id) => IsBuilding(id) ? choices.GetValueOrDefault(id) : Retro.GetExchangeCoinNum(task.map_id, id) > 0;
 
     private static bool IsBuilding(int id) => new BagItemData(id).type == BagItemType.building;
 }
