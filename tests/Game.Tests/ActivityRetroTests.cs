@@ -95,8 +95,11 @@ public sealed class ActivityRetroTests : IDisposable
             Headless.Step(40);
         }
         Headless.Tap("btn_close");
-        Headless.Until(static () => MapManager.Instance.IsLoginFinish);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.ActivityFeedBackView) && !GUIManager.IsShow(LayoutType.ActivityFeedBackStatView));
         Assert.False(ActivityFeedBackDataManager.Instance.CheckShow());
+        // the fair that has begun when the maze closes has a present of its own
+        if (map != Fair) return;
+        Headless.Until(static () => MapManager.Instance.IsLoginFinish);
 
         // what the server will not hear keeps nothing back
         ActivityFeedBackView.Show(MapIds.Home);

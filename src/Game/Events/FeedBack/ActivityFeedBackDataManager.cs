@@ -34,20 +34,18 @@ public sealed class ActivityFeedBackDataManager : SessionSingleton<ActivityFeedB
     /// <param name="map_id">the activity</param>
     /// <param name="score">a mark for each question</param>
     /// <param name="content">what else there is to say</param>
-    /// <param name="answered">runs also when the server would not take it</param>
+    /// <param name="answered">runs when there is something to be seen of what others think</param>
     public void RequestEvaluate(int map_id, int[] score, string content, Action answered)
     {
+        // those of another activity
         average_score = [];
         NetworkManager.Instance.Request("evaluate",
-            new() { { "map_id", map_id }, { "score", string.Join('|', score) }, { "content", Convert.ToBase64String(Encoding.UTF8.GetBytes(content)) } }, answered, answered);
+            new() { { "map_id", map_id }, { "score", string.Join('|', score) }, { "content", Convert.ToBase64String(Encoding.UTF8.GetBytes(content)) } },
+            () => { if (average_score.Length > 0) answered(); });
     }
 
     /// <summary>The player would rather not say.</summary>
-    public void RequestCancleRate(int map_id, Action answered)
-    {
-        average_score = [];
-        NetworkManager.Instance.Request("add_wait_evaluate_num", new() { { "map_id", map_id } }, answered, answered);
-    }
+    public void RequestCancleRate(int map_id) => NetworkManager.Instance.Request("add_wait_evaluate_num", new() { { "map_id", map_id } });
 
     /// <summary>Leaves the map of an activity that is over.</summary>
     public void CheckSwitchScene()

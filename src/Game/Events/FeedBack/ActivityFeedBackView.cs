@@ -36,11 +36,11 @@ public sealed class ActivityFeedBackView : LayoutBase
             }
     }
 
-    /// <summary>However it is closed, what waits behind it comes next.</summary>
+    /// <summary>Closing it is an answer, too.</summary>
     public override void OnHide()
     {
-        if (is_confirmed) Data.RequestEvaluate(map_id, currMark, input_field_comment.Text, Continue);
-        else Data.RequestCancleRate(map_id, Continue);
+        if (is_confirmed) Data.RequestEvaluate(map_id, currMark, input_field_comment.Text, ActivityFeedBackStatView.Show);
+        else Data.RequestCancleRate(map_id);
     }
 
     public void SetData(int id)
@@ -64,10 +64,5 @@ public sealed class ActivityFeedBackView : LayoutBase
         foreach (var (question, mark) in items.Zip(currMark))
             for (int i = 0; i < question.img_stars.Length; i++) question.img_stars[i].Amount = i < mark ? 1 : 0;
         btn_confirm.Usable = Array.IndexOf(currMark, 0) < 0;
-    }
-
-    private static void Continue()
-    {
-        if (Data.average_score.Length > 0) ActivityFeedBackStatView.Show();
     }
 }
