@@ -1,3 +1,4 @@
+using Player;
 using QuayMeadow.Engine;
 using QuayMeadow.Shared;
 
@@ -109,6 +110,30 @@ public sealed class DailyPresentTests : IDisposable
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.ActivitySignInRewardView));
         Headless.Step(60);
         Assert.Equal((false, null), (game.Ask("act_sign"), Node.FindActive("btn_singin")));
+    }
+
+    /// <summary>More of it, and levels would come too fast. The present of the day may be doubled.</summary>
+    [Theory]
+    [InlineData(ItemIds.Energy, 60)]
+    [InlineData(ItemIds.Gem, 10)]
+    public void What_comes_each_day_stays_within_the_budget(int item, int most)
+    {
+        int daily = Most(SignInConfig.config.Values.Select(static it => it.Contents)), ofShop = Most(FreeGiftConfig.config.Values.Select(static it => it.Contents));
+        Assert.InRange(2 * daily + ofShop + Most(ActivitySignInItemConfig.config.Values.Select(static it => it.Contents)), 1, most);
+
+        int Most(IEnumerable<IEnumerable<StructIDNum>> presents) => presents.Max(present => present.Sum(it => it.ItemNum * Worth(it.ItemId)));
+
+        int Worth(int id) => id == item ? 1 : item == ItemIds.Energy ? ItemConfig.GetRow(id)?.power_value ?? 0 : 0;
+    }
+
+    [Fact]
+    public void It_stands_a_fifth_of_a_second_after_the_island()
+    {
+        Arrive();
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.SwitchSceneView));
+        double island = Time.Now;
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.LoginRewardView) && !GUIManager.Instance.IsHaveOpenAnimteLayout());
+        Assert.InRange(Time.Now - island, 0, 0.2);
     }
 
     /// <summary>Who is still being shown around is greeted by nobody but Marla.</summary>

@@ -33,6 +33,7 @@ public sealed class ActivitySignInRewardItemView : Component
         lbl_day.Text = $"{day}";
         EventListener.Get(Node).onClick = _ => { if (is_ok) take(); };
         shown = -1;
+        CountDown();
     }
 
     /// <returns>whether the present has just come</returns>

@@ -34,9 +34,12 @@ public sealed class LoginRewardItem : Component
         foreach (var parcel in special_parcels) parcel.Active = is_special;
         EventListener.Get(obj_gift).onClick = _ => claim_callback();
         shown = -1;
+        CountDown();
     }
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => CountDown();
+
+    private void CountDown()
     {
         if (!obj_timer.Active) return;
         int left = LoginRewardDataManager.Instance.GetNextSignRemainTime();
