@@ -55,6 +55,10 @@ public sealed class PassViewTests : IDisposable
         Assert.Equal(stars + 10, Data.GetPassInfo()!.PassExp);
 
         Open();
+        Headless.Step(300);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Headless.Step(300);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4000);       // looking at it leaves no garbage
         BuyLevels(2);
         Assert.Equal((3, true), (Data.GetPassInfo()!.PassLevel, View.lv_show.Node.Active));
         Headless.Tap("lv_show_mask");

@@ -9,11 +9,17 @@ public sealed class PassTests : ServerTest
     private const int Stars = 10, Track = 3, Prize = Orders.Board, Season = 4 * Calendar.Week, Row = 1000, NextRow = 2000;
 
     [Fact]
-    public async Task Spent_energy_and_filled_orders_bring_stars()
+    public async Task Spent_energy_and_filled_orders_bring_stars_and_a_level()
     {
         await Begin();
         var pass = (await Wren.Post("mine", new { map_id = 1, item_id = TestMap.Grass, mine_power = 1 })).Get<BattlePass>("battle_pass")!;
         Assert.Equal((1, 1, 1, 0), (pass.ConfigId, pass.PassLevel, pass.PassExp, pass.IsPay));
+
+        foreach (var (building, x) in ((int, int)[])[(Orders.Board, 2), (TestMap.Bed, 1)]) Assert.Equal(200, (await Wren.Post("build", new { map_id = 1, x, y = 0, resource_id = building })).Code);
+        var order = (await Wren.Post("enter_map", new { map_id = 1 })).Get<OrderBoardInfo>("order_board_info")!.OrderBoardItems[0];
+        await Wren.Gets(order.OrderLists[0].ItemId, order.OrderLists[0].ItemNum);
+        pass = (await Wren.Post("deliver_order_board", new { index = order.OrderId, map_id = 1 })).Get<BattlePass>("battle_pass")!;
+        Assert.Equal((2, 1 + Stars), (pass.PassLevel, pass.PassExp));
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public sealed class PassBattleView : LayoutBase
         EventListener.Get(lv_show_mask).onClick = _ => lv_show.Node.Active = false;
         EventListener.Get(btn_over_page).onClick = _ => Turn(loop_time - 1, CellsOf(loop_time - 1) - 1);
         EventListener.Get(btn_next_page).onClick = _ => Turn(loop_time + 1, 0);
-        Listen(EventConfig.PASS_BATTLE_UPDATE, Refrush);
+        Listen(EventConfig.PASS_BATTLE_UPDATE, Refresh);
         RewardList.item_temp.Active = lv_show.Node.Active = false;
         RewardList.getItemCountHandler = () => CellsOf(loop_time);
         RewardList.updateItemHandler = (cell, index) => cell.Get<PassRewardItem>()!.SetData(LevelOf(index), right_part);
@@ -53,11 +53,11 @@ public sealed class PassBattleView : LayoutBase
         right_part.SetData(Data.GetCurPassConfig()!);
         (shown_level, shown_stage, finish_time) = (pass.PassLevel, 0, pass.FinishTime);
         tips.Alpha = exp_bar.Value = 0;
-        Refrush();
+        Refresh();
         GoTo(Data.CheckIsCanReceiveReward() is var waiting and not 0 ? waiting : Math.Min(pass.PassLevel + 1, Data.MostLevel));
     }
 
-    public void Refrush()
+    public void Refresh()
     {
         if (Data.GetPassInfo() is not { } pass) return;
         if (pass.FinishTime != finish_time)
@@ -114,7 +114,7 @@ public sealed class PassBattleView : LayoutBase
     private void CheckNextPage()
     {
         btn_over_page.Active = loop_time > 0;
-        btn_next_page.Active = Data.GetPassInfo()!.PassLevel >= LevelOf(CellsOf(loop_time) - 1) && !Data.IsNormalPass();
+        btn_next_page.Active = Data.GetPassInfo()!.PassLevel >= LevelOf(CellsOf(loop_time) - 1);
         RewardList.ReloadData();
     }
 

@@ -32,7 +32,7 @@ public sealed class PassBuyView : LayoutBase
         GeneralMo.Active = GoldMo.Active = !is_upgrade;
         upgrade_gold.Active = is_upgrade;
         if (Data.Season == null) return;
-        words.Text = UtilsFunc.I18n("passbattle.title.42", Data.Season!.LastLevel);
+        words.Text = UtilsFunc.I18n("passbattle.title.42", Data.Season.LastLevel);
         var proud = Data.GetRewardShow(true).ConvertAll(static it => new BagItemData(it.ItemId)).FindAll(static it => it.type == BagItemType.building);
         foreach (var (place, building) in proud.Take(general.Length).Index()) general[place].SetData(building, building.Name);
         var top = PaymentConfig.GetRow(PassSeason.TopPass)!;
