@@ -5,7 +5,8 @@ namespace QuayMeadow.Game;
 public sealed class BuildCoopGameObject : BuildGameObject
 {
     private CoopBadgeItem? badgeItem;
-    private string badge_str = "";
+    // null until something is shown, if only an empty gable
+    private string? badge_str;
 
     public override void OnClick() => CooperativeView.Show();
 
@@ -13,7 +14,7 @@ public sealed class BuildCoopGameObject : BuildGameObject
     {
         base.OnModelChanged();
         badgeItem = Node.InChildren<CoopBadgeItem>();
-        badge_str = "";
+        badge_str = null;
         ShowBadge();
     }
 
@@ -29,6 +30,6 @@ public sealed class BuildCoopGameObject : BuildGameObject
         string badge = club?.BadgeAndFlag ?? "";
         if (badge == badge_str) return;
         badge_str = badge;
-        badgeItem?.SetData(badge, is_build: true, club!.CurrentLevel);
+        badgeItem?.SetData(badge, is_build: true, club?.CurrentLevel ?? 0);
     }
 }

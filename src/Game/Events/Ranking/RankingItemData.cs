@@ -4,9 +4,9 @@ using Player;
 namespace QuayMeadow.Game;
 
 /// <summary>A row of a ranking as it is shown: the head of a band of places, or somebody who has one of them.</summary>
-/// <param name="Band">what the place brings</param>
 /// <param name="Player">null in the head of a band</param>
-public sealed record RankingItemData(RankBand Band, RankInfo? Player)
+/// <param name="Band">in its head</param>
+public sealed record RankingItemData(RankInfo? Player, RankBand Band = default)
 {
     // PERF: written once, so that scrolling makes no texts
     public string Place { get; } = Player == null ? "" : Write(Player.RankIndex + 1);
@@ -22,16 +22,16 @@ public sealed record RankingItemData(RankBand Band, RankInfo? Player)
     public bool IsOwn => Player?.UserId == NetworkManager.Instance.UserID;
 
     /// <summary>Puts a head before each band in which there is somebody. Who comes after the last band is not shown.</summary>
-    public static List<RankingItemData> Build(IEnumerable<RankBand> bands, IEnumerable<RankInfo> entries)
+    public static List<RankingItemData> Build(IEnumerable<RankBand> bands, IEnumerable<RankingItemData> players)
     {
-        RankInfo[] ranked = [.. entries.OrderBy(static it => it.RankIndex)];
+        RankingItemData[] ranked = [.. players.OrderBy(static it => it.Player!.RankIndex)];
         List<RankingItemData> rows = [];
         int placed = 0;
         foreach (var band in bands)
         {
             if (placed >= ranked.Length) break;
-            rows.Add(new(band, null));
-            while (placed < band.End && placed < ranked.Length) rows.Add(new(band, ranked[placed++]));
+            rows.Add(new(null, band));
+            while (placed < band.End && placed < ranked.Length) rows.Add(ranked[placed++]);
         }
         return rows;
     }

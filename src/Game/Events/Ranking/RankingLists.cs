@@ -10,7 +10,8 @@ public sealed class RankingLists : SessionSingleton<RankingLists>
     /// <summary>The server's pages have one more.</summary>
     private const int ShortPage = 19;
 
-    private readonly SortedDictionary<int, RankInfo> _global_info = [];
+    // PERF: rows once made stay, however many pages follow
+    private readonly Dictionary<int, RankingItemData> _global_info = [];
     private bool global_lock, request_lock;
 
     /// <summary>As they are shown, with a head before each band.</summary>
@@ -68,7 +69,7 @@ public sealed class RankingLists : SessionSingleton<RankingLists>
     [Reply("rank_list_group", order: 1)]
     public void RpGroupInfo(RankList info)
     {
-        Group = RankingItemData.Build(Ranking.Row!.GroupBands, info.RankLists);
+        Group = RankingItemData.Build(Ranking.Row!.GroupBands, info.RankLists.Select(static it => new RankingItemData(it)));
         EventManager.Instance.PostEvent(EventConfig.RANK_INFO_UPDATE);
     }
 
@@ -78,7 +79,7 @@ public sealed class RankingLists : SessionSingleton<RankingLists>
         global_lock |= info.RankLists.Count <= ShortPage;
         // somebody may have moved between two pages: who was seen first on a place keeps it
         foreach (var one in info.RankLists)
-            if (one.RankIndex < LastPlaceInWorld) _global_info.TryAdd(one.RankIndex, one);
+            if (one.RankIndex < LastPlaceInWorld && !_global_info.ContainsKey(one.RankIndex)) _global_info.Add(one.RankIndex, new(one));
         World = RankingItemData.Build(Ranking.Row!.WorldBands, _global_info.Values);
         EventManager.Instance.PostEvent(EventConfig.RANK_INFO_UPDATE);
     }
