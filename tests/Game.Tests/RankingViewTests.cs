@@ -203,7 +203,9 @@ public sealed class RankingViewTests : IDisposable
     [InlineData(2, "- 0 1")]
     [InlineData(51, "- 0 1 2 - 3 4 5 6 7 8 9 - 10 11 12 13 14")]
     public void Each_band_has_a_head(int entries, string rows) => Assert.Equal(rows, string.Join(' ',
-        RankingItemData.Build([new(3, 0, ""), new(10, 0, ""), new(15, 0, "")], Enumerable.Range(0, entries).Reverse().Select(static it => new RankingItemData(new RankInfo { RankIndex = it })))
+        RankingItemData.Build(
+                [new(3, 0, ""), new(10, 0, ""), new(15, 0, "")],
+                Enumerable.Range(0, entries).Reverse().Select(static it => new RankingItemData(new RankInfo { RankIndex = it })))
             .Select(static it => it.Player == null ? "-" : $"{it.Player.RankIndex}")));
 
     private static T Side<T>() where T : TabPage => GUIManager.Instance.GetLayoutData(LayoutType.RankingView)!.LayoutIntance()!.Node.InChildren<T>()!;

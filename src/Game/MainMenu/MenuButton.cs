@@ -27,6 +27,9 @@ public abstract class MenuButton : Component
     private Node? news;
     private Label? number, time;
 
+    // a text has been made for so many seconds
+    private int shown_left = -1;
+
     /// <summary>Whether the player has come so far.</summary>
     protected abstract bool IsOpen { get; }
 
@@ -55,7 +58,12 @@ public abstract class MenuButton : Component
     {
         int end = EndTime, left = end - TimeManager.Instance.GetServerTime();
         if (end > 0 && left <= 0) Node.Active = false;
-        if (Node.Active) time?.Text = end > 0 ? UtilsFunc.formatH2M2S2Timer(left) : "";
+        if (!Node.Active || time == null) return;
+        // PERF: seconds are only told of the last day
+        int shown = end == 0 ? 0 : left >= Calendar.Day ? left - left % 60 : left;
+        if (shown == shown_left) return;
+        shown_left = shown;
+        time.Text = end > 0 ? UtilsFunc.formatH2M2S2Timer(left) : "";
     }
 
     protected abstract void OnClick();

@@ -122,7 +122,8 @@ public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
     /// <summary>What is open, or told, is about a contest that is no more.</summary>
     private static void Leave(RankActivityConfig row)
     {
-        if (StoryDataManager.Instance.current_story_config is { } told && (told.id == row.fte_enter || told.id == row.fte_tag1_reward)) StoryDataManager.Instance.ForceTriggerEnd();
+        var story = StoryDataManager.Instance;
+        if (story.current_story_config is { } told && (told.id == row.fte_enter || told.id == row.fte_tag1_reward)) story.ForceTriggerEnd();
         foreach (var view in (LayoutType[])[LayoutType.RankingTargetView, LayoutType.RankingView]) GUIManager.Instance.HideLayout(view);
     }
 }

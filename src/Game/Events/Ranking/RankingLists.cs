@@ -35,7 +35,14 @@ public sealed class RankingLists : SessionSingleton<RankingLists>
     }
 
     /// <summary>Places that the player has won since then; negative when they have lost some.</summary>
-    public int PlacesWon => Ranking.IsRanked && Ranking.GetRankSingleInfo() is { IsEnd: false } info && !Ranking.Row!.disable_group && LastPlace is >= 0 and var last ? last - info.GroupRank : 0;
+    public int PlacesWon
+    {
+        get
+        {
+            bool has_place = Ranking.IsRunning && Ranking.IsRanked && !Ranking.Row!.disable_group;
+            return has_place && LastPlace is >= 0 and var last ? last - Ranking.GetRankSingleInfo()!.GroupRank : 0;
+        }
+    }
 
     private static string PlaceKey => $"{NetworkManager.Instance.UserID}LAST_RANK_INDEX_{Ranking.GetCurRankID()}";
     private static string EndKey => $"{PlaceKey}_END";

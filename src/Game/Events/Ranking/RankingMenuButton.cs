@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace QuayMeadow.Game;
 
-/// <summary>There while a contest runs, and until the player has seen how it ended. It tells of places won and lost. The way into the maze leads over the chart.</summary>
+/// <summary>
+/// There while a contest runs, and until the player has seen how it ended. It tells of places won and lost. The way into the maze
+/// leads over the chart.
+/// </summary>
 [MenuButton("btn_ranking", MenuPlace.Left, 4, Layout = nameof(RankingMenuButton))]
 public sealed class RankingMenuButton : MenuButton
 {

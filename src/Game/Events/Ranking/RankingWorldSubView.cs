@@ -10,7 +10,8 @@ public sealed class RankingWorldSubView : RankingRankSubView
     public override bool HasNews => HasReward;
 
     protected override List<RankingItemData> Told => Lists.World;
-    protected override string Tips => Ranking.GetRankSingleInfo() is { IsEnd: true } info ? UtilsFunc.I18n("rank.place.world", info.GlobalRank + 1) : UtilsFunc.I18n(Ranking.Row!.btn_tips[^1]);
+    protected override string Tips => Ranking.GetRankSingleInfo() is { IsEnd: true } info
+        ? UtilsFunc.I18n("rank.place.world", info.GlobalRank + 1) : UtilsFunc.I18n(Ranking.Row!.btn_tips[^1]);
     protected override bool HasReward => Ranking.GetRankSingleInfo() is { HasGlobalReward: true };
 
     protected override int Story => Ranking.Row!.fte_global;
