@@ -75,6 +75,11 @@ public sealed class MarathonTests : ServerTest
         Assert.Equal(MarathonOrders.Deleted, (await Look(order.Index)).Status);
         Server.Clock.Advance(1);
         Assert.Equal(MarathonOrders.Offered, (await Look(order.Index)).Status);
+
+        await Do("delete", order.Index);
+        int advert = (await Wren.Post("gm", new { gm = $"advert MrathonOrderBoard {order.Index}" })).Get<GlobalAd>("global_ad")!.Id;
+        foreach (int code in (int[])[200, 400]) Assert.Equal(code, (await Wren.Post("speedup_marathon_order", new { index = order.Index, status = 1, ad_id = advert })).Code);
+        Assert.Equal(MarathonOrders.Offered, (await Look(order.Index)).Status);
     }
 
     /// <summary>The first Monday of the marathon, for a player with a hen, a mill and an order board.</summary>

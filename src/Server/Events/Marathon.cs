@@ -120,11 +120,11 @@ internal static class Marathon
         private bool CanFill(OrderMarathonConfig row, Goods goods) => (OrderMarathonConfig.typeEnum)row.type switch
         {
             OrderMarathonConfig.typeEnum.compose or OrderMarathonConfig.typeEnum.animal or OrderMarathonConfig.typeEnum.crops => goods.Most(row.target_id) > 0,
-            OrderMarathonConfig.typeEnum.mine => call.RunningEvents.Any(it => call.CountOn(it.Event.map_id, row.tmp_id) >= row.target_num),
+            OrderMarathonConfig.typeEnum.mine => call.CountOn(row.goto_param, row.tmp_id) >= row.target_num,
             _ => call.StandsAtHome(row.target_id),
         };
 
-        /// <summary>How many of a resource are left on the map of an event.</summary>
+        /// <summary>How many of a resource are left on a map, if the player gets there.</summary>
         private int CountOn(int mapId, int resource) => call.Tables.Find<MapConfig>(mapId)?.unlock <= call.Player.Level && call.IsMapOpen(mapId)
             ? call.Map(mapId).Items.Count(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && it.ResourceId == resource) : 0;
     }

@@ -72,12 +72,14 @@ public sealed class MarathonOrderInfo : Component
         static string TimeLeft(MarathonOrder running) => UtilsFunc.formatH2M2S2Timer(Math.Max(0, running.EndTime - TimeManager.Instance.GetServerTime()));
     }
 
-    /// <summary>Everything is made at home; what is to be cleared lies on the map of an event.</summary>
+    /// <summary>Everything is made at home; what is to be cleared lies on a map that the order names.</summary>
     private void RequestGoto()
     {
-        int map = (OrderMarathonConfig.typeEnum)row.type == OrderMarathonConfig.typeEnum.mine ? MapChapterDataManager.Instance.GetCurFirstActivityMapId() : MapIds.Home;
+        bool is_elsewhere = (TaskGotoType)row.goto_type == TaskGotoType.Map;
+        int map = is_elsewhere ? row.goto_param : MapIds.Home;
+        var (type, param) = is_elsewhere ? ((int)TaskGotoType.Resource, row.tmp_id) : (row.goto_type, row.goto_param);
         GUIManager.Instance.HideLayout(LayoutType.RankingView);
-        if (MapManager.Instance.CurMapId == map) TaskDataManager.Instance.TaskGoto(row.goto_type, row.goto_param, true, true, -1, false, false);
-        else TaskDataManager.Instance.GotoMapID(map);
+        if (MapManager.Instance.CurMapId != map) TaskDataManager.Instance.GotoMapID(map);
+        else TaskDataManager.Instance.TaskGoto(type, param, true, true, -1, false, false);
     }
 }

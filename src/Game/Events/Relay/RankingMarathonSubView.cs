@@ -26,6 +26,7 @@ public sealed class RankingMarathonSubView : TabPage
         selected = Data.CurStartedOrder?.Index ?? 0;
         RefreshInfoFromServer();
         gv_marathon_order.MoveToItemPos(selected == 0 ? 0 : Orders.Count - 1, tween: false);
+        StoryDataManager.Instance.TriggerStoryByID(RankingDataManager.Instance.Row!.fte_tag1_reward, one_time_only: true, 0);
     }
 
     public void Choose(MarathonOrder? order)
