@@ -60,8 +60,7 @@ public sealed class RegattaRaceTests : IDisposable
         // from Friday morning to Sunday afternoon
         game.Server.Clock.Advance(2 * Calendar.Day + 5 * Calendar.Hour);
         int before = Coins;
-        Data.RequestCoopAllInfo();
-        Headless.Until(static () => Data.GetCurWeekCanClaimRewards());
+        Headless.Until(static () => Data.GetCurWeekCanClaimRewards(), 30);
         // closed in the middle, it begins anew
         for (int i = 0; i < 2; i++)
         {
@@ -78,6 +77,7 @@ public sealed class RegattaRaceTests : IDisposable
         Headless.Until(static () => GUIManager.IsShow(LayoutType.CoopActivityTargetRewardView), 10);
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.CoopActivityTargetRewardView), 20);
         Assert.Null(Data.GetGroupReward());
+        Assert.Equal(Data.GetMyGroupRankIndex() < 3 ? 2 : 1, Data.GetCurRankLevel());
         Assert.False(Data.GetCurWeekCanClaimRewards());
         Assert.Equal(before + won, Coins);
         Headless.Until(() => page.btn_replay.Active);

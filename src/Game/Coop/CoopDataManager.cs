@@ -33,6 +33,7 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
 
     /// <summary>That of the player whose island is shown.</summary>
     public Cooperative? GetVisitCoop() => membership.Visited;
+    public void ClearVisitCoopInfo() => membership = membership with { Visited = null };
 
     /// <summary>Newest first; null until the server has told.</summary>
     public CooperativeMessageList? GetMessageList() => message_info;
@@ -69,7 +70,7 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
     [Hears(EventConfig.EVENT_ENTER_MAP)]
     public static void AskAtHome()
     {
-        Instance.membership = Instance.membership with { Visited = null };
+        Instance.ClearVisitCoopInfo();
         if (PlayerDataManager.Instance.Player?.Level < Rules.min_level) return;
         Instance.RequestSelfCoopInfo();
         Instance.GetMessageInfo();

@@ -13,6 +13,9 @@ public readonly record struct RegattaWeek(int Number)
     /// <summary>The week that a time lies in, raced or over.</summary>
     public static RegattaWeek At(int time) => new((time - FirstMonday) / Calendar.Week);
 
+    /// <summary>How many weeks have begun or ended by then, counted together.</summary>
+    public static int TurnsUntil(int time) => At(time) is var week && time < week.Ends ? 2 * week.Number : 2 * week.Number + 1;
+
     public int Begins => FirstMonday + Number * Calendar.Week;
 
     public int Ends => Begins + Lasts;

@@ -169,7 +169,7 @@ public sealed partial class CoopActivityDataManager : SessionSingleton<CoopActiv
         Post(EventConfig.COOP_DIVISION_INFO);
     }
 
-    /// <summary>A new week or season has begun.</summary>
+    /// <summary>A week has begun or ended.</summary>
     [Push(SOCKET_REQUEST_ID.COOP_ACTIVITY_REFRESH)]
     public void RpActivityStart(CooperativeActivityStart start)
     {

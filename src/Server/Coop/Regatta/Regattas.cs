@@ -19,7 +19,7 @@ internal static class Regattas
 {
     private const int NotTakingPart = 7007;
 
-    /// <summary>Which week a player's client knows of, and whether the player has ever been asked to row.</summary>
+    /// <summary>Which beginning or end of a week a player's client knows of, and whether the player has ever been asked to row.</summary>
     private const string Told = "regatta_told", Asked = "regatta_asked";
 
     [ServerAction("coop_all_info")]
@@ -58,16 +58,16 @@ internal static class Regattas
     {
         var asked = call.Get<StructIDNum>(Asked);
         if (asked.ItemNum == 0) (asked.ItemNum, call.Player.IsJoinCoopActivity) = (1, true);
-        call.Get<StructIDNum>(Told).ItemNum = RegattaWeek.At(call.Now).Number;
+        call.Get<StructIDNum>(Told).ItemNum = RegattaWeek.TurnsUntil(call.Now);
     }
 
-    /// <summary>Who is there when a week begins hears of it.</summary>
+    /// <summary>Who is there when a week begins or ends hears of it: tasks, divisions and prizes are others from then on.</summary>
     [Hears]
     public static void OnHeartbeat(Call call, Heartbeat sign)
     {
-        int week = RegattaWeek.At(call.Now).Number;
-        if (sign.Line != Line.Game || call.Get<StructIDNum>(Told) is var told && told.ItemNum == week) return;
-        told.ItemNum = week;
+        int turn = RegattaWeek.TurnsUntil(call.Now);
+        if (sign.Line != Line.Game || call.Get<StructIDNum>(Told) is var told && told.ItemNum == turn) return;
+        told.ItemNum = turn;
         if (call.Membership != null) call.Pushes.Add(new(SOCKET_REQUEST_ID.COOP_ACTIVITY_REFRESH, new CooperativeActivityStart { IsStart = true }));
     }
 
