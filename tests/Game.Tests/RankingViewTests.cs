@@ -160,6 +160,24 @@ public sealed class RankingViewTests : IDisposable
     }
 
     [Fact]
+    public void Who_looks_on_when_it_ends_sees_the_last_list()
+    {
+        Fry(4);
+        Open("btn_ranking", LayoutType.RankingView);
+        var page = Side<RankingGroupSubView>();
+        Headless.Until(() => Cells(page).Any());
+        string first = page.rank_list.GetItemByIndex(1)?.Get<RankingListItem>()!.obj_player.target_nums.Text ?? "";
+        game.Server.Clock.Advance(Ranking.GetRankSingleInfo()!.EndTime - game.Server.Clock.Now + 1);
+        game.Ask("player");
+        HearOut();
+        Headless.Until(static () => Ranking.GetRankSingleInfo() is { IsEnd: true, HasGroupReward: false });
+        Assert.True(GUIManager.IsShow(LayoutType.RankingView) && page.Node.Active);
+        page.rank_list.ResetPosition();
+        Assert.NotEqual(first, page.rank_list.GetItemByIndex(1)!.Get<RankingListItem>()!.obj_player.target_nums.Text);
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
     public void A_thousand_places_scroll_without_garbage()
     {
         var last = Ranking.Row!.rank_global[^1];
