@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The player's second Lantern Fair, and what they are asked when it is over.</summary>
 public sealed class ActivityRetroTests : IDisposable
 {
-    private const int Fair = 100, Lantern = 13001, Coin = 13002, Gate = 24072, Moon = 24073, FogTask = 42003, ShopTask = 42004, Bargains = 5;
+    private const int Fair = 100, Lantern = 13001, Coin = 13002, Gate = 24072, Moon = 24073, FogTask = 42003, ShopTask = 42004, Walks = 6;
 
     private readonly GameFixture game = new GameFixture().Login();
 
@@ -50,9 +50,9 @@ public sealed class ActivityRetroTests : IDisposable
         Assert.True(Retro.IsCanClaimTaskReward());
         ResourceTaskView.Show(Fair);
         Headless.Step(40);
-        var target = View<ResourceTaskView>(LayoutType.ResourceTaskView).grid.GetItemByIndex(RetroTaskConfig.GetRow(Fair)!.achieve_target.FindIndex(static it => it.task_id == Bargains))!;
+        var target = View<ResourceTaskView>(LayoutType.ResourceTaskView).grid.GetItemByIndex(RetroTaskConfig.GetRow(Fair)!.achieve_target.FindIndex(static it => it.task_id == Walks))!;
         Tap(target.Get<ResourceTaskItem>()!.btn_claim);
-        Headless.Until(static () => Coins == 50);
+        Headless.Until(static () => Coins == 60);
         Close(LayoutType.ResourceTaskView);
 
         GUIManager.Instance.ShowLayout(LayoutType.ActivityRetroShopView);
@@ -62,7 +62,7 @@ public sealed class ActivityRetroTests : IDisposable
         Tap(offers.GetItemByIndex(0)!.Get<ActivityRetroItem>()!.btn_buy);
         Headless.Step(40);
         Headless.Tap("btn_ok");
-        Headless.Until(() => Coins == 50 - row.cost_num);
+        Headless.Until(() => Coins == 60 - row.cost_num);
         Assert.Equal(row.buy_count - 1, Retro.GetLastBuyNum(row.id, row.buy_count));
         Assert.Empty(Headless.Errors);
     }

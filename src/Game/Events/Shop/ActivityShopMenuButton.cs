@@ -6,9 +6,11 @@ public sealed class ActivityShopMenuButton : MenuButton
 {
     public override string[] RefreshAfter => [ActivityShopDataManager.ACTIVITY_SHOP_INFO_UPDATE];
 
-    protected override bool IsOpen => ActivityShopDataManager.GetCurAllShopItemID() is [var first, ..]
+    public static bool IsShopOpen => ActivityShopDataManager.GetCurAllShopItemID() is [var first, ..]
         && ActivityShopDataManager.GetShopRefreshTime() > TimeManager.Instance.GetServerTime()
         && PlayerDataManager.Instance.Player!.Level >= MapConfig.GetRow(ActivityShopItemConfig.GetRow(first)!.map_id)!.unlock;
+
+    protected override bool IsOpen => IsShopOpen;
 
     protected override void OnClick() => ActivityShopView.Show();
 }

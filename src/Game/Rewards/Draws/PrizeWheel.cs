@@ -1,0 +1,83 @@
+using System.Collections;
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>A wheel with a prize on each slice, and an arrow that turns until the server has told which one it is.</summary>
+public sealed class PrizeWheel : Component
+{
+    private const float TurnSeconds = 0.25f, TurnsBeforeAsking = 4, StopSeconds = 1, GlowSeconds = 0.5f;
+
+    public Node rect_arrow;
+    public Image rotate_eff;
+    public WheelSlice[] slices;
+
+    /// <summary>Of its slices from the middle, in the layout.</summary>
+    public float radius;
+
+    private float Slice => 360f / slices.Length;
+
+    /// <summary>Whether the arrow is on its way.</summary>
+    public bool IsTurning { get; private set; }
+
+    public void Fill(IReadOnlyList<StructIDNum> prizes)
+    {
+        for (int i = 0; i < slices.Length; i++) slices[i].SetData(i < prizes.Count ? prizes[i] : null);
+    }
+
+    /// <param name="drawn">the slice that the server has drawn; -1 while nobody knows</param>
+    /// <param name="land">runs when the arrow stands still</param>
+    public void Turn(Func<int> drawn, Action land)
+    {
+        foreach (var slice in slices) slice.reward_bg.Active = false;
+        StartRoutine(Biu(drawn, land));
+    }
+
+    /// <summary>What was held back for the arrow shows at once.</summary>
+    public void Stop()
+    {
+        StopRoutines();
+        Tween.Kill(rect_arrow);
+        rotate_eff.Node.Active = false;
+        if (!IsTurning) return;
+        IsTurning = false;
+        MapManager.Instance.LateRefreshServerDatas();
+    }
+
+    protected override void OnCreate()
+    {
+        for (int i = 0; i < slices.Length; i++)
+        {
+            float clockwise = Slice * (i + 0.5f), angle = clockwise * MathF.PI / 180;
+            slices[i].reward_bg.Angle = -clockwise;
+            slices[i].prize.LocalPosition = new(MathF.Sin(angle) * radius, MathF.Cos(angle) * radius, 0);
+        }
+    }
+
+    private IEnumerator Biu(Func<int> drawn, Action land)
+    {
+        IsTurning = true;
+        rotate_eff.Node.Active = true;
+        rotate_eff.Colour = Colour.White;
+        Tween.Fade(rotate_eff, 0, GlowSeconds).Ease(Ease.InOutSine).Loops(-1, backAndForth: true);
+        do
+        {
+            rect_arrow.Angle = 0;
+            Tween.Turn(rect_arrow, -360 * TurnsBeforeAsking, TurnSeconds * TurnsBeforeAsking).Ease(Ease.Linear);
+            yield return Wait.Seconds(TurnSeconds * TurnsBeforeAsking);
+        }
+        while (drawn() < 0);
+        int index = drawn();
+        Tween.Kill(rect_arrow);
+        rect_arrow.Angle = 0;
+        Tween.Turn(rect_arrow, -360 - Slice * (index + 0.5f), StopSeconds).Ease(Ease.OutCubic);
+        yield return Wait.Seconds(StopSeconds);
+        IsTurning = false;
+        Tween.Kill(rotate_eff);
+        rotate_eff.Node.Active = false;
+        MapManager.Instance.LateRefreshServerDatas();
+        for (int i = 0; i < slices.Length; i++) slices[i].reward_bg.Active = i == index;
+        slices[index].Fly();
+        land();
+    }
+}

@@ -1,0 +1,29 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>A slice of a wheel, with its prize.</summary>
+public sealed class WheelSlice : Component
+{
+    /// <summary>Shines when the arrow stands on it.</summary>
+    public Node reward_bg;
+
+    public Node prize;
+    public RawImage reward_icon;
+    public Label reward_num;
+
+    private int item;
+
+    public void SetData(StructIDNum? reward)
+    {
+        reward_bg.Active = false;
+        prize.Active = reward != null;
+        if (reward == null) return;
+        item = reward.ItemId;
+        reward_icon.SetTexture(new BagItemData(item).icon);
+        reward_num.Text = $"{reward.ItemNum}";
+        ItemTipsView.ShowWhileHeld(reward_icon.Node, item);
+    }
+
+    public void Fly() => UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(item), reward_icon.Node.Position, is_prize: item >= BagDataManager.BUILD_BEGIN);
+}
