@@ -38,6 +38,23 @@ public class RegattaTests : CrewTest
     }
 
     [Fact]
+    public async Task One_sweep_over_many_fields_tells_once_how_far_the_task_is()
+    {
+        await Prepare();
+        await Meet();
+        await Ask(Wren, "coop_join", new { coop_id = EarlyOars });
+        await Ask(Wren, "coop_task_accept", new { id = (await Board(Wren))[3].Id });
+        var fields = new List<int>();
+        for (int x = 1; x <= 2; x++)
+            fields.Add(Assert.Single((await Ask(Wren, "build", new { map_id = 1, x, y = 0, resource_id = TestMap.Bed })).Get<MapData>("map_change")!.mapItems).ItemId);
+        await Ask(Wren, "seed", new { item_id = string.Join('|', fields), crop_id = Wheat, map_id = 1 });
+        Server.Clock.Advance(120);
+
+        var done = Assert.Single(Tasks(await Ask(Wren, "harvest", new { item_id = string.Join('|', fields), map_id = 1 })));
+        Assert.Equal((RegattaTasks.Done, 5), (done.Status, done.Progress));
+    }
+
+    [Fact]
     public async Task Members_share_a_board_and_nobody_gets_more_of_it_than_they_may()
     {
         await Begin();

@@ -28,7 +28,7 @@ internal static class RegattaGoals
         }
         // how far they are is nobody else's business
         call.Rows<RegattaTask>().Keep(task);
-        call.ToldTasks.Add(call.Show(task));
+        call.Tell(call.Show(task));
     }
 
     extension(Call call)

@@ -52,6 +52,13 @@ internal static class TaskBoard
         /// <summary>What the player's client is told of the board.</summary>
         public List<CooperativeActivityTask> ToldTasks => call.Reply<CooperativeActivityTaskList>("cooperative_activity_task_list").CooperativeActivityTasks;
 
+        /// <summary>Of several steps in one request, the client hears of the last.</summary>
+        public void Tell(CooperativeActivityTask task)
+        {
+            call.ToldTasks.RemoveAll(it => it.Id == task.Id);
+            call.ToldTasks.Add(task);
+        }
+
         /// <summary>Keeps what has become of tasks, and tells all members.</summary>
         public void Change(params RegattaTask[] tasks)
         {
@@ -60,7 +67,8 @@ internal static class TaskBoard
                 if (task.State == RegattaTasks.Deleted) call.Rows<RegattaTask>().Remove($"Id = {task.Id}");
                 else call.Rows<RegattaTask>().Keep(task);
             }
-            foreach (var member in call.RealMembersOf(tasks[0].Crew)) call.Of(member.UserId).ToldTasks.AddRange(tasks.Select(call.Show));
+            foreach (var member in call.RealMembersOf(tasks[0].Crew))
+                foreach (var task in tasks) call.Of(member.UserId).Tell(call.Show(task));
         }
 
         /// <summary>The player's task counts for the cooperative from now on, and they get their coins.</summary>
