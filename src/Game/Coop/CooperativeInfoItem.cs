@@ -78,7 +78,7 @@ public sealed class CooperativeInfoItem : Component
     {
         var rights = Data.GetMyselfRights();
         btn_exit.Active = IsOwn;
-        btn_edit.Active = IsOwn && rights is { modify_announcement: 1 } or { modify_status: 1 } or { modify_join_level: 1 } or { modify_lang: 1 } or { modify_avatar: 1 };
+        btn_edit.Active = IsOwn && rights.MayEdit;
         btn_message.Active = IsOwn && rights.send_all_mail == 1;
         btn_join.Active = !IsOwn;
         btn_shop.Active = IsOwn;

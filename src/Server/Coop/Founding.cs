@@ -51,7 +51,7 @@ internal static class Founding
                 "lang" => (rights.modify_lang, crew with { Lang = value }),
                 "reserve" => (rights.reserve_task, crew with { Reserve = Number(value) }),
                 // whoever may open the form may do this
-                "statistics_display" => (rights.modify_announcement, crew with { ShowsStatistics = value == "1" }),
+                "statistics_display" => (rights.MayEdit ? 1 : 0, crew with { ShowsStatistics = value == "1" }),
                 _ => (0, crew),
             };
             call.Require(right == 1, $"This post does not change \"{name}\"");

@@ -29,7 +29,7 @@ public sealed class BuildCoopActivityObject : BuildGameObject
         ShowDivision();
     }
 
-    public override void OnClick() => GUIManager.Instance.ShowLayout(LayoutType.CoopActivityView);
+    public override void OnClick() => CoopActivityView.Show();
 
     public override void UpdatePerSecond()
     {

@@ -23,6 +23,9 @@ public sealed class CooperativePurviewConfig : TableRow<int, CooperativePurviewC
     [ProtoMember(14), TextKey] public string name { get; set; } = "";
     [ProtoMember(15), TextKey] public string desc { get; set; } = "";
 
+    /// <summary>Whether there is any setting of the cooperative that it may change.</summary>
+    public bool MayEdit => modify_announcement == 1 || modify_status == 1 || modify_join_level == 1 || modify_lang == 1 || modify_avatar == 1;
+
     public override int Key => id;
 }
 
