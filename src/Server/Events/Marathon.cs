@@ -88,7 +88,11 @@ internal static class Marathon
             while (board.Count < most) board.Add(new() { Index = board.Count + 1, Status = MarathonOrders.Deleted });
             foreach (var place in board.Where(it => call.IsOver(it) || it.Status == MarathonOrders.Offered && !fitting.Exists(row => row.id == it.ConfigId)))
             {
-                if (fitting.Count == 0) break;
+                if (fitting.Count == 0)
+                {
+                    (place.Status, place.EndTime) = (MarathonOrders.Deleted, call.Now + call.Refill);
+                    continue;
+                }
                 var fresh = fitting.FindAll(row => !board.Exists(it => it.ConfigId == row.id));
                 place.ConfigId = Random.Shared.GetItems([.. fresh.Count > 0 ? fresh : fitting], 1)[0].id;
                 (place.Status, place.Progress, place.EndTime) = (MarathonOrders.Offered, 0, 0);

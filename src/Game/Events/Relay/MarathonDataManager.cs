@@ -81,7 +81,12 @@ public sealed class MarathonDataManager : SessionSingleton<MarathonDataManager>
     }
 
     /// <summary>Whether the full order can be carried away now. Whoever carries it cashes it in by <see cref="RequestClaimOrder"/>.</summary>
-    public bool TakeFullOrder() => IsFull && !is_cashing && (is_cashing = true);
+    public bool TakeFullOrder()
+    {
+        if (!IsFull || is_cashing) return false;
+        is_cashing = true;
+        return true;
+    }
 
     public void RequestClaimOrder(int index)
     {
