@@ -71,25 +71,28 @@ public sealed class DailyPresentTests : IDisposable
     public void Nothing_is_lost_with_an_answer_or_by_a_refusal()
     {
         using var line = game.OverFaultyLine();
-        Arrive();
-        Open(LayoutType.LoginRewardView);
-        line.Faults.Enqueue(Fault.Refused);
-        Headless.Back();
-        Headless.Until(() => line.Faults.Count == 0 && !NetworkManager.Instance.IsPosting());
-        Headless.Step(30);
+        TakeOver(Fault.Refused);
+        Headless.Until(static () => Node.FindActive("btn_claim") != null && !NetworkManager.Instance.IsPosting());
         Assert.Equal(LayoutType.LoginRewardView, CloseAll()[0]);
         Assert.Equal((0, 300), (Daily.GetLoginDays(), Me.GetGoldNum()));
 
-        Arrive();
-        Open(LayoutType.LoginRewardView);
-        line.Faults.Enqueue(Fault.AnswerLost);
-        Headless.Tap("obj_gift");
-        Headless.Until(static () => Node.FindActive("btn_claim") != null);
-        Headless.Tap("btn_claim");
+        TakeOver(Fault.AnswerLost);
         Headless.Until(static () => Daily.IsTotalClaimed(), 30);
         CloseAll();
         Headless.Advance(3);
         Assert.Equal((1, 500), (Daily.GetLoginDays(), Me.GetGoldNum()));
+
+        void TakeOver(Fault fault)
+        {
+            Arrive();
+            Open(LayoutType.LoginRewardView);
+            Headless.Tap("obj_gift");
+            // no other request may meet the fault
+            Headless.Until(static () => Node.FindActive("btn_claim") != null && !NetworkManager.Instance.IsPosting());
+            line.Faults.Enqueue(fault);
+            Headless.Tap("btn_claim");
+            Headless.Until(() => line.Faults.Count == 0);
+        }
     }
 
     [Fact]

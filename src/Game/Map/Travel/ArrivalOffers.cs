@@ -21,7 +21,7 @@ public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
         if (here == greeted) yield break;
         greeted = here;
         map.IsLoginFinish = false;
-        while (StoryDataManager.Instance.IsCurrentStoryPlaying()) yield return null;
+        if (StoryDataManager.Instance.IsCurrentStoryPlaying()) yield return Free(map);
         // who is still being shown around has enough to look at
         int left = IsQuiet || !StoryDataManager.Instance.IsIntroduced ? 0 : Most;
         foreach (var (mark, offer) in offers)
@@ -30,12 +30,16 @@ public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
             if (mark.Sells && !SalesTalk.Instance.IsWelcome || offer.Call() is not true) continue;
             if (mark.Sells) SalesTalk.Instance.Remember();
             left--;
-            do yield return null;
-            while (map.Shown == here && IsPlayerBusy);
+            yield return Free(map);
         }
         if (map.Shown == here) map.IsLoginFinish = true;
     }
 
-    /// <summary>Also while an answer is on its way: what was closed may have asked for more to show.</summary>
-    private static bool IsPlayerBusy => GUIManager.Instance.IsAnyOpen || NetworkManager.Instance.IsPosting() || StoryDataManager.Instance.MustWait;
+    /// <summary>Waits until the player has nothing before them, or has left. What was closed may have asked for more to show: that comes first.</summary>
+    private static IEnumerator Free(MapManager map)
+    {
+        var here = map.Shown;
+        do yield return null;
+        while (map.Shown == here && (GUIManager.Instance.IsAnyOpen || NetworkManager.Instance.IsPosting() || StoryDataManager.Instance.MustWait));
+    }
 }
