@@ -18,7 +18,7 @@ public static class ItemIds
     public const int HarbourPay = 10272;
     /// <summary>Stands for a boat that has come home from its trip.</summary>
     public const int BoatBack = 10562;
-    /// <summary>What the regatta pays, and its shop takes.</summary>
     public const int Clover = 11001;
+    /// <summary>What the regatta pays, and its shop takes.</summary>
     public const int CoopCoin = 12001;
 }
