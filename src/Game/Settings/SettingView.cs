@@ -33,8 +33,6 @@ public sealed class SettingView : LayoutBase
             Settings.IsSoundEffectOn = !mute;
         });
         Switch(tglBgJoinCoopActivity, PlayerDataManager.Instance.Player?.IsJoinCoopActivity == true, CoopActivityDataManager.Instance.RequestSetJoinActivity);
-        // a line only for those who can join one
-        tglBgJoinCoopActivity.Node.Parent!.Active = BuildGameObject.IsMade(BuildType.CoopActivity);
 
         EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(btnLanguage.Node).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.LanguageSwitchView);

@@ -16,8 +16,6 @@ public sealed class CoopCreateItem : Component
     public Node price;
     /// <summary>A name stays.</summary>
     public Node go_lock;
-    /// <summary>What only matters for the regatta.</summary>
-    public Node reserve, statistics;
 
     private CooperativeView main_view;
     private bool is_create;
@@ -50,7 +48,6 @@ public sealed class CoopCreateItem : Component
         (club_name.Text, club_desc.Text) = (now?.Name ?? "", now?.Description ?? "");
         (club_name.Interactable, club_desc.Interactable) = (is_create, Rights.modify_announcement == 1);
         (go_lock.Active, price.Active) = (!is_create, is_create);
-        reserve.Active = statistics.Active = BuildGameObject.IsMade(BuildType.CoopActivity);
         cost_create.Text = Rules.cost.ToString(CultureInfo.InvariantCulture);
         confirm.Text = UtilsFunc.I18n(is_create ? "ui.coop.found" : "ui.coop.save");
         btn_confirm.Usable = true;
