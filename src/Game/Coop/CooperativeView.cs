@@ -37,6 +37,8 @@ public sealed class CooperativeView : LayoutBase
         Listen(EventConfig.COOMPERATIVE_MESSAGE_INFO, Refresh);
         Listen(EventConfig.COOMPERATIVE_SEARCH_INFO, search_part.Refresh);
         Data.GetMessageInfo();
+        // how often members have helped is told to nobody by itself
+        if (Data.IsHaveCoop()) Data.RequestSelfCoopInfo();
         SelectPage(Own);
     }
 

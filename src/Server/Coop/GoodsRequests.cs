@@ -55,8 +55,8 @@ internal static class GoodsRequests
         call.Happened(new Did(GoalKind.Help, help_user_id));
         call.Receive(request, call.UserId);
         // not for each piece
-        if (request.Given == 0) call.Answer(own.Crew, "thanks", help_user_id);
         if (request.Given + 1 == call.PiecesOf(resource_id)) call.Answer(own.Crew, "filled", help_user_id);
+        else if (request.Given == 0) call.Answer(own.Crew, "thanks", help_user_id);
     }
 
     /// <summary>Who has given something to the player's last request.</summary>
