@@ -74,6 +74,11 @@ public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
     }
 
     public void RequestGetTargetReward(int index) => NetworkManager.Instance.Request("claim_target_reward", new() { { "target_id", index } });
+
+    /// <summary>For all boxes that the player has reached.</summary>
+    /// <param name="callback">called whatever the answer is</param>
+    public void RequestGetMarathonReward(Action callback) => NetworkManager.Instance.Request("claim_target_reward_marathon", null, callback, callback);
+
     public void RequestGetGroupReward() => NetworkManager.Instance.Request("claim_group_reward");
     public void RequestGetGlobalReward() => NetworkManager.Instance.Request("claim_global_reward");
 

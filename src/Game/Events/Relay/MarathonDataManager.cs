@@ -96,12 +96,10 @@ public sealed class MarathonDataManager : SessionSingleton<MarathonDataManager>
     }
 
     /// <summary>Gives what is in the boxes that the player has reached.</summary>
-    public void RequestGetMarathonReward()
+    public void OpenBoxes()
     {
         is_opening = true;
-        NetworkManager.Instance.Request("claim_target_reward_marathon", null, Answered, Answered);
-
-        void Answered() => is_opening = false;
+        Ranking.RequestGetMarathonReward(() => is_opening = false);
     }
 
     /// <summary>Where a time is over, the server has something else by now.</summary>

@@ -76,6 +76,9 @@ public sealed class RankingMarathonRewardSubView : TabPage
         lv_rewards.updateItemHandler = (cell, row) => cell.Get<RankingMarathonRowItem>()!.SetData(row, listed, this);
     }
 
+    /// <summary>A story points at a box.</summary>
+    protected override void OnUpdate() => lv_rewards.scrollRect.Enabled = !StoryDataManager.Instance.IsCurrentStoryPlaying();
+
     protected override void OnEnable() => listening.ToTouchBeside(obj_reward_tips.Node, () => obj_reward_tips.Node.Active = false);
 
     protected override void OnDisable() => listening.Stop();
@@ -121,6 +124,6 @@ public sealed class RankingMarathonRewardSubView : TabPage
         StopRoutines();
         foreach (var goods in opened.Values) goods.Clear();
         obj_mask.Active = false;
-        Data.RequestGetMarathonReward();
+        Data.OpenBoxes();
     }
 }
