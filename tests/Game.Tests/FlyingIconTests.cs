@@ -78,6 +78,18 @@ public sealed class FlyingIconTests : RewardTest
         Headless.Step(5);
         Assert.Equal((11, 0f), (Flying(), pass.outPutPos.Y));
 
+        // what costs no energy brings no stars: those of a later order do not fly from there
+        Headless.Step(200);
+        Clear();
+        Headless.Step(200);
+        Tell(60);
+        Headless.Step(5);
+        Assert.Equal(0, Flying());
+
+        // a word that leaves out what has not changed is about the same season
+        pass.RpPassInfos(new() { ConfigId = 1, PassExp = 61 });
+        Assert.Equal((61, ends), (pass.GetPassInfo()!.PassExp, pass.GetPassInfo()!.FinishTime));
+
         void Tell(int stars) => pass.RpPassInfos(new() { ConfigId = 1, PassLevel = 1, PassExp = stars, FinishTime = ends });
 
         void Clear()

@@ -62,21 +62,21 @@ public sealed class PassViewTests : IDisposable
         BuyLevels(2);
         Assert.Equal((3, true), (Data.GetPassInfo()!.PassLevel, View.lv_show.Node.Active));
         Headless.Tap("lv_show_mask");
-        Headless.Step(2);
+        Headless.Step(20);
 
         // the first of the three: 60 gold
         int gold = Me.GetGoldNum();
         Headless.Tap("btn_toget");
-        Headless.Until(() => Data.IsReceiveByLv(1, false));
+        Headless.Until(() => Data.IsReceiveByLv(Data.Season!.IdOf(1), false));
         Headless.Step(2);
-        Assert.Equal((gold + 60, 2), (Me.GetGoldNum(), Data.CheckIsCanReceiveReward()));
+        Assert.Equal((gold + 60, 1), (Me.GetGoldNum(), Data.CheckIsCanReceiveReward()));
 
         // and what is left
         Headless.Tap("btn_all_get");
         Wait(LayoutType.PassUnlockView);
         Headless.Tap("btn_claim");
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.PassUnlockView));
-        Assert.Equal((0, false), (Data.CheckIsCanReceiveReward(), View.btn_all_get.Active));
+        Assert.Equal((-1, false), (Data.CheckIsCanReceiveReward(), View.btn_all_get.Active));
         Assert.Empty(Headless.Errors);
     }
 
@@ -84,6 +84,12 @@ public sealed class PassViewTests : IDisposable
     public void The_top_pass_leads_beyond_the_track()
     {
         Open();
+        Headless.Tap("btn_buy");
+        Wait(LayoutType.PassBuyView);
+        // whoever closes it on its way in finds it in its place again
+        Headless.Tap("btn_close");
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.PassBuyView));
+        Headless.Step(30);
         Headless.Tap("btn_buy");
         Wait(LayoutType.PassBuyView);
         Headless.Step(20);

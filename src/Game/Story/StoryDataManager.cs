@@ -118,7 +118,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>A window that opens by itself: over a story it would take the touches that go on with that.</summary>
     public void ShowAfterStory(LayoutType view)
     {
-        due.Add(view);
+        if (!due.Contains(view)) due.Add(view);
         StartWaiting();
     }
 

@@ -30,7 +30,7 @@ public sealed class PassAwardShowItem : Component
         icon.Node.Active = true;
         icon.SetTexture(item.icon);
         (tx_name.Text, tx_desc.Text) = (item.Name, item.Desc);
-        int product = item.type == BagItemType.building && MapBuildingConfig.GetRow(id) is { compose_item_id: [var first, ..] } ? first : 0;
+        int product = item.GetComposeId();
         outPut.Active = product != 0;
         if (product != 0) outPut_icon.SetTexture(new BagItemData(product).icon);
     }

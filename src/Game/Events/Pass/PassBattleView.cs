@@ -28,7 +28,6 @@ public sealed class PassBattleView : LayoutBase
     private int loop_time, shown_level, shown_stage, finish_time;
 
     private static PassDataManager Data => PassDataManager.Instance;
-    private static PassSeason Season => Data.Season!;
 
     public static void Show() => GUIManager.Instance.ShowLayout(LayoutType.PassBattleView);
 
@@ -40,7 +39,7 @@ public sealed class PassBattleView : LayoutBase
         EventListener.Get(btn_all_get).onClick = static _ => PassUnlockView.Show(true);
         EventListener.Get(btn_buy_lv).onClick = static _ => BuyLevels();
         EventListener.Get(btn_exp_lock).onClick = _ => ShowTips(tips.Alpha == 0);
-        EventListener.Get(lv_show_mask).onClick = _ => lv_show.Node.Active = false;
+        EventListener.Get(lv_show_mask).onClick = _ => HideLvShow();
         EventListener.Get(btn_over_page).onClick = _ => Turn(loop_time - 1, CellsOf(loop_time - 1) - 1);
         EventListener.Get(btn_next_page).onClick = _ => Turn(loop_time + 1, 0);
         Listen(EventConfig.PASS_BATTLE_UPDATE, Refresh);
@@ -54,7 +53,7 @@ public sealed class PassBattleView : LayoutBase
         (shown_level, shown_stage, finish_time) = (pass.PassLevel, 0, pass.FinishTime);
         tips.Alpha = exp_bar.Value = 0;
         Refresh();
-        GoTo(Data.CheckIsCanReceiveReward() is var waiting and not 0 ? waiting : Math.Min(pass.PassLevel + 1, Data.MostLevel));
+        GoTo(Data.CheckIsCanReceiveReward() is var waiting and >= 0 ? waiting : Math.Min(pass.PassLevel, Data.MostLevel - 1));
     }
 
     public void Refresh()
@@ -71,7 +70,7 @@ public sealed class PassBattleView : LayoutBase
         SetLvInfo();
         btn_buy.Active = pass.IsPay < PassSeason.Top;
         btn_buy_text.Text = UtilsFunc.I18n(Data.IsNormalPass() ? "passbattle.title.1" : "passbattle.title.39");
-        btn_all_get.Active = Data.CheckIsCanReceiveReward() != 0;
+        btn_all_get.Active = Data.IsCanGetReward();
         buy_lv_face.SetGreyColor(pass.PassLevel >= Data.MostLevel);
         CheckNextPage();
     }
@@ -82,7 +81,7 @@ public sealed class PassBattleView : LayoutBase
         else ShowMilestone();
     }
 
-    private static void ShowHelp() => HelpView.Show(UtilsFunc.I18n("passbattle.title.13", Season.StarsOfLevel));
+    private static void ShowHelp() => HelpView.Show(UtilsFunc.I18n("passbattle.title.13", Data.Season!.StarsOfLevel));
 
     private static void BuyLevels()
     {
@@ -92,15 +91,16 @@ public sealed class PassBattleView : LayoutBase
     }
 
     /// <summary>0 is the track; then each page has one round of the levels that come again.</summary>
-    private static int CellsOf(int page) => Data.Season == null ? 0 : page == 0 ? Season.LastLevel : Season.Round;
+    private static int CellsOf(int page) => page == 0 ? Data.MaxLvBySeason() : Data.LoopLvInterval();
 
-    private int LevelOf(int index) => index + 1 + (loop_time == 0 ? 0 : Season.LastLevel + (loop_time - 1) * Season.Round);
+    private int LevelOf(int index) => index + 1 + (loop_time == 0 ? 0 : Data.MaxLvBySeason() + (loop_time - 1) * Data.LoopLvInterval());
 
-    private void GoTo(int level)
+    /// <param name="place">of a level, from 0</param>
+    private void GoTo(int place)
     {
-        int beyond = level - Season.LastLevel - 1;
-        if (beyond < 0) Turn(0, level - 1);
-        else Turn(beyond / Season.Round + 1, beyond % Season.Round);
+        int beyond = place - Data.MaxLvBySeason(), round = Data.LoopLvInterval();
+        if (beyond < 0) Turn(0, place);
+        else Turn(beyond / round + 1, beyond % round);
     }
 
     private void Turn(int page, int cell)
@@ -121,16 +121,12 @@ public sealed class PassBattleView : LayoutBase
     private void SetLvInfo()
     {
         var pass = Data.GetPassInfo()!;
-        int stars = Season.StarsOfLevel, full = Season.LastLevel * stars, end = pass.PassLevel * stars;
-        bool is_last = pass.PassLevel == PassSeason.HighestLevel, is_stopped = Data.IsNormalPass() && pass.PassExp >= full;
+        int stars = Data.Season!.StarsOfLevel, end = pass.PassLevel * stars;
+        bool is_last = pass.PassLevel == PassSeason.HighestLevel, is_stopped = Data.IsNormalPass() && Data.GetExtraExp() >= 0;
         tx_lv.Text = $"{pass.PassLevel}";
-        tx_exp.Text = is_last ? UtilsFunc.I18n("passbattle.title.14") : $"{Math.Min(pass.PassExp, end)}/{end}";
+        tx_exp.Text = is_last ? UtilsFunc.I18n("passbattle.title.14") : UtilsFunc.I18n("passbattle.title.32", $"{Math.Min(pass.PassExp, end)}/{end}");
         btn_exp_lock.Active = is_stopped;
-        if (is_stopped)
-        {
-            int could_be = Season.LevelAt(pass.PassExp, is_paid: true);
-            tx_extra_exp.Text = UtilsFunc.I18n("passbattle.title.33", pass.PassExp - full, could_be);
-        }
+        if (is_stopped) tx_extra_exp.Text = UtilsFunc.I18n("passbattle.title.33", Data.GetExtraExp(), Data.GetParseLv());
         ShowTips(is_stopped);
         Tween.Kill(exp_bar);
         Tween.Slide(exp_bar, is_last || is_stopped ? 1 : (pass.PassExp - end + stars) / (float)stars, BarSeconds);
@@ -140,6 +136,8 @@ public sealed class PassBattleView : LayoutBase
     {
         Tween.Kill(tips);
         Tween.Fade(tips, shown ? 1 : 0, FadeSeconds);
+        // it wants to be touched once
+        btn_exp_lock.Get<Animator>()!.Speed = shown ? 1 : 0;
     }
 
     /// <summary>The one that follows what is on the screen.</summary>
@@ -151,9 +149,16 @@ public sealed class PassBattleView : LayoutBase
         if (level == 0 || level == shown_stage) return;
         shown_stage = level;
         stage_lv.Text = $"{level}";
-        var row = Season.RewardOf(level)!;
+        var row = Data.Season.RewardOf(level)!;
         RewardItemEx.Fill(stage_reward, [.. row.Free, .. row.Paid]);
         foreach (var cell in stage_reward) EventListener.Get(cell.Node).onClick = _ => right_part.ShowItem(cell.item_id);
+    }
+
+    private void HideLvShow()
+    {
+        Tween.Kill(lv_show.Node);
+        Tween.Fade(lv_show, 0, 0.1f).Ease(Ease.Linear);
+        Tween.Scale(lv_show.Node, 0.1f, 0.2f).OnDone(() => lv_show.Node.Active = false);
     }
 
     private void AddLvShowAni(int level)

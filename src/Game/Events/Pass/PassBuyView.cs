@@ -43,16 +43,36 @@ public sealed class PassBuyView : LayoutBase
             offer[1].SetData(new(FlyTargets.PassExp), UtilsFunc.I18n("passbattle.title.44", top.offer_num));
         }
         if (is_upgrade) return;
-        FlyIn(GeneralMo, -Outside);
-        FlyIn(GoldMo, Outside);
+        Fly(GeneralMo, -Outside, PlaceOf(GeneralMo));
+        Fly(GoldMo, Outside, PlaceOf(GoldMo));
+        before_hide_func = FlyOut;
     }
 
-    private static void FlyIn(Node offer, float from)
+    private void FlyOut(Action finish)
+    {
+        Tween.Fade(Node.Get<CanvasGroup>()!, 0, FlySeconds).Ease(Ease.InQuad);
+        foreach (var (offer, to) in ((Node, float)[])[(GeneralMo, -Outside), (GoldMo, Outside)])
+        {
+            float home = PlaceOf(offer);
+            Fly(offer, home, to).OnDone(() =>
+            {
+                offer.LocalPosition = offer.LocalPosition with { X = home };
+                if (offer == GoldMo) finish();
+            });
+        }
+    }
+
+    /// <summary>Where it belongs, also when it is still on its way.</summary>
+    private static float PlaceOf(Node offer)
     {
         Tween.Kill(offer, complete: true);
-        float home = offer.LocalPosition.X;
+        return offer.LocalPosition.X;
+    }
+
+    private static Tween Fly(Node offer, float from, float to)
+    {
         offer.LocalPosition = offer.LocalPosition with { X = from };
-        Tween.LocalMoveX(offer, home, FlySeconds);
+        return Tween.LocalMoveX(offer, to, FlySeconds);
     }
 }
 

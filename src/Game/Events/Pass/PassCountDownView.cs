@@ -5,7 +5,9 @@ public sealed class PassCountDownView : LayoutBase
 {
     private static readonly Colour Hurry = Colour.TryParse("#d63c28", out var red) ? red : default;
 
-    public Node mask, btn_close, btn_confirm;
+    public Node panel, mask, btn_close, btn_confirm;
+    /// <summary>Heights of the window with the button and without it.</summary>
+    public float normal, pro;
     public Label txt_time, txt_words;
     public PassCountDownRewardItem[] cells;
     public StuffTipsItem battle_Tips;
@@ -41,6 +43,7 @@ public sealed class PassCountDownView : LayoutBase
         txt_time.Colour = is_last_day ? Hurry : calm;
         var data = PassDataManager.Instance;
         btn_confirm.Active = data.GetPassInfo()?.IsPay < PassSeason.Top;
+        panel.Rect!.SizeDelta = panel.Rect.SizeDelta with { Y = btn_confirm.Active ? normal : pro };
         var left = data.GetUnclaimedUniqueRewards();
         txt_words.Text = UtilsFunc.I18n(left.Count > 0 ? "passbattle.title.47" : "passbattle.title.48");
         for (int i = 0; i < cells.Length; i++)

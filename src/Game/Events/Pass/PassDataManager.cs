@@ -16,14 +16,14 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     // buildings that are still to be celebrated
     private readonly Queue<int> special = [];
     private BattlePass? _info;
-    private int timer_id;
+    private int timer_id, hand_off;
     private bool is_up_level;
 
     /// <summary>Experience that has come, but not yet been seen flying.</summary>
     public int PendingExp { get; set; }
 
     /// <summary>Point of the map from which it flies; none when zero.</summary>
-    public Vector3 outPutPos { get; set; }
+    public Vector3 outPutPos { get; private set; }
 
     /// <summary>The levels of the season; null without a pass.</summary>
     public PassSeason? Season { get; private set; }
@@ -48,13 +48,34 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     /// <summary>A level that can be bought or reached at all.</summary>
     public int MostLevel => Season?.MostLevel(!IsNormalPass()) ?? 0;
 
+    /// <summary>The last level of the track.</summary>
+    public int MaxLvBySeason() => Season?.LastLevel ?? 0;
+
+    /// <summary>So many levels come round after it.</summary>
+    public int LoopLvInterval() => Season?.Round ?? 1;
+
+    /// <summary>Stars that fill the whole track.</summary>
+    public int NormalPassMaxExp() => MaxLvBySeason() * (Season?.StarsOfLevel ?? 0);
+
+    /// <summary>Stars beyond the track.</summary>
+    public int GetExtraExp() => (_info?.PassExp ?? 0) - NormalPassMaxExp();
+
+    /// <summary>The level that all stars would bring with the pass.</summary>
+    public int GetParseLv() => Season?.LevelAt(_info!.PassExp, is_paid: true) ?? 0;
+
+    /// <param name="id">a level's row; those of levels that come round again go on after the last one</param>
+    public BattlePassRewardConfig? GetRealConfig(int id) => Season?.RewardOf(Season.LevelOf(id));
+
     [Reply("battle_pass", order: 1)]
     [Push(SOCKET_REQUEST_ID.PASSBATTLE)]
     public void RpPassInfos(BattlePass data)
     {
-        if (_info == null || data.ConfigId != 0 && (data.ConfigId, data.FinishTime) != (_info.ConfigId, _info.FinishTime)) Begin(data);
+        if (_info == null || IsNext(data.ConfigId, _info.ConfigId) || IsNext(data.FinishTime, _info.FinishTime)) Begin(data);
         else Merge(_info, data);
         EventManager.Instance.PostEvent(EventConfig.PASS_BATTLE_UPDATE);
+
+        // what has not changed may be missing
+        static bool IsNext(int told, int held) => told != 0 && told != held;
     }
 
     [Reply("battle_pass_reward", order: 1)]
@@ -109,21 +130,34 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     /// <summary>Whether the player knows of it: those who have just begun have other things to do.</summary>
     public bool IsOpen => GetPassTimeLeft() > 0 && StoryDataManager.Instance.HasRevealed(StoryDataManager.BagStory);
 
-    /// <summary>Tells of a new level. While a story plays, or the pass itself tells of it, that waits for the end of a story.</summary>
+    /// <summary>Tells of a new level, after the story that plays. Where the pass itself tells of it, that waits for the end of the next one.</summary>
     public void ShowCurrentStageReward()
     {
         if (!IsOpen || ArrivalOffers.Instance.IsQuiet || _info!.PassLevel < 2) return;
-        is_up_level = StoryDataManager.Instance.IsCurrentStoryPlaying() || IsShowPassBattle();
-        if (!is_up_level) PassStageAwardView.Show(_info.PassLevel);
+        is_up_level = IsShowPassBattle();
+        if (!is_up_level) StoryDataManager.Instance.ShowAfterStory(LayoutType.PassStageAwardView);
     }
 
     [Hears(EventConfig.STORY_END)]
     public void PopoutPassUpView()
     {
-        if (is_up_level) ShowCurrentStageReward();
+        if (is_up_level) ShowLevelSoon();
     }
 
-    public override void Destroy() => TimerManager.Instance.DestroyTimer(timer_id);
+    /// <summary>Something was cleared there: the stars that come for it fly from it.</summary>
+    public void ExpectStars(Vector3 from)
+    {
+        outPutPos = from;
+        ForgetSoon();
+    }
+
+    public override void Destroy()
+    {
+        TimerManager.Instance.DestroyTimer(timer_id);
+        TimerManager.Instance.DestroyTimer(hand_off);
+    }
+
+    private void ShowLevelSoon() => TimerManager.Instance.DelayCallFunc(_ => ShowCurrentStageReward(), LevelUpSeconds);
 
     private void Begin(BattlePass data)
     {
@@ -142,7 +176,7 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
         if (data.PassLevel > held.PassLevel)
         {
             held.PassLevel = data.PassLevel;
-            TimerManager.Instance.DelayCallFunc(_ => ShowCurrentStageReward(), LevelUpSeconds);
+            ShowLevelSoon();
         }
         if (data.BattlePassRewards.Count > 0) Mark(data.BattlePassRewards);
     }
@@ -159,7 +193,14 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
             return;
         }
         PendingExp = icons;
-        TimerManager.Instance.DelayCallFunc(_ => PendingExp = 0, HandOffSeconds);
+        ForgetSoon();
+    }
+
+    /// <summary>Stars and the place that they come from arrive together, or they have nothing to do with each other.</summary>
+    private void ForgetSoon()
+    {
+        TimerManager.Instance.DestroyTimer(hand_off);
+        hand_off = TimerManager.Instance.DelayCallFunc(_ => (PendingExp, outPutPos) = (0, default), HandOffSeconds);
     }
 
     /// <summary>Notes what has been taken. Buildings that the season is proud of are celebrated, once what else came with them has flown.</summary>
@@ -167,7 +208,7 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     {
         foreach (var mark in taken)
         {
-            if (Season?.RewardOf(Season.LevelOf(mark.ConfigId)) is not { } row) continue;
+            if (GetRealConfig(mark.ConfigId) is not { } row) continue;
             var known = marks.GetValueOrDefault(mark.ConfigId);
             bool is_free_new = mark.FreeReceived != (known?.FreeReceived ?? false), is_paid_new = mark.PayReceived != (known?.PayReceived ?? false);
             marks[mark.ConfigId] = mark;

@@ -9,7 +9,7 @@ public sealed class PassMenuButton : MenuButton
     private static PassDataManager Pass => PassDataManager.Instance;
 
     protected override bool IsOpen => Pass.IsOpen;
-    protected override bool HasNews => Pass.CheckIsCanReceiveReward() != 0;
+    protected override bool HasNews => Pass.IsCanGetReward();
     protected override int EndTime => Pass.GetPassInfo()?.FinishTime ?? 0;
 
     protected override void OnClick() => Pass.Open();

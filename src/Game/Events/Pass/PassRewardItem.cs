@@ -35,7 +35,8 @@ public sealed class PassRewardItem : Component
     public void SetData(int level, PassAwardShowItem tells)
     {
         if (Data.Season?.RewardOf(level) is not { } row) return;
-        var now = (row, level, is_reached: Data.GetPassInfo()!.PassLevel >= level, is_normal: Data.IsNormalPass(), has_free: Data.IsReceiveByLv(level, false), has_paid: Data.IsReceiveByLv(level, true));
+        int id = Data.Season.IdOf(level);
+        var now = (row, level, is_reached: Data.GetPassInfo()!.PassLevel >= level, is_normal: Data.IsNormalPass(), has_free: Data.IsReceiveByLv(id, false), has_paid: Data.IsReceiveByLv(id, true));
         // PERF: a list fills its cells at every movement
         if (now == shown) return;
         shown = now;

@@ -8,13 +8,10 @@ public sealed class PassStageAwardView : LayoutBase
     public ListView Reward_list;
     public StuffTipsItem tips;
 
-    /// <param name="_lv">the new level</param>
-    public static void Show(int _lv) => GUIManager.Instance.ShowLayout<PassStageAwardView>(view => view.SetData(_lv));
-
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_confirm).onClick = Hide;
-
-    public void SetData(int level)
+    public override void OnShow()
     {
+        EventListener.Get(mask).onClick = EventListener.Get(btn_confirm).onClick = Hide;
+        int level = PassDataManager.Instance.GetPassInfo()?.PassLevel ?? 0;
         var rewards = PassDataManager.Instance.GetAllRewardInStage(level);
         tx_lv.Text = UtilsFunc.I18n("passbattle.title.26", level);
         tx_num.Text = UtilsFunc.I18n("passbattle.title.25", rewards.Count);

@@ -202,7 +202,7 @@ public sealed class UIItemAnimationManager
         var pass = PassDataManager.Instance;
         if (pass.GetPassTimeLeft() < 1) return;
         // the stars are still to come
-        if (pass.PendingExp == 0) pass.outPutPos = from;
+        if (pass.PendingExp == 0) pass.ExpectStars(from);
         for (; pass.PendingExp > 0; pass.PendingExp--) icons.Add(DropIcon.Of(FlyTargets.PassExp));
     }
 }
