@@ -29,6 +29,7 @@ public sealed class PrizeWheelTests : IDisposable
         Assert.False(view.wheel.IsTurning);
         game.Give(Ticket, 4);
         int fromWheel = LotteryDataManager.Instance.GetCurTurnInfo(wheel.id)!.DrawInfoes.Count;
+        Assert.Single(LotteryDataManager.Instance.GetCurTurnInfo(wheel.id)!.DrawInfoes, static it => ItemCollectionConfig.GetRowByItemID(it.ItemId)?.house == Wheel);
         Tap(view.btn_go);
         Tap(view.btn_go);
         Headless.Until(() => view.wheel.slices.Any(static it => it.reward_bg.Active), 20);

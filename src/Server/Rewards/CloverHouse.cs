@@ -11,7 +11,7 @@ internal static class CloverHouse
     public static void Draw(Call call, int index)
     {
         call.Require(call.StandsAtHome(BuildingIds.CloverHouse), "The player has no Clover House");
-        StructIDNum[] eggs = [.. call.Tables.Numbers("clover_house_items").Zip(call.Tables.Numbers("clover_house_counts"), static (id, count) => new StructIDNum { ItemId = id, ItemNum = count })];
+        StructIDNum[] eggs = [.. call.Tables.Numbers("clover_house_items").Zip(call.Tables.Numbers("clover_house_counts"), static (id, count) => new StructIDNum { ItemId = id, ItemNum = count }), .. call.PiecesFrom(BuildingIds.CloverHouse)];
         call.Require(index >= 0 && index < eggs.Length, $"There is no egg {index}");
         call.Take(ItemIds.Clover, CloverRules.Price);
         Random.Shared.Shuffle(eggs);

@@ -29,7 +29,7 @@ internal static class FortuneWheels
         var prize = wheel.DrawInfoes[wheel.DrawIndex];
         call.Award(prize.ItemId, prize.ItemNum);
         call.Happened(new Did(GoalKind.Buy, building.ResourceId));
-        LayOut(wheel, row);
+        LayOut(call, wheel, row);
         call.Reply<TurntableList>(Key).TurntableInfoes.Add(wheel);
     }
 
@@ -37,15 +37,19 @@ internal static class FortuneWheels
     {
         var wheel = call.Get<TurntableInfo>($"{Key}.{mapId}.{building.ItemId}");
         (wheel.MapId, wheel.ItemId) = (mapId, building.ItemId);
-        if (wheel.DrawInfoes.Count == 0) LayOut(wheel, call.Tables.Find<MapBuildingConfig>(building.ResourceId)!);
+        if (wheel.DrawInfoes.Count == 0) LayOut(call, wheel, call.Tables.Find<MapBuildingConfig>(building.ResourceId)!);
         return wheel;
     }
 
-    private static void LayOut(TurntableInfo wheel, MapBuildingConfig row)
+    private static void LayOut(Call call, TurntableInfo wheel, MapBuildingConfig row)
     {
         wheel.DrawInfoes.Clear();
         StructIDNum[] prizes = [.. row.compose_item_id.Zip(row.compose_item_num, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count })];
         Random.Shared.Shuffle(prizes);
-        wheel.DrawInfoes.AddRange(prizes.Take(Slices));
+        // the piece is always there, others take turns
+        StructIDNum[] slices = [.. call.PiecesFrom(row.id), .. prizes];
+        slices = slices[..Slices];
+        Random.Shared.Shuffle(slices);
+        wheel.DrawInfoes.AddRange(slices);
     }
 }

@@ -30,7 +30,7 @@ internal static class SweetHouses
         int slice = Random.Shared.Next(house.PoolItems.Count);
         var prize = house.PoolItems[slice];
         call.Award(prize.ItemId, prize.ItemNum);
-        LayOut(call, house);
+        LayOut(call, house, building.ResourceId);
         call.Reply("turn_table", new TurnTable { Cost = slice });
         Tell(call, map_id);
     }
@@ -41,14 +41,14 @@ internal static class SweetHouses
     {
         var house = call.Get<CandyData>($"{Key}.{mapId}.{building.ItemId}");
         (house.MapId, house.ItemId) = (mapId, building.ItemId);
-        if (house.PoolItems.Count == 0) LayOut(call, house);
+        if (house.PoolItems.Count == 0) LayOut(call, house, building.ResourceId);
         return house;
     }
 
-    private static void LayOut(Call call, CandyData house)
+    private static void LayOut(Call call, CandyData house, int building)
     {
         house.PoolItems.Clear();
-        StructIDNum[] sweets = [.. call.Tables.Numbers("candy_house_items").Zip(call.Tables.Numbers("candy_house_counts"), static (id, count) => new StructIDNum { ItemId = id, ItemNum = count })];
+        StructIDNum[] sweets = [.. call.Tables.Numbers("candy_house_items").Zip(call.Tables.Numbers("candy_house_counts"), static (id, count) => new StructIDNum { ItemId = id, ItemNum = count }), .. call.PiecesFrom(building)];
         Random.Shared.Shuffle(sweets);
         house.PoolItems.AddRange(sweets);
     }

@@ -9,6 +9,7 @@ public static class BuildingIds
     public const int Popper = 20104;
     public const int Airship = 20128;
     public const int EnergyPot = 20800;
+    public const int CurioCabinet = 21005;
     public const int CloverHouse = 21260;
     public const int FairStall = 24005;
     public const int Academy = 29010;

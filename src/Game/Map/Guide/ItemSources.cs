@@ -6,6 +6,11 @@ internal sealed class ItemSources(MapManager map)
     /// <summary>It is decoration: nobody who needs an apple is sent to buy one.</summary>
     private const int PottedAppleTree = 20032;
 
+    /// <summary>Who gives the pieces of a set.</summary>
+    public static string WordsFor(ItemCollectionConfig set) => MapBuildingConfig.GetRow(set.house) is { } house
+        ? UtilsFunc.I18n("collection.from", UtilsFunc.I18n(house.name))
+        : UtilsFunc.I18n("collection.from.traders");
+
     /// <summary>Goes to the nearest place where it is found or made; when this map has none, to where the player gets one.</summary>
     public void GoTo(int item_id)
     {

@@ -35,7 +35,11 @@ public sealed class BagItemData
     public ItemConfig? ItemConfig { get; }
 
     public string Name => UtilsFunc.I18n(ItemConfig?.name ?? building_config?.name ?? chest_model_config?.name ?? "");
-    public string Desc => (ItemConfig?.desc ?? building_config?.desc) is { } key ? UtilsFunc.I18n(key) : "";
+
+    /// <summary>A piece of a set says where there are more.</summary>
+    public string Desc => (ItemConfig?.desc ?? building_config?.desc) is not { } key ? ""
+        : ItemCollectionConfig.GetRowByItemID(Id) is { } set ? $"{UtilsFunc.I18n(key)}\n{ItemSources.WordsFor(set)}"
+        : UtilsFunc.I18n(key);
 
     /// <summary>Bundle and asset.</summary>
     public string[] icon => [.. ItemConfig?.icon ?? building_config?.icon ?? chest_model_config?.icon ?? []];

@@ -36,7 +36,7 @@ public sealed class BagLayoutUITips : Component
         bool sells = item.sell_price != 0;
         objSell.Active = sells;
         objNoSell.Node.Active = !sells;
-        (sells ? lblDesc : objNoSell).Text = UtilsFunc.I18n(item.desc);
+        (sells ? lblDesc : objNoSell).Text = new BagItemData(itemID).Desc;
         SetSellNum(bagNum / 2);
     }
 

@@ -1,3 +1,4 @@
+using Player;
 using ProtoBuf;
 
 namespace QuayMeadow.Shared;
@@ -11,8 +12,18 @@ public sealed class ItemCollectionConfig : TableRow<int, ItemCollectionConfig, I
     [ProtoMember(3, IsPacked = true), RefersTo<ItemConfig>] public int[] set_ids { get; set; } = [];
     [ProtoMember(4, IsPacked = true), Goods] public int[] reward_ids { get; set; } = [];
     [ProtoMember(5, IsPacked = true), ParallelTo(nameof(reward_ids))] public int[] reward_nums { get; set; } = [];
+    [ProtoMember(6), RefersTo<MapBuildingConfig>] public int house { get; set; }    // gives its pieces; 0: traders do
 
     public override int Key => id;
+
+    public IEnumerable<StructIDNum> Rewards => reward_ids.Zip(reward_nums, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count });
+
+    /// <summary>The set that an item is a piece of.</summary>
+    public static ItemCollectionConfig? GetRowByItemID(int item_id) => config.Values.FirstOrDefault(it => it.set_ids.Contains(item_id));
+
+    /// <summary>How often the whole set is there.</summary>
+    /// <param name="held">how many of an item there are</param>
+    public int Copies(Func<int, int> held) => set_ids.Min(held);
 }
 
 [ProtoContract]
