@@ -51,6 +51,7 @@ internal sealed class ContentBuild(string content, string output)
             Tables(sources, files),
             RecipeChecks.Step(sources),
             TaskChecks.Step(sources),
+            CollectionChecks.Step(sources),
             Copy(sources, "lua", "Lua/"),
             .. MapBuilder.Steps(sources),
             .. NeighbourBuilder.Steps(sources),

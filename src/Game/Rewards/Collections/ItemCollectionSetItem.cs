@@ -28,7 +28,7 @@ public sealed class ItemCollectionSetItem : Component
         ShowReward(tex_icon_2, lbl_nums_2, set, 1);
         int copies = set.Copies(BagDataManager.Instance.GetItemCountById);
         btn_claim.Active = copies > 0;
-        lbl_source.Node.Active = copies == 0;
+        lbl_source.Node.Active = copies < 1;
         lbl_source.Text = ItemSources.WordsFor(set);
         lbl_have_nums.Node.Active = copies > 1;
         lbl_have_nums.Text = $"x{copies}";
@@ -37,6 +37,7 @@ public sealed class ItemCollectionSetItem : Component
         EventListener.Get(btn_claim).onClick = _ =>
         {
             celebrate(target_items[target_items.Length / 2].Node);
+            foreach (var piece in target_items) ButtonEffect.Bounce(piece.Node);
             Claim(set);
         };
     }

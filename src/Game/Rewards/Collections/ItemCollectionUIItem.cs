@@ -11,7 +11,7 @@ public sealed class ItemCollectionUIItem : Component
     {
         int count = BagDataManager.Instance.GetItemCountById(item_id);
         tex_icon.SetTexture(new BagItemData(item_id).icon);
-        tex_icon.SetGreyColor(count == 0);
+        tex_icon.SetGreyColor(count < 1);
         spr_bg.Active = lbl_nums.Node.Active = count > 0;
         lbl_nums.Text = $"{count}";
         ItemTipsView.ShowWhileHeld(tex_icon.Node, item_id);
