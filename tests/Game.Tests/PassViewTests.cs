@@ -127,6 +127,23 @@ public sealed class PassViewTests : IDisposable
     }
 
     [Fact]
+    public void A_level_that_is_reached_in_a_story_is_told_after_it()
+    {
+        var story = StoryDataManager.Instance;
+        ArrivalOffers.Instance.IsQuiet = false;
+        story.is_story_playing = true;
+        Assert.True(game.Ask("battle_pass_buy_level", new() { { "level", 1 } }));
+        Headless.Step(60);
+        Assert.False(GUIManager.IsShow(LayoutType.PassStageAwardView));
+        story.is_story_playing = false;
+        story.StartWaiting();
+        Wait(LayoutType.PassStageAwardView);
+        Assert.True(game.Ask("battle_pass_buy_level", new() { { "level", 1 } }));
+        Headless.Step(30);
+        Assert.Contains("3", ((PassStageAwardView)GUIManager.Instance.GetLayoutData(LayoutType.PassStageAwardView)!.LayoutIntance()!).tx_lv.Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void The_last_week_and_the_last_day_are_told_once_each_season()
     {
         Data.NoteOpened();

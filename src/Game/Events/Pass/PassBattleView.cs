@@ -1,4 +1,5 @@
 using System.Numerics;
+using Player;
 
 namespace QuayMeadow.Game;
 
@@ -150,7 +151,10 @@ public sealed class PassBattleView : LayoutBase
         shown_stage = level;
         stage_lv.Text = $"{level}";
         var row = Data.Season.RewardOf(level)!;
-        RewardItemEx.Fill(stage_reward, [.. row.Free, .. row.Paid]);
+        List<StructIDNum> rewards = [.. row.Free, .. row.Paid];
+        RewardItemEx.Fill(stage_reward, rewards);
+        // there is room for two; more are smaller
+        stage_reward[0].Node.Parent!.Scale = new(Math.Min(1, 2f / rewards.Count));
         foreach (var cell in stage_reward) EventListener.Get(cell.Node).onClick = _ => right_part.ShowItem(cell.item_id);
     }
 
@@ -164,9 +168,10 @@ public sealed class PassBattleView : LayoutBase
     private void AddLvShowAni(int level)
     {
         lv_show_num.Text = UtilsFunc.I18n("passbattle.title.26", level);
+        Tween.Kill(lv_show);
+        Tween.Kill(lv_show.Node);
         lv_show.Node.Active = true;
         lv_show.Alpha = 1;
-        Tween.Kill(lv_show.Node);
         lv_show.Node.Scale = new Vector2(0.1f);
         new Sequence().Append(Tween.Scale(lv_show.Node, 1.2f, 0.3f)).Append(Tween.Scale(lv_show.Node, 1, 0.1f));
     }

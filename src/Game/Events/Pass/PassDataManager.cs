@@ -70,12 +70,10 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     [Push(SOCKET_REQUEST_ID.PASSBATTLE)]
     public void RpPassInfos(BattlePass data)
     {
-        if (_info == null || IsNext(data.ConfigId, _info.ConfigId) || IsNext(data.FinishTime, _info.FinishTime)) Begin(data);
+        // what has not changed may be missing
+        if (_info == null || data.ConfigId != 0 && (data.ConfigId != _info.ConfigId || data.FinishTime > _info.FinishTime)) Begin(data);
         else Merge(_info, data);
         EventManager.Instance.PostEvent(EventConfig.PASS_BATTLE_UPDATE);
-
-        // what has not changed may be missing
-        static bool IsNext(int told, int held) => told != 0 && told != held;
     }
 
     [Reply("battle_pass_reward", order: 1)]

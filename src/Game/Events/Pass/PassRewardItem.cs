@@ -9,7 +9,7 @@ public sealed class PassRewardItem : Component
     private bool is_click_up;
 
     public Label tx_lv;
-    public RewardItemEx general_raw, gold_raw;
+    public RewardItemEx[] general_raw, gold_raw;
     /// <summary>What has been taken, and what is still closed.</summary>
     public Node up_finish, down_finish, up_mask, down_mask;
     /// <summary>Only for who has not bought the pass.</summary>
@@ -53,15 +53,16 @@ public sealed class PassRewardItem : Component
     /// <summary>Buildings have a window of their own.</summary>
     public void PlayClaimAni()
     {
-        foreach (var (cell, taken) in ((RewardItemEx, bool)[])[(general_raw, up_finish.Active), (gold_raw, down_finish.Active || down_mask.Active)])
-            if (!taken && new BagItemData(cell.item_id) is { type: BagItemType.item } item) UIItemAnimationManager.Instance.PlayClaimItemAnim(item, UIItemAnimationManager.PlaceOf(cell.tex_icon.Node), is_pass_reward: true);
+        foreach (var cell in (RewardItemEx[])[.. up_finish.Active ? [] : general_raw, .. down_finish.Active || down_mask.Active ? [] : gold_raw])
+            if (cell.Node.Active && new BagItemData(cell.item_id) is { type: BagItemType.item } item) UIItemAnimationManager.Instance.PlayClaimItemAnim(item, UIItemAnimationManager.PlaceOf(cell.tex_icon.Node), is_pass_reward: true);
     }
 
-    private static void SetSide(IEnumerable<StructIDNum> rewards, RewardItemEx cell, PassAwardShowItem tells, bool is_taken, bool is_open, Node finish, Node mask, Node glow)
+    private static void SetSide(IEnumerable<StructIDNum> rewards, RewardItemEx[] cells, PassAwardShowItem tells, bool is_taken, bool is_open, Node finish, Node mask, Node glow)
     {
-        var reward = rewards.FirstOrDefault();
-        cell.Node.Active = reward != null;
-        if (reward != null) cell.SetData(reward.ItemId, reward.ItemNum, (item, _) => tells.ShowItem(item.Id));
+        RewardItemEx.Fill(cells, [.. rewards]);
+        // several share the room of one
+        cells[0].Node.Parent!.Scale = new(1f / Math.Max(1, cells.Count(static it => it.Node.Active)));
+        foreach (var cell in cells) EventListener.Get(cell.Node).onClick = _ => tells.ShowItem(cell.item_id);
         finish.Active = is_taken;
         mask.Active = !is_open;
         glow.Active = is_open && !is_taken;

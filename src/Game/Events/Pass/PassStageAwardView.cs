@@ -11,6 +11,12 @@ public sealed class PassStageAwardView : LayoutBase
     public override void OnShow()
     {
         EventListener.Get(mask).onClick = EventListener.Get(btn_confirm).onClick = Hide;
+        Listen(EventConfig.PASS_BATTLE_UPDATE, Refresh);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
         int level = PassDataManager.Instance.GetPassInfo()?.PassLevel ?? 0;
         var rewards = PassDataManager.Instance.GetAllRewardInStage(level);
         tx_lv.Text = UtilsFunc.I18n("passbattle.title.26", level);
