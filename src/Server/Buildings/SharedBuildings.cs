@@ -3,21 +3,59 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
-/// <summary>Buildings that grow with all that is brought to them, and thank for each step.</summary>
+/// <summary>
+/// Buildings that grow with all that is brought to them, and thank for each step. On the map of an event many others bring something,
+/// too: how much follows from the clock.
+/// </summary>
 internal static class SharedBuildings
 {
+    private const string Key = "globally_resource_list";
+
+    /// <summary>Pieces that one tap hands over, and that all other visitors bring in a day.</summary>
+    private const int Handful = 5, VisitorsADay = 220;
+
     [Hears]
-    public static void OnEntered(Call call, Entered entered) => Tell(call, entered.MapId);
+    public static void OnEntered(Call call, Entered entered)
+    {
+        var known = StatesOn(call, entered.MapId);
+        foreach (var building in call.Map(entered.MapId).Items.Where(it => call.Tables.Find<GloballySharedResourceConfig>(it.ResourceId) != null))
+        {
+            if (!known.Exists(it => it.ItemId == building.ItemId)) known.Add(new() { MapId = entered.MapId, ItemId = building.ItemId });
+        }
+        Tell(call, entered.MapId);
+    }
+
+    /// <summary>What was reached and not taken when the map closes is among the prizes.</summary>
+    [Hears]
+    public static void OnEnded(Call call, EventEnded deed)
+    {
+        int map = deed.Run.Event.map_id;
+        if (map == 0) return;
+        foreach (var state in StatesOn(call, map))
+        {
+            if (call.Map(map).Find(state.ItemId) is not { } building || call.Tables.Find<GloballySharedResourceConfig>(building.ResourceId) is not { } row) continue;
+            for (int step = 0; step < row.StageAt(state.Progress + VisitorsBy(deed.Run, deed.Run.Ends)); step++)
+            {
+                if (state.ClaimedIndexs?.Contains(step) != true) call.GivePrize(row.rewards[step].id, row.rewards[step].num);
+            }
+        }
+        StatesOn(call, map).Clear();
+    }
 
     [ServerAction("globally_polling")]
-    public static void Tell(Call call, int map_id) => call.Reply("globally_resource_list", StatesOn(call, map_id));
+    public static void Tell(Call call, int map_id)
+    {
+        var told = call.Reply<GloballyResourceList>(Key).GloballyResources;
+        told.Clear();
+        told.AddRange(StatesOn(call, map_id).Select(it => new GloballyResource { MapId = it.MapId, ItemId = it.ItemId, Progress = ProgressOf(call, it), ClaimedIndexs = it.ClaimedIndexs }));
+    }
 
-    /// <summary>The player hands over all they have of it, as far as it is needed.</summary>
+    /// <summary>The player hands over a few, as far as they are needed.</summary>
     [ServerAction("globally_upgrade")]
     public static void Bring(Call call, int map_id, int item_id)
     {
         var (row, state) = Find(call, map_id, item_id);
-        var brought = Math.Min(call.Count(row.cost_id), row.cost_num.LastOrDefault() - state.Progress);
+        int brought = Math.Min(Math.Min(Handful, call.Count(row.cost_id)), row.cost_num.LastOrDefault() - ProgressOf(call, state));
         call.Require(brought > 0, $"{item_id} takes nothing");
         call.Take(row.cost_id, brought);
         state.Progress += brought;
@@ -29,19 +67,25 @@ internal static class SharedBuildings
     {
         var (row, state) = Find(call, map_id, item_id);
         var claimed = state.ClaimedIndexs ?? [];
-        call.Require(index >= 0 && index < row.StageAt(state.Progress) && !claimed.Contains(index), $"Step {index} has nothing to give");
+        call.Require(index >= 0 && index < row.StageAt(ProgressOf(call, state)) && !claimed.Contains(index), $"Step {index} has nothing to give");
         state.ClaimedIndexs = [.. claimed, index];
-        call.Give(row.rewards[index].id, row.rewards[index].num);
+        call.Award(row.rewards[index].id, row.rewards[index].num);
         Tell(call, map_id);
     }
 
-    private static GloballyResourceList StatesOn(Call call, int mapId) => call.Get<GloballyResourceList>($"globally_resource_list.{mapId}");
+    /// <summary>With what all others have brought by now.</summary>
+    private static int ProgressOf(Call call, GloballyResource state) =>
+        state.Progress + (call.OpenRunOn(state.MapId) is { } run ? VisitorsBy(run, Math.Min(call.Now, run.Ends)) : 0);
+
+    private static int VisitorsBy(EventRun run, int time) => (int)((long)(time - run.Begins) * VisitorsADay / Calendar.Day);
+
+    private static List<GloballyResource> StatesOn(Call call, int mapId) => call.Get<GloballyResourceList>($"{Key}.{mapId}").GloballyResources;
 
     private static (GloballySharedResourceConfig Row, GloballyResource State) Find(Call call, int mapId, int itemId)
     {
         var row = call.Tables.Find<GloballySharedResourceConfig>(call.Map(mapId).Reach(itemId, OBJECT_TYPE.BUILD).ResourceId);
         call.Require(row != null, $"Nothing is brought to {itemId}");
-        var known = StatesOn(call, mapId).GloballyResources;
+        var known = StatesOn(call, mapId);
         var state = known.Find(it => it.ItemId == itemId) ?? new GloballyResource { MapId = mapId, ItemId = itemId };
         known.AddOnce(state);
         return (row, state);

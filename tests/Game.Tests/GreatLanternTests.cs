@@ -1,0 +1,46 @@
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+public sealed class GreatLanternTests : IDisposable
+{
+    private const int Fair = 100, Lantern = 24003, PaperLantern = 13001, Ticket = 13000, Picnic = 10211;
+
+    private readonly GameFixture game = new GameFixture().Login();
+
+    private static MakeSnowmanView View => (MakeSnowmanView)GUIManager.Instance.GetLayoutData(LayoutType.MakeSnowmanView)!.LayoutIntance()!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void All_visitors_light_it_together_and_what_nobody_took_is_sent_after_them()
+    {
+        GameFixture.EnterInPeace();
+        game.RiseTo(9);
+        game.WaitForEvent(Fair);
+        GameFixture.Enter(Fair);
+        Assert.True(game.Ask("gm", new() { { "gm", "fog" } }));
+        game.Give(PaperLantern, 7);
+        var lantern = MapManager.Instance.GetObjectDataByResourceID(Lantern, find_in_fog: true, out _)!;
+        int Progress() => MapBuildingManager.Instance.GetGlobalResourceInfo(lantern.id)!.Progress;
+        MakeSnowmanView.Show(lantern);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MakeSnowmanView));
+        Headless.Step(30);
+        int before = Progress();
+        EventListener.Get(View.btn_go).onClick!(View.btn_go);
+        Headless.Until(static () => BagDataManager.Instance.GetItemCountById(PaperLantern) == 2);
+        Assert.Equal(before + 5, Progress());
+
+        game.Server.Clock.Advance(3 * Calendar.Day);
+        Assert.True(game.Ask("globally_polling", new() { { "map_id", Fair } }));
+        Assert.InRange(Progress(), 600, 1000);                         // the others have not been idle
+        Assert.True(game.Ask("globally_claim", new() { { "map_id", Fair }, { "item_id", lantern.id }, { "index", 0 } }));
+        Assert.False(game.Ask("globally_claim", new() { { "map_id", Fair }, { "item_id", lantern.id }, { "index", 0 } }));
+
+        game.Server.Clock.Advance(4 * Calendar.Week);
+        game.Ask("player");
+        Headless.Until(static () => BagDataManager.Instance.GetPrizeCountByItemId(Picnic) > 0);
+        Assert.Equal((9, 1), (BagDataManager.Instance.GetPrizeCountByItemId(Ticket), BagDataManager.Instance.GetPrizeCountByItemId(Picnic)));
+    }
+}
