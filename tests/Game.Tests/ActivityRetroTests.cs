@@ -108,6 +108,26 @@ public sealed class ActivityRetroTests : IDisposable
         Headless.Until(static () => !GUIManager.Instance.IsAnyOpen);
     }
 
+    [Fact]
+    public void The_stall_sells_from_the_first_to_the_last_moment_of_the_fair()
+    {
+        game.WaitForEvent(Fair);
+        ActivityShopView.Show();
+        Headless.Step(40);
+        var offers = View<ActivityShopView>(LayoutType.ActivityShopView).lvItems;
+        Assert.True(offers.getItemCountHandler() > 0);
+        game.Server.Clock.Advance(RunOf(Fair).Ends - game.Server.Clock.Now);
+        game.Ask("refresh_map");
+        Headless.Step(2);
+        Assert.Equal(0, offers.getItemCountHandler());
+
+        // announced, and nothing else is on
+        var next = new Player.MapInfoList();
+        next.MapInfoes.Add(new() { MapId = Fair, BeginTime = game.Server.Clock.Now + Calendar.Day, Timestamp = game.Server.Clock.Now + Calendar.Week });
+        MapChapterDataManager.Instance.UpdateDatasFromServer(next);
+        Assert.Empty(ActivityShopDataManager.GetCurAllShopItemID());
+    }
+
     /// <summary>Each target that is asked for has a goal that somebody counts.</summary>
     [Fact]
     public void Whatever_is_to_be_done_at_the_fair_can_be_done() =>

@@ -4,10 +4,9 @@ namespace QuayMeadow.Game;
 [MenuButton("btn_activity_shop", MenuPlace.Left, 6, Icon = "ui/stall")]
 public sealed class ActivityShopMenuButton : MenuButton
 {
-    public override string[] RefreshAfter => [ActivityShopDataManager.ACTIVITY_SHOP_INFO_UPDATE];
+    public override string[] RefreshAfter => [EventConfig.ACTIVITY_SHOP_INFO_UPDATE];
 
     public static bool IsShopOpen => ActivityShopDataManager.GetCurAllShopItemID() is [var first, ..]
-        && ActivityShopDataManager.GetShopRefreshTime() > TimeManager.Instance.GetServerTime()
         && PlayerDataManager.Instance.Player!.Level >= MapConfig.GetRow(ActivityShopItemConfig.GetRow(first)!.map_id)!.unlock;
 
     protected override bool IsOpen => IsShopOpen;

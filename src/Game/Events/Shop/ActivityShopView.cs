@@ -11,7 +11,7 @@ public sealed class ActivityShopView : LayoutBase
     public RawImage img_coin;
 
     private List<int> shopItemIDs = [];
-    private int shown_left;
+    private int closes, shown_left;
 
     public static void Show() => GUIManager.Instance.ShowLayout(LayoutType.ActivityShopView);
 
@@ -25,7 +25,7 @@ public sealed class ActivityShopView : LayoutBase
     public override void OnShow()
     {
         obj_tips.Active = lvItems.item_temp.Active = false;
-        foreach (string change in (string[])[ActivityShopDataManager.ACTIVITY_SHOP_INFO_UPDATE, EventConfig.BAG_INFO_UPDATE]) Listen(change, Refresh);
+        foreach (string change in (string[])[EventConfig.ACTIVITY_SHOP_INFO_UPDATE, EventConfig.BAG_INFO_UPDATE]) Listen(change, Refresh);
         Listen(EventConfig.EVENT_UI_DOWN, _ => obj_tips.Active = false);
         EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(btnHelp).onClick = static _ => HelpView.Show(UtilsFunc.I18n("shop_help"));
@@ -42,6 +42,7 @@ public sealed class ActivityShopView : LayoutBase
     private void Refresh()
     {
         shopItemIDs = ActivityShopDataManager.GetCurAllShopItemID();
+        closes = ActivityShopDataManager.GetShopRefreshTime();
         lvItems.ReloadData();
         if (shopItemIDs is not [var first, ..]) return;
         int coin = ActivityShopItemConfig.GetRow(first)!.cost_id;
@@ -51,11 +52,13 @@ public sealed class ActivityShopView : LayoutBase
 
     protected override void OnUpdate()
     {
-        int left = Math.Max(0, ActivityShopDataManager.GetShopRefreshTime() - TimeManager.Instance.GetServerTime());
+        int left = Math.Max(0, closes - TimeManager.Instance.GetServerTime());
         if (left == shown_left) return;
         shown_left = left;
         bg_coin.Active = left > 0;
         txt_time.Text = left > 0 ? UtilsFunc.formatH2M2S2Timer(left) : UtilsFunc.I18n("co-op_activities.53");
+        // nobody is there any more to sell anything
+        if (left == 0) Refresh();
     }
 
     private void ShowTips(string text, System.Numerics.Vector3 position)
