@@ -1,3 +1,5 @@
+using Player;
+
 namespace QuayMeadow.Game;
 
 /// <summary>Prizes that become coins on an event's map that is open again: the player chooses, or sees what they have got.</summary>
@@ -15,13 +17,13 @@ public sealed class ActivityRetroItemShowView : LayoutBase
     /// <param name="map_id">the event's map</param>
     /// <param name="buildings">that the player has already</param>
     /// <param name="chosen">gets for each of them whether it becomes coins; not called when the window is closed without an answer</param>
-    public static void Ask(int map_id, List<int> buildings, Action<List<bool>> chosen) =>
+    public static void Show(int map_id, List<StructIDNum> buildings, Action<List<bool>> chosen) =>
         GUIManager.Instance.ShowLayout<ActivityRetroItemShowView>(view => view.SetData(map_id, buildings, chosen, null));
 
     /// <param name="map_id">the event's map</param>
     /// <param name="changed">what has become coins</param>
     /// <param name="closed">runs at once when there is nothing to be shown</param>
-    public static void Tell(int map_id, List<int> changed, Action closed)
+    public static void Show(int map_id, List<StructIDNum> changed, Action closed)
     {
         if (changed.Count == 0) closed();
         else GUIManager.Instance.ShowLayout<ActivityRetroItemShowView>(view => view.SetData(map_id, changed, null, closed));
@@ -38,11 +40,11 @@ public sealed class ActivityRetroItemShowView : LayoutBase
         next();
     }
 
-    private void SetData(int map_id, List<int> ids, Action<List<bool>>? chosen, Action? closed)
+    private void SetData(int map_id, List<StructIDNum> prizes, Action<List<bool>>? chosen, Action? closed)
     {
         hide_func = closed;
         tx_desc.Text = UtilsFunc.I18n(chosen != null ? "RetroActivityChange.tips.1" : "RetroActivityChange.tips.2");
-        turning_item.SetData(map_id, Group(ids), chosen == null ? null : choices =>
+        turning_item.SetData(map_id, Group(prizes), chosen == null ? null : choices =>
         {
             if (IsClosing) return;
             // the task window goes on behind it
@@ -51,15 +53,15 @@ public sealed class ActivityRetroItemShowView : LayoutBase
         }, Hide);
     }
 
-    private static List<List<int>> Group(List<int> ids)
+    private static List<List<StructIDNum>> Group(List<StructIDNum> prizes)
     {
-        List<List<int>> groups = [];
-        List<int>? items = null;
-        foreach (int id in ids)
+        List<List<StructIDNum>> groups = [];
+        List<StructIDNum>? items = null;
+        foreach (var prize in prizes)
         {
-            if (new BagItemData(id).type == BagItemType.building) groups.Add([id]);
-            else if (items?.Count < Together) items.Add(id);
-            else groups.Add(items = [id]);
+            if (new BagItemData(prize.ItemId).type == BagItemType.building) groups.Add([prize]);
+            else if (items?.Count < Together) items.Add(prize);
+            else groups.Add(items = [prize]);
         }
         return groups;
     }

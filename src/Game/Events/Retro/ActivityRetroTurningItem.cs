@@ -1,3 +1,5 @@
+using Player;
+
 namespace QuayMeadow.Game;
 
 /// <summary>A page for each building, or for two other things, that become coins.</summary>
@@ -6,7 +8,7 @@ public sealed class ActivityRetroTurningItem : PageTurningItem
     public ActivityRetroChangePanel[] change_panels;
     public Node btn_confirm;
 
-    private List<List<int>> items = [];
+    private List<List<StructIDNum>> items = [];
     // for each page whether the player takes the coins; null before they have said so
     private bool?[] selected_arr = [];
     private bool is_select_build;
@@ -16,7 +18,7 @@ public sealed class ActivityRetroTurningItem : PageTurningItem
     /// <param name="groups">what each page shows</param>
     /// <param name="chosen">gets what the player takes; null when there is nothing to choose</param>
     /// <param name="done">the player has seen it all</param>
-    public void SetData(int map, List<List<int>> groups, Action<List<bool>>? chosen, Action done)
+    public void SetData(int map, List<List<StructIDNum>> groups, Action<List<bool>>? chosen, Action done)
     {
         map_id = map;
         items = groups;

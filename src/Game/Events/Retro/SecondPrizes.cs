@@ -1,9 +1,11 @@
+using Player;
+
 namespace QuayMeadow.Game;
 
 /// <summary>The prizes of a task on an event's map that is open again: some are worth coins, and of what the player has won before they may choose.</summary>
 public sealed class SecondPrizes(TaskMainConfig task)
 {
-    private readonly List<int> rewards = TaskRewards.Of(task).ConvertAll(static it => it.ItemId);
+    private readonly List<StructIDNum> rewards = TaskRewards.Of(task);
     // buildings that the player has won before, and whether they take the coins
     private Dictionary<int, bool> choices = [];
 
@@ -15,19 +17,19 @@ public sealed class SecondPrizes(TaskMainConfig task)
     /// <param name="answered">runs once there is nothing to choose any more; never when the player would rather think about it</param>
     public void Ask(Action answered)
     {
-        var again = rewards.FindAll(id => IsBuilding(id) && Retro.IsAgainGetCurBuild(task.map_id, id) && Retro.GetExchangeCoinNum(task.map_id, id) > 0);
+        var again = rewards.FindAll(it => IsBuilding(it.ItemId) && Retro.IsAgainGetCurBuild(task.map_id, it.ItemId) && Retro.GetExchangeCoinNum(task.map_id, it.ItemId) > 0);
         if (again.Count == 0) answered();
-        else ActivityRetroItemShowView.Ask(task.map_id, again, chosen =>
+        else ActivityRetroItemShowView.Show(task.map_id, again, chosen =>
         {
-            choices = again.Zip(chosen).ToDictionary(static it => it.First, static it => it.Second);
+            choices = again.Zip(chosen).ToDictionary(static it => it.First.ItemId, static it => it.Second);
             answered();
         });
     }
 
     /// <summary>Shows what has become coins, and then the buildings that wait for a place.</summary>
-    public void Show() => ActivityRetroItemShowView.Tell(task.map_id, rewards.FindAll(IsChanged), () =>
+    public void Show() => ActivityRetroItemShowView.Show(task.map_id, rewards.FindAll(it => IsChanged(it.ItemId)), () =>
     {
-        var won = rewards.FindAll(id => IsBuilding(id) && !IsChanged(id));
+        var won = rewards.ConvertAll(static it => it.ItemId).FindAll(id => IsBuilding(id) && !IsChanged(id));
         if (won.Count > 0) SpecialItemGetView.Show(new Queue<int>(won), SpecialItemGetView.Building);
     });
 
