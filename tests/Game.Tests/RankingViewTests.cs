@@ -91,12 +91,12 @@ public sealed class RankingViewTests : IDisposable
         Open("btn_ranking", LayoutType.RankingView);
         var page = Side<RankingGroupSubView>();
         Headless.Until(() => page.rank_list.getItemCountHandler() > 20);
-        int before = RankingLists.Instance.LastPlace;
+        int before = Ranking.LastPlace;
         Close(LayoutType.RankingView);
-        Assert.Equal(0, RankingLists.Instance.PlacesWon);
+        Assert.Equal(0, Ranking.PlacesWon);
 
         Fry(16);
-        int won = RankingLists.Instance.PlacesWon;
+        int won = Ranking.PlacesWon;
         Assert.InRange(won, 1, before);
         Headless.Step(2);
         Assert.Equal($"{won}", Button!.txt_ranking_up.Text);
@@ -108,7 +108,7 @@ public sealed class RankingViewTests : IDisposable
         Headless.Until(() => !page.effect_player_item.Node.Active);
         var own = Assert.Single(Cells(page), static it => it.bg_self.Active);
         Assert.Equal(($"{before - won + 1}", $"{won}"), (own.ranking_index.Text, own.txt_ranking_up.Text));
-        Assert.Equal((before - won, 0), (RankingLists.Instance.LastPlace, RankingLists.Instance.PlacesWon));
+        Assert.Equal((before - won, 0), (Ranking.LastPlace, Ranking.PlacesWon));
         Assert.Empty(Headless.Errors);
     }
 

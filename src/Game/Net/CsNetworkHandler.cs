@@ -39,6 +39,12 @@ public static class CsNetworkHandler
     [Reply("rank_activity_info", order: 2)]
     public static void RpRankActivityInfoHandler(RankActivityInfo data) => RankingDataManager.Instance.RpSingleInfo(data);
 
+    [Reply("rank_list_group", order: 1)]
+    public static void RpRankGroupHandler(RankList data) => RankingDataManager.Instance.RpGroupInfo(data);
+
+    [Reply("rank_list_global", order: 1)]
+    public static void RpRankGlobalHandler(RankList data) => RankingDataManager.Instance.RpGlobalInfo(data);
+
     [Reply("single_use", order: 2)]
     public static void RpPlayerSignleUseHandler(SingleUse data) => PlayerDataManager.Instance.PlayerSingleUse = data;
 

@@ -62,12 +62,12 @@ public sealed class CalendarView : LayoutBase
         }
     }
 
-    /// <summary>What is on comes first, and of that what ends first; then what begins first.</summary>
+    /// <summary>What is on comes first, and of that what ends first; then what begins first; and last what cannot be opened yet.</summary>
     private void Refresh()
     {
         int now = TimeManager.Instance.GetServerTime();
         var shown = Data.GetCalendarInfo().Where(it => it.ShowTime <= now)
-            .OrderBy(static it => it.Type == ActivityCalendar.Locked).ThenBy(it => it.StartTime > now).ThenBy(it => it.StartTime > now ? it.StartTime : it.EndTime).ThenBy(static it => it.Id).ToList();
+            .OrderBy(it => it.Type == ActivityCalendar.Locked ? (2, it.Sort) : it.StartTime > now ? (1, it.StartTime) : (0, it.EndTime)).ThenBy(static it => it.Id).ToList();
         if (!shown.Select(static it => it.Id).SequenceEqual(calendars.Select(static it => it.Id))) posters.FoldAll();
         calendars.Clear();
         calendars.AddRange(shown);

@@ -3,7 +3,7 @@ using Player;
 namespace QuayMeadow.Game;
 
 /// <summary>What the player has in the contest that runs, or in one that is over and has not been looked at.</summary>
-public sealed class RankingDataManager : SessionSingleton<RankingDataManager>
+public sealed partial class RankingDataManager : SessionSingleton<RankingDataManager>
 {
     /// <summary>The level from which on players are told of contests.</summary>
     public const int OpenLevel = 9;

@@ -16,7 +16,7 @@ public sealed class RankingGroupSubView : RankingRankSubView
     public override bool Exists => Ranking.GetRankSingleInfo() != null && !Ranking.Row!.disable_group;
     public override bool HasNews => HasReward;
 
-    protected override List<RankingItemData> Told => Lists.Group;
+    protected override List<RankingItemData> Told => Ranking.GetGroupInfos();
     protected override string Tips => UtilsFunc.I18n(Ranking.Row!.btn_tips[1]);
     protected override bool HasReward => Ranking.GetRankSingleInfo() is { HasGroupReward: true };
 
@@ -34,15 +34,15 @@ public sealed class RankingGroupSubView : RankingRankSubView
         EndTravel();
     }
 
-    protected override void Ask() => Lists.RequestGroupInfo();
+    protected override void Ask() => Ranking.RequestGroupInfo();
     protected override void Claim() => Ranking.RequestGetGroupReward();
 
     protected override void Arrive()
     {
         int row = OwnRow;
         if (row < 0) return;
-        int from = Lists.LastPlace, to = ranking_data[row].Player!.RankIndex;
-        Lists.LastPlace = to;
+        int from = Ranking.LastPlace, to = ranking_data[row].Player!.RankIndex;
+        Ranking.LastPlace = to;
         if (from < 0 || from == to || Ranking.HasRankReward) MoveTo(row, GlideSeconds);
         else StartRoutine(RankingChangeCo(from, row));
     }

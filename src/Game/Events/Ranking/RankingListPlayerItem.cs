@@ -26,7 +26,7 @@ public sealed class RankingListPlayerItem : Component
         if (shown_contest != RankingDataManager.Instance.GetCurRankID())
         {
             shown_contest = RankingDataManager.Instance.GetCurRankID();
-            target_icon.SetTexture(RankingDataManager.Instance.GetPointIcon());
+            target_icon.SetTexture(RankingDataManager.Instance.Row!.RankingItemIcon);
         }
         (txt_ranking_up.Node.Active, txt_ranking_down.Node.Active) = (row.PlacesWon > 0, row.PlacesWon < 0);
         txt_ranking_up.Text = txt_ranking_down.Text = row.PlacesWon == 0 ? "" : Math.Abs(row.PlacesWon).ToString(CultureInfo.InvariantCulture);

@@ -15,7 +15,7 @@ public sealed class RankingMenuButton : MenuButton
 
     private static RankingDataManager Ranking => RankingDataManager.Instance;
 
-    public override string[] RefreshAfter => [EventConfig.RANK_ACTIVITY_INFO_UPDATE, EventConfig.MARATHON_INFO_UPDATE, RankingLists.PLACE_SEEN];
+    public override string[] RefreshAfter => [EventConfig.RANK_ACTIVITY_INFO_UPDATE, EventConfig.MARATHON_INFO_UPDATE, RankingDataManager.PLACE_SEEN];
 
     protected override bool IsOpen => Ranking.GetRankSingleInfo() is { } info && PlayerDataManager.Instance.Player?.Level >= RankingDataManager.OpenLevel
         && (info.IsEnd || Ranking.Row!.show_shop == 0 || TaskDataManager.Instance.IsEnteredCurrMazeTask());
@@ -28,7 +28,7 @@ public sealed class RankingMenuButton : MenuButton
         if (!Node.Active) return;
         icon.SetSprite("ui", Ranking.Row!.show_shop == 0 ? "trophy" : "labyrinth");
         icon.Node.Active = !marathon.Refresh();
-        int won = icon.Node.Active ? RankingLists.Instance.PlacesWon : 0;
+        int won = icon.Node.Active ? Ranking.PlacesWon : 0;
         (txt_ranking_up.Node.Parent!.Active, txt_ranking_down.Node.Parent!.Active) = (won > 0, won < 0);
         txt_ranking_up.Text = txt_ranking_down.Text = Math.Abs(won).ToString(CultureInfo.InvariantCulture);
     }

@@ -23,7 +23,6 @@ public abstract class RankingRankSubView : TabPage
     protected List<RankingItemData> ranking_data = [];
 
     protected static RankingDataManager Ranking => RankingDataManager.Instance;
-    protected static RankingLists Lists => RankingLists.Instance;
 
     /// <summary>As they were told last.</summary>
     protected abstract List<RankingItemData> Told { get; }

@@ -9,14 +9,14 @@ public sealed class RankingWorldSubView : RankingRankSubView
     public override bool Exists => Ranking.GetRankSingleInfo() != null;
     public override bool HasNews => HasReward;
 
-    protected override List<RankingItemData> Told => Lists.World;
+    protected override List<RankingItemData> Told => Ranking.GetGlobalInfos();
     protected override string Tips => Ranking.GetRankSingleInfo() is { IsEnd: true } info
         ? UtilsFunc.I18n("rank.place.world", info.GlobalRank + 1) : UtilsFunc.I18n(Ranking.Row!.btn_tips[^1]);
     protected override bool HasReward => Ranking.GetRankSingleInfo() is { HasGlobalReward: true };
 
     protected override int Story => Ranking.Row!.fte_global;
 
-    protected override void Ask() => Lists.RequestGlobalInfo(0);
+    protected override void Ask() => Ranking.RequestGlobalInfo(0);
     protected override void Claim() => Ranking.RequestGetGlobalReward();
 
     protected override void Arrive()
@@ -27,6 +27,6 @@ public sealed class RankingWorldSubView : RankingRankSubView
     protected override void Fill(Node cell, int index)
     {
         base.Fill(cell, index);
-        if (index == ranking_data.Count - 1) Lists.RequestMoreOfWorld();
+        if (index == ranking_data.Count - 1) Ranking.RequestMoreOfWorld();
     }
 }

@@ -2,8 +2,8 @@ using Player;
 
 namespace QuayMeadow.Game;
 
-/// <summary>Who stands where in the contest: twenty around the player at once, the world page by page.</summary>
-public sealed class RankingLists : SessionSingleton<RankingLists>
+// Who stands where: twenty around the player at once, the world page by page.
+public sealed partial class RankingDataManager
 {
     public const string PLACE_SEEN = nameof(PLACE_SEEN);
 
@@ -12,24 +12,17 @@ public sealed class RankingLists : SessionSingleton<RankingLists>
 
     // PERF: rows once made stay, however many pages follow
     private readonly Dictionary<int, RankingItemData> _global_info = [];
+    private List<RankingItemData> _group_data = [], _global_data = [];
     private bool global_lock, request_lock;
-
-    /// <summary>As they are shown, with a head before each band.</summary>
-    public List<RankingItemData> Group { get; private set; } = [];
-
-    /// <inheritdoc cref="Group"/>
-    public List<RankingItemData> World { get; private set; } = [];
-
-    private static RankingDataManager Ranking => RankingDataManager.Instance;
 
     /// <summary>The place in the group that the player has seen last in this run of the contest; -1 before the first look.</summary>
     public int LastPlace
     {
-        get => Prefs.GetInt(EndKey, 0) == Ranking.GetRankSingleInfo()?.EndTime ? Prefs.GetInt(PlaceKey, -1) : -1;
+        get => Prefs.GetInt(EndKey, 0) == single_info?.EndTime ? Prefs.GetInt(PlaceKey, -1) : -1;
         set
         {
             Prefs.SetInt(PlaceKey, value);
-            Prefs.SetInt(EndKey, Ranking.GetRankSingleInfo()?.EndTime ?? 0);
+            Prefs.SetInt(EndKey, single_info?.EndTime ?? 0);
             EventManager.Instance.PostEvent(PLACE_SEEN);
         }
     }
@@ -39,17 +32,23 @@ public sealed class RankingLists : SessionSingleton<RankingLists>
     {
         get
         {
-            bool has_place = Ranking.IsRunning && Ranking.IsRanked && !Ranking.Row!.disable_group;
-            return has_place && LastPlace is >= 0 and var last ? last - Ranking.GetRankSingleInfo()!.GroupRank : 0;
+            bool has_place = IsRunning && IsRanked && !Row!.disable_group;
+            return has_place && LastPlace is >= 0 and var last ? last - single_info!.GroupRank : 0;
         }
     }
 
-    private static string PlaceKey => $"{NetworkManager.Instance.UserID}LAST_RANK_INDEX_{Ranking.GetCurRankID()}";
-    private static string EndKey => $"{PlaceKey}_END";
+    private string PlaceKey => $"{NetworkManager.Instance.UserID}LAST_RANK_INDEX_{GetCurRankID()}";
+    private string EndKey => $"{PlaceKey}_END";
+
+    /// <summary>As they are shown, with a head before each band.</summary>
+    public List<RankingItemData> GetGroupInfos() => _group_data;
+
+    /// <inheritdoc cref="GetGroupInfos"/>
+    public List<RankingItemData> GetGlobalInfos() => _global_data;
 
     public void RequestGroupInfo()
     {
-        Group = [];
+        _group_data = [];
         NetworkManager.Instance.Request("rank_group");
     }
 
@@ -60,7 +59,7 @@ public sealed class RankingLists : SessionSingleton<RankingLists>
         if (offset == 0)
         {
             _global_info.Clear();
-            World = [];
+            _global_data = [];
             global_lock = false;
         }
         else if (global_lock || offset >= LastPlaceInWorld) return;
@@ -73,23 +72,21 @@ public sealed class RankingLists : SessionSingleton<RankingLists>
     /// <summary>The list has come to its end.</summary>
     public void RequestMoreOfWorld() => RequestGlobalInfo(_global_info.Count);
 
-    [Reply("rank_list_group", order: 1)]
     public void RpGroupInfo(RankList info)
     {
-        Group = RankingItemData.Build(Ranking.Row!.GroupBands, info.RankLists.Select(static it => new RankingItemData(it)));
+        _group_data = RankingItemData.Build(Row!.GroupBands, info.RankLists.Select(static it => new RankingItemData(it)));
         EventManager.Instance.PostEvent(EventConfig.RANK_INFO_UPDATE);
     }
 
-    [Reply("rank_list_global", order: 1)]
     public void RpGlobalInfo(RankList info)
     {
         global_lock |= info.RankLists.Count <= ShortPage;
         // somebody may have moved between two pages: who was seen first on a place keeps it
         foreach (var one in info.RankLists)
             if (one.RankIndex < LastPlaceInWorld && !_global_info.ContainsKey(one.RankIndex)) _global_info.Add(one.RankIndex, new(one));
-        World = RankingItemData.Build(Ranking.Row!.WorldBands, _global_info.Values);
+        _global_data = RankingItemData.Build(Row!.WorldBands, _global_info.Values);
         EventManager.Instance.PostEvent(EventConfig.RANK_INFO_UPDATE);
     }
 
-    private static int LastPlaceInWorld => Ranking.Row!.rank_global[^1].index;
+    private int LastPlaceInWorld => Row!.rank_global[^1].index;
 }
