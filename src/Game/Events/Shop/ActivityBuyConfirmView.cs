@@ -19,7 +19,8 @@ public sealed class ActivityBuyConfirmView : LayoutBase
         buy_lock = false;
         EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = EventListener.Get(btnGoto).onClick = Hide;
         EventListener.Get(btnOK).onClick = Buy;
-        txt_ok.Text = txt_goto.Text = UtilsFunc.I18n("shop_tips4");
+        txt_ok.Text = UtilsFunc.I18n("shop_tips4");
+        txt_goto.Text = UtilsFunc.I18n("key.confirm");
     }
 
     public void SetData(int id)
@@ -36,7 +37,7 @@ public sealed class ActivityBuyConfirmView : LayoutBase
         priceIcon.SetTexture(new BagItemData(row.cost_id).icon);
         txtTitle.Text = UtilsFunc.I18n("shop_title1");
         txtPrice.Text = $"{row.cost_num}";
-        txtDesc.Text = affordable ? UtilsFunc.I18n("shop_text", item.Name) : UtilsFunc.I18n("shop_tips3");
+        txtDesc.Text = affordable ? UtilsFunc.I18n("shop_text", ActivityShopItem.NameWithCount(item, row.item_num)) : UtilsFunc.I18n("shop_tips3");
         btnOK.Active = affordable;
         btnGoto.Active = !affordable;
     }

@@ -19,7 +19,7 @@ public sealed partial class ActorGameObject
         if (SmallTalkOf(MapManager.Instance.CurMapId, GetConfigID(), Calendar.DayOf(TimeManager.Instance.GetServerTime())) is not { } words) return;
         StopTalking();
         small_talk = NpcHud.Take<NpcTalkHudEx>("npc_talk_ui_ex", this);
-        small_talk?.Say(words, GetFacingDir(), StopTalking);
+        small_talk?.Say(words, StopTalking);
     }
 
     private void StopTalking()

@@ -25,10 +25,11 @@ public sealed class NpcTalkHudEx : NpcHud
     /// <summary>Something in passing, that nobody has to answer.</summary>
     /// <param name="talk_text">a text key</param>
     /// <param name="onSaid">after a while</param>
-    public void Say(string talk_text, bool is_left, Action onSaid)
+    public void Say(string talk_text, Action onSaid)
     {
         StopRoutines();
-        Show(talk_text, is_left);
+        // towards the middle, or the menu's buttons would lie over the words
+        Show(talk_text, is_left: Node.LocalPosition.X > 0);
         After(SmallTalkSeconds, onSaid);
     }
 
