@@ -38,8 +38,8 @@ public sealed class GreatLanternTests : IDisposable
         Assert.True(game.Ask("globally_claim", new() { { "map_id", Fair }, { "item_id", lantern.id }, { "index", 0 } }));
         Assert.False(game.Ask("globally_claim", new() { { "map_id", Fair }, { "item_id", lantern.id }, { "index", 0 } }));
 
-        game.Server.Clock.Advance(4 * Calendar.Week);
-        game.Ask("player");
+        game.Server.Clock.Advance(2 * Calendar.Week);
+        Assert.True(game.Ask("player"));
         Headless.Until(static () => BagDataManager.Instance.GetPrizeCountByItemId(Picnic) > 0);
         Assert.Equal((9, 1), (BagDataManager.Instance.GetPrizeCountByItemId(Ticket), BagDataManager.Instance.GetPrizeCountByItemId(Picnic)));
     }

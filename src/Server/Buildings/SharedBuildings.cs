@@ -33,7 +33,9 @@ internal static class SharedBuildings
         if (map == 0) return;
         foreach (var state in StatesOn(call, map))
         {
-            if (call.Map(map).Find(state.ItemId) is not { } building || call.Tables.Find<GloballySharedResourceConfig>(building.ResourceId) is not { } row) continue;
+            // the player's own map is closed by now
+            if (call.Tables.FindMap(map)?.Objects.FirstOrDefault(it => it.id == state.ItemId) is not { } building
+                || call.Tables.Find<GloballySharedResourceConfig>(building.resource_id) is not { } row) continue;
             for (int step = 0; step < row.StageAt(state.Progress + VisitorsBy(deed.Run, deed.Run.Ends)); step++)
             {
                 if (state.ClaimedIndexs?.Contains(step) != true) call.GivePrize(row.rewards[step].id, row.rewards[step].num);
