@@ -89,8 +89,9 @@ public sealed class CalendarActivityItem : Component
     {
         if (CalendarInfo!.Type == ActivityCalendar.Locked) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("Event_calendar_tips1"), "calendar_tips", false);
         if (CalendarInfo.Type == ActivityCalendar.Locked || CalendarInfo.Open != 1) return;
-        Data.See(CalendarInfo, details: true);
         view.Toggle(index);
+        // one at a time: the tap has done nothing while another one opens
+        if (view.IsExpanded(index)) Data.See(CalendarInfo, details: true);
         ShowNew();
     }
 }

@@ -40,7 +40,12 @@ public sealed class ActivityRetroDataManager : SessionSingleton<ActivityRetroDat
     /// <summary>The same of a map that the player may have left for a while.</summary>
     public bool IsOpenAgain(int map_id) => task_info_dic.ContainsKey(map_id);
 
-    public Player.RetroTaskList? GetRetroTaskList() => task_info_dic.GetValueOrDefault(CurMapId());
+    /// <summary>The targets of the current map. Only asked for where there are any.</summary>
+    public Player.RetroTaskList? GetRetroTaskList()
+    {
+        if (Targets == null) Log.Error("缺少活动复刻信息");
+        return Targets;
+    }
 
     /// <summary>What is collected on the current map for the shop there; null where there is none.</summary>
     public BagItemData? GetCurMapRetroCoin() => GetRetroCoin(CurMapId());
@@ -68,11 +73,11 @@ public sealed class ActivityRetroDataManager : SessionSingleton<ActivityRetroDat
     public int GetLastBuyNum(int config_id, int max_num) => max_num - bought.GetValueOrDefault(config_id);
 
     public bool IsCanClaimTaskReward() =>
-        Row is { } row && GetRetroTaskList() is { } list && (list.RetroTasks.Exists(row.CanClaim) || row.CanClaimLast(list));
+        Row is { } row && Targets is { } list && (list.RetroTasks.Exists(row.CanClaim) || row.CanClaimLast(list));
 
-    public bool IsCanClaimLastReward() => Row is { } row && GetRetroTaskList() is { } list && row.CanClaimLast(list);
+    public bool IsCanClaimLastReward() => Row is { } row && Targets is { } list && row.CanClaimLast(list);
 
-    public bool FinallyRewardIsClaimed() => GetRetroTaskList()?.LastRewardStatus == 1;
+    public bool FinallyRewardIsClaimed() => Targets?.LastRewardStatus == 1;
 
     /// <param name="task_id">the target; 0 with the reward for all of them</param>
     /// <param name="is_finally_reward">that one</param>
@@ -84,5 +89,6 @@ public sealed class ActivityRetroDataManager : SessionSingleton<ActivityRetroDat
     /// <param name="success_func">runs when it is the player's</param>
     public void RequestExchangeItem(int id, Action? success_func = null) => NetworkManager.Instance.Request("retro_buy", new() { { "id", id } }, success_func);
 
+    private Player.RetroTaskList? Targets => task_info_dic.GetValueOrDefault(CurMapId());
     private RetroTaskConfig? Row => RetroTaskConfig.GetRow(CurMapId());
 }
