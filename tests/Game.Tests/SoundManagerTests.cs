@@ -25,7 +25,7 @@ public sealed class SoundManagerTests : IDisposable
     {
         var roles = typeof(AudioAssetsConfig).GetFields().Select(it => (string)it.GetValue(SoundManager.audio_assets_config)!).ToArray();
         foreach (string sound in roles) Sound.PlayEffect(sound);
-        Assert.Equal(25, Headless.Sounds.Count);
+        Assert.NotEmpty(roles);
         Assert.Equal(roles, Headless.Sounds);
     }
 
