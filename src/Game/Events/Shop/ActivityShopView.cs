@@ -7,6 +7,8 @@ public sealed class ActivityShopView : LayoutBase
 
     public Node mask, btnClose, btnHelp, bg_time, bg_coin, obj_tips;
     public ListView lvItems;
+    /// <summary>In the place of the goods when the event is over.</summary>
+    public Node lbl_empty;
     public Label txt_tips, txt_coin, txt_time, txt_title;
     public RawImage img_coin;
 
@@ -44,6 +46,7 @@ public sealed class ActivityShopView : LayoutBase
         shopItemIDs = ActivityShopDataManager.GetCurAllShopItemID();
         closes = ActivityShopDataManager.GetShopRefreshTime();
         lvItems.ReloadData();
+        lbl_empty.Active = shopItemIDs.Count == 0;
         if (shopItemIDs is not [var first, ..]) return;
         int coin = ActivityShopItemConfig.GetRow(first)!.cost_id;
         img_coin.SetTexture(new BagItemData(coin).icon);
