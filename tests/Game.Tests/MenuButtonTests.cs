@@ -5,11 +5,13 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>What the buttons around the main menu tell by themselves.</summary>
 public sealed class MenuButtonTests : IDisposable
 {
-    private const int Lighthouse = 3, Chests = 6;
+    private const int Lighthouse = 3, Sandbar = 40, Chests = 6;
 
     private readonly GameFixture game = new GameFixture().Login();
 
     private static MenuButtons Buttons => ((MainMenuView)GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)!.LayoutIntance()!).buttons;
+
+    private static TaskActivityView? Window => GUIManager.Instance.GetLayoutData(LayoutType.TaskActivityView)?.LayoutIntance() as TaskActivityView;
 
     public void Dispose() => game.Dispose();
 
@@ -37,6 +39,28 @@ public sealed class MenuButtonTests : IDisposable
         Assert.False(tips.Node.Active);
 
         static string TimeOf(MainMenuBuffTips tips) => tips.Node.Find("face/time")!.Get<Label>()!.Text;
+    }
+
+    [Fact]
+    public void The_one_task_of_an_island_that_is_there_for_a_week_opens_from_the_menu()
+    {
+        game.RiseTo(10);
+        GameFixture.EnterInPeace();
+        game.WaitForEvent(Sandbar);
+        GameFixture.Enter(Sandbar);
+        MainMenuView.Show(true);
+        Headless.Step(30);
+        Assert.NotNull(Buttons.Node.InChildren<EventTaskMenuButton>());
+        Headless.Tap("btn_activity_info");
+        Headless.Until(static () => Window != null);
+        Assert.Equal(8, Window!.lv_tasks.getItemCountHandler!());
+
+        Window.Hide();
+        game.Server.Clock.Advance(Shared.Calendar.Week);
+        game.Ask("refresh_map");
+        MainMenuView.Show(true);
+        Headless.Step(30);
+        Assert.Null(Buttons.Node.InChildren<EventTaskMenuButton>());
     }
 
     [Fact]
