@@ -33,6 +33,15 @@ internal sealed class Explorer(Session session, Rewards rewards)
         session.GoTo(MapIds.Home);
     }
 
+    /// <summary>Follows the tasks of an event's map, else clears what costs the least.</summary>
+    public void ClearOn(int map, int energy)
+    {
+        int left = Look.Count(ItemIds.Energy) - energy;
+        while (Look.Count(ItemIds.Energy) > left
+            && (rewards.Aims.Where(it => it.MapId == map).Select(aim => Towards(map, it => Leads(aim.Goal, it))).FirstOrDefault(static it => it != null) ?? InReach(map).MinBy(static it => it.LeftCost)) is { } thing
+            && Mine(map, thing)) { }
+    }
+
     /// <returns>whether the energy has lasted until the way to something was clear</returns>
     public bool ClearWay(int map, Func<MapItem, bool> isSought)
     {

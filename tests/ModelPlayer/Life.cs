@@ -3,7 +3,7 @@ using QuayMeadow.Shared;
 namespace QuayMeadow.ModelPlayer;
 
 /// <summary>What a day has come to, or ten minutes of an evening.</summary>
-internal sealed record Day(int Number, Purse Purse, int Energy, int Orders, int Deeds, Dictionary<string, int> Exp, Dictionary<string, int> Gold, Dictionary<string, int> Food, Dictionary<string, int> Outings, Dictionary<string, int> Waits);
+internal sealed record Day(int Number, Purse Purse, int Energy, int Orders, int Deeds, Dictionary<string, int> Exp, Dictionary<string, int> Gold, Dictionary<string, int> Food, Dictionary<string, int> Outings, Dictionary<string, int> GivenEnergy, Dictionary<string, int> GivenGems, Dictionary<string, int> Waits);
 
 /// <summary>Plays as somebody does who comes three times a day, for a quarter of an hour, and knows what they want.</summary>
 internal sealed class Life : IDisposable
@@ -25,6 +25,9 @@ internal sealed class Life : IDisposable
     private readonly Vendor vendor;
     private readonly Diver diver;
     private readonly Wanderer wanderer;
+    private readonly Fairgoer fairgoer;
+    private readonly Contestant contestant;
+    private readonly Presents presents;
 
     public Life(string content)
     {
@@ -41,6 +44,9 @@ internal sealed class Life : IDisposable
         vendor = new Vendor(session);
         diver = new Diver(session, explorer);
         wanderer = new Wanderer(session);
+        fairgoer = new Fairgoer(session, explorer);
+        contestant = new Contestant(session);
+        presents = new Presents(session);
     }
 
     public IReadOnlyList<string> Refused => session.Diary.Refused;
@@ -92,7 +98,7 @@ internal sealed class Life : IDisposable
     private Day Sum(int number)
     {
         var diary = session.Diary;
-        return new(number, Purse.Of(session.Look), diary.Energy, diary.Orders, diary.Deeds, new(diary.Exp), new(diary.Gold), new(diary.Food), new(diary.Outings), new(diary.Waits));
+        return new(number, Purse.Of(session.Look), diary.Energy, diary.Orders, diary.Deeds, new(diary.Exp), new(diary.Gold), new(diary.Food), new(diary.Outings), new(diary.GivenEnergy), new(diary.GivenGems), new(diary.Waits));
     }
 
     private void Visit(int visit, int rounds)
@@ -116,10 +122,13 @@ internal sealed class Life : IDisposable
         rewards.Listen();
         farm.Collect();
         workshops.Collect();
+        presents.Take();
         rewards.Take(builder);
+        contestant.Compete();
         scholar.Grow();
         diver.Dive();
         wanderer.Wander();
+        fairgoer.Visit();
         explorer.Discover();
         explorer.Clear(Think, pace);
         builder.Build();

@@ -59,10 +59,13 @@ internal sealed class Session : IDisposable
     public bool Do(string action, params ReadOnlySpan<(string Name, object Value)> fields)
     {
         var before = Purse.Of(Look);
+        string? place = Look.RunOn(Look.Player.CurrentMap) is { } run ? Names.OfMap(run.Event.map_id) : null;
+        int work = 0;
+        foreach (var (name, value) in fields) work += name == "mine_power" ? (int)value : 0;
         var answer = Post(action, fields);
         look = null;
         bool isDone = answer["code"]!.GetValue<int>() == 200;
-        if (isDone) Diary.Note(action, before, Purse.Of(Look), tables);
+        if (isDone) Diary.Note(action, before, Purse.Of(Look), tables, place, work);
         else Diary.Refused.Add($"{action} {string.Join(' ', fields.ToArray())}: {answer["msg"]}");
         return isDone;
     }

@@ -76,7 +76,7 @@ internal static class SharedBuildings
     }
 
     /// <summary>With what all others have brought by now.</summary>
-    private static int ProgressOf(Call call, GloballyResource state) =>
+    public static int ProgressOf(Call call, GloballyResource state) =>
         state.Progress + (call.OpenRunOn(state.MapId) is { } run ? VisitorsBy(run, Math.Min(call.Now, run.Ends)) : 0);
 
     private static int VisitorsBy(EventRun run, int time) => (int)((long)(time - run.Begins) * VisitorsADay / Calendar.Day);
