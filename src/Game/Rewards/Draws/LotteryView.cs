@@ -4,7 +4,7 @@ namespace QuayMeadow.Game;
 public sealed class LotteryView : LayoutBase
 {
     private const float AdmireSeconds = 1.8f;
-    private const string Short = "turntable.item.short.tips";
+    private const string Short = "lottery1.short";
 
     /// <summary>The slice of the draw that is on its way; -1 until the server has told.</summary>
     public static int curResultIndex = -1;
