@@ -69,6 +69,18 @@ public sealed class CooperativeViewTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_joins_has_done_what_June_asked_for()
+    {
+        const int Table = 40136, Chair = 40137;
+        Assert.True(game.Ask("gm", new() { { "gm", $"done {Table}" } }));
+        Assert.False(IsDone());
+        Assert.True(game.Ask("coop_join", new() { { "coop_id", 1 } }));
+        Headless.Until(IsDone);
+
+        static bool IsDone() => TaskDataManager.Instance.GetSubTaskByMainTaskID(TaskDataManager.Instance.GetMainTaskList(false).Find(static it => it.ConfigId == Chair)!).TrueForAll(static it => it.IsFinish);
+    }
+
+    [Fact]
     public void A_cooperative_is_founded_with_a_badge_and_settings_that_can_be_changed_later()
     {
         var (form, gold) = (View.create_part, PlayerDataManager.Instance.GetGoldNum());

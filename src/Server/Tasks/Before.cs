@@ -18,6 +18,7 @@ internal readonly struct Before
             GoalKind.HearStory => call.HasHeard(goal.Target) ? 1 : 0,
             GoalKind.FillOrder when goal.Target == MerchantShips.Harbour => call.Get<OrderShipInfo>("order_ship_info").IsFull ? 1 : 0,
             GoalKind.FillOrder when goal.Target == Trains.Station => call.Get<OrderTrainList>("order_train_list").Trains.Count(static it => it.BackTime != 0),
+            GoalKind.Join => call.Membership != null ? 1 : 0,
             GoalKind.Sail => call.BoatsAwayTo(goal.Target),
             _ => 0,
         };

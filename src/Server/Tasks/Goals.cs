@@ -75,5 +75,13 @@ internal static class Goals
     public static void OnLevel(Call call, LevelReached _) => call.Happened(new Did(GoalKind.ReachLevel, 0));
 
     [Hears]
+    public static void OnJoined(Call call, JoinedCrew _)
+    {
+        // those whom the game plays have no tasks
+        if (call.UserId >= Accounts.FirstId)
+            call.Happened(new Did(GoalKind.Join, Cooperatives.Hall));
+    }
+
+    [Hears]
     public static void OnEntered(Call call, Entered deed) => call.Happened(new Did(GoalKind.EnterMap, deed.MapId));
 }

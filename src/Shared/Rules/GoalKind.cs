@@ -60,4 +60,7 @@ public enum GoalKind
 
     /// <summary>Load a place of somebody else's ship or train.</summary>
     Help = 34,
+
+    /// <summary>Be a member of a cooperative.</summary>
+    Join = 35,
 }
