@@ -23,14 +23,14 @@ internal sealed class Diary
     {
         ["businessman_market_buyBlock"] = "bought of Silas", ["businessman_sell"] = "sold to traders", ["get_businessman_award"] = "thanked by traders",
         ["rift_open"] = "into the rift", ["rift_exit"] = "out of the rift", ["maze_init"] = "into the maze", ["maze_shop_exchange"] = "leaves traded",
-        ["activity_shop_exchange"] = "bought at the fair", ["retro_buy"] = "bought at the fair again", ["draw"] = "turned the wheel", ["globally_upgrade"] = "lanterns brought", ["claim_marathon_point"] = "relay orders filled",
+        ["activity_shop_exchange"] = "bought at the fair", ["retro_buy"] = "bought at the fair again", ["draw"] = "turned the wheel", ["globally_upgrade"] = "lanterns brought", ["claim_marathon_point"] = "relay orders filled", ["coop_task_claim"] = "tasks of the regatta done",
     };
 
     /// <summary>What is given to whoever comes, and what contests pay. The rest of events is found on their maps.</summary>
     private static readonly Dictionary<string, string> givers = new()
     {
         ["sign_in"] = "daily present", ["free_gift_claim"] = "gift of the shop", ["act_sign"] = "present of an event", ["battle_pass_reward"] = "pass", ["prize_accept"] = "prizes",
-        ["claim_target_reward"] = "contests", ["claim_target_reward_marathon"] = "contests", ["claim_group_reward"] = "contests", ["claim_global_reward"] = "contests",
+        ["claim_target_reward"] = "contests", ["claim_target_reward_marathon"] = "contests", ["claim_group_reward"] = "contests", ["claim_global_reward"] = "contests", ["coop_rank_group"] = "regatta",
     };
 
     public Dictionary<string, int> Exp { get; } = [];

@@ -28,6 +28,7 @@ internal sealed class Life : IDisposable
     private readonly Fairgoer fairgoer;
     private readonly Contestant contestant;
     private readonly Presents presents;
+    private readonly Rower rower;
 
     public Life(string content)
     {
@@ -47,6 +48,7 @@ internal sealed class Life : IDisposable
         fairgoer = new Fairgoer(session, explorer);
         contestant = new Contestant(session);
         presents = new Presents(session);
+        rower = new Rower(session);
     }
 
     public IReadOnlyList<string> Refused => session.Diary.Refused;
@@ -125,6 +127,7 @@ internal sealed class Life : IDisposable
         presents.Take();
         rewards.Take(builder);
         contestant.Compete();
+        rower.Row();
         scholar.Grow();
         diver.Dive();
         wanderer.Wander();
@@ -152,6 +155,7 @@ internal sealed class Life : IDisposable
         rewards.Think(plan);
         farm.Think(plan);
         sailor.Think(plan);
+        rower.Think(plan);
         trader.Think(plan);
         return plan;
     }

@@ -21,7 +21,7 @@ foreach (var day in isEvening ? life.PlayOn(120) : life.Play(days))
     Console.WriteLine($"    waits for: {Sums(day.Waits)}");
 }
 foreach (string refused in life.Refused) Console.WriteLine($"refused: {refused}");
-Console.WriteLine("does not play: the chests of Silas's market and his errands, adverts, friends, the regatta, the Sweet House");
+Console.WriteLine("does not play: the chests of Silas's market and his errands, adverts, friends, the regatta's shop, the Sweet House");
 if (isEvening) return;
 Console.WriteLine($"events and presents pay {(double)givenEnergy / days:F0} energy and {(double)givenGems / days:F1} gems a day");
 Console.WriteLine($"back after a month away: answered in {life.StayAway(30).TotalMilliseconds:F1} ms");
