@@ -101,6 +101,8 @@ public sealed class CropPlayTests : IDisposable
         Headless.Tap(On(fields[0]));
         for (int left = fields.Length; left > 0; left--)
         {
+            // the button is for the next field once the server has answered for the last
+            Headless.Until(static () => !NetworkManager.Instance.IsPosting());
             Headless.Step(30);
             Assert.Equal(left, fields.Count(it => !Crops.IsRipe(it.id)));
             Headless.Tap("btn_speedup_gem");

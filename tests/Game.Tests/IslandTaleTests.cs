@@ -115,6 +115,9 @@ public sealed class IslandTaleTests : IDisposable
                 game.Build(maker.id);
                 game.Give(goal.Target, goal.demand);
                 break;
+            case GoalKind.Join:
+                Assert.True(game.Ask("coop_join", new() { { "coop_id", 1 } }));
+                break;
             case GoalKind.Harvest:
                 var field = map.GetGameObjectByResoureId(goal.goto_param)[0];
                 Assert.True(game.Ask("seed", new() { { "map_id", map.CurMapId }, { "item_id", field.id }, { "crop_id", goal.Target } }));
