@@ -7,6 +7,7 @@ namespace QuayMeadow.Server;
 internal static class SweetHouses
 {
     private const string Key = "candy_data_list";
+    private const int Prizes = 1303;
 
     [Hears]
     public static void OnEntered(Call call, Entered entered) => Tell(call, entered.MapId);
@@ -48,7 +49,7 @@ internal static class SweetHouses
     private static void LayOut(Call call, CandyData house, int building)
     {
         house.PoolItems.Clear();
-        StructIDNum[] sweets = [.. call.Tables.Numbers("candy_house_items").Zip(call.Tables.Numbers("candy_house_counts"), static (id, count) => new StructIDNum { ItemId = id, ItemNum = count }), .. call.PiecesFrom(building)];
+        StructIDNum[] sweets = [.. call.Tables.Find<OrderRewardConfig>(Prizes)!.Contents, .. call.PiecesFrom(building)];
         Random.Shared.Shuffle(sweets);
         house.PoolItems.AddRange(sweets);
     }

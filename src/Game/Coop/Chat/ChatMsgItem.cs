@@ -58,7 +58,11 @@ public sealed class ChatMsgItem : Component
     protected override void OnCreate()
     {
         EventListener.Get(avatar.Node).onClick = _ => view.ShowVisitTips(avatar.Node, line);
-        EventListener.Get(btnVisit).onClick = _ => MapManager.Instance.VisitMap(line.userId);
+        EventListener.Get(btnVisit).onClick = _ =>
+        {
+            view.Hide();
+            MapManager.Instance.VisitMap(line.userId);
+        };
         EventListener.Get(btnRequestNo).onClick = _ => CoopDataManager.Instance.AgreeJoinClubApply(line.userId, 0);
         EventListener.Get(btnRequestOK).onClick = _ => CoopDataManager.Instance.AgreeJoinClubApply(line.userId, 1);
         EventListener.Get(btnHelp).onClick = _ => Help();
@@ -94,9 +98,9 @@ public sealed class ChatMsgItem : Component
         if (row.type != ChatRow.Goods) return;
         int wanted = ItemOrderConfig.GetRow(row.helpResID)?.coop_help_num ?? 0;
         itemIcon.SetTexture(ItemConfig.GetRow(row.helpResID)?.icon);
-        itemProgress.Value = (float)row.helpResNum / wanted;
+        itemProgress.Value = wanted > 0 ? (float)row.helpResNum / wanted : 0;
         txtProgress.Text = $"{row.helpResNum}/{wanted}";
-        btnHelp.Active = !is_own;
+        btnHelp.Active = !is_own && wanted > 0;
     }
 
     private void ShowEmoji(string name, bool is_own)

@@ -3,7 +3,7 @@ using Player;
 namespace QuayMeadow.Game;
 
 /// <summary>The wheel of the Sweet House.</summary>
-public sealed class CandyHouseView : LayoutBase
+public sealed class CandyHouseView : WheelView
 {
     private const float AdmireSeconds = 0.5f, PauseSeconds = 1;
 
@@ -13,12 +13,9 @@ public sealed class CandyHouseView : LayoutBase
     /// <summary>The faces of the button: a free draw, or one for an advert.</summary>
     public Node objGoFree, objGoAD;
 
-    public Node mask, btn_tips, btn_go;
     public Label txt_title;
-    public PrizeWheel wheel;
 
-    private BaseGameObjectData m_building_data = null!;
-    private bool is_turning;
+    protected override string Explanation => "ui.candyhouse.explain";
 
     public static void Show(BaseGameObjectData target) => GUIManager.Instance.ShowLayout<CandyHouseView>(view => view.SetData(target));
 
@@ -27,19 +24,8 @@ public sealed class CandyHouseView : LayoutBase
 
     public override void OnShow()
     {
-        is_turning = false;
-        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        EventListener.Get(mask).onClick = _ => CheckHide();
-        EventListener.Get(btn_tips).onClick = static _ => HelpView.Show(UtilsFunc.I18n("ui.candyhouse.explain"));
-        EventListener.Get(btn_go).onClick = _ => PreRequestTurn();
+        base.OnShow();
         txt_title.Text = UtilsFunc.I18n("ui.candyhouse.name");
-    }
-
-    public override void OnHide()
-    {
-        StopRoutines();
-        wheel.Stop();
-        GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
     }
 
     public void SetData(BaseGameObjectData data)
@@ -51,12 +37,7 @@ public sealed class CandyHouseView : LayoutBase
         if (!objGoFree.Active && !objGoAD.Active) Hide();
     }
 
-    private void CheckHide()
-    {
-        if (!is_turning) Hide();
-    }
-
-    private void PreRequestTurn()
+    protected override void OnGo()
     {
         if (BuildCandyHouseGameObject.IsReady(m_building_data.id)) RequestTurn(isAds: false);
         else if (BuildCandyHouseGameObject.HasAdvert(m_building_data.id)) AdsDataManager.Instance.ShowRewardAd(AdsHelper.AdsType.CandyHouse, () => RequestTurn(isAds: true), null);
@@ -64,20 +45,12 @@ public sealed class CandyHouseView : LayoutBase
 
     private void RequestTurn(bool isAds)
     {
-        if (is_turning) return;
-        is_turning = true;
         curResultIndex = -1;
-        NetworkManager.Instance.Request("candy_draw", new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", m_building_data.id }, { "ad_draw", isAds ? 1 : 0 } }, null, () =>
-        {
-            is_turning = false;
-            Hide();
-        });
         // after a free draw there is one more to be had
-        wheel.Turn(static () => curResultIndex, () => After(isAds ? AdmireSeconds : AdmireSeconds + PauseSeconds, () =>
+        Turn("candy_draw", new() { { "ad_draw", isAds ? 1 : 0 } }, static () => curResultIndex, isAds ? AdmireSeconds : AdmireSeconds + PauseSeconds, () =>
         {
-            is_turning = false;
             if (isAds) Hide();
             else SetData(m_building_data);
-        }));
+        });
     }
 }

@@ -1,7 +1,7 @@
 namespace QuayMeadow.Game;
 
 /// <summary>The Fortune Wheel: tickets turn it.</summary>
-public sealed class LotteryView : LayoutBase
+public sealed class LotteryView : WheelView
 {
     private const float AdmireSeconds = 1.8f;
     private const string Short = "lottery1.short";
@@ -9,13 +9,11 @@ public sealed class LotteryView : LayoutBase
     /// <summary>The slice of the draw that is on its way; -1 until the server has told.</summary>
     public static int curResultIndex = -1;
 
-    public Node mask, btn_tips, btn_go, btn_activity_shop;
+    public Node btn_activity_shop;
     public RawImage icon_cost;
     public Label txt_cost;
-    public PrizeWheel wheel;
 
-    private BaseGameObjectData m_building_data = null!;
-    private bool is_turning;
+    protected override string Explanation => "lottery1.desc";
 
     private MapBuildingConfig Row => MapBuildingConfig.GetRow(m_building_data.resource_id)!;
     private int Owned => Row.turntable_cost_item == ItemIds.Energy ? PlayerDataManager.Instance.GetCurPower() : BagDataManager.Instance.GetItemCountById(Row.turntable_cost_item);
@@ -24,20 +22,9 @@ public sealed class LotteryView : LayoutBase
 
     public override void OnShow()
     {
-        is_turning = false;
-        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        EventListener.Get(mask).onClick = _ => CheckHide();
-        EventListener.Get(btn_tips).onClick = static _ => HelpView.Show(UtilsFunc.I18n("lottery1.desc"));
-        EventListener.Get(btn_go).onClick = _ => RequestTurn();
+        base.OnShow();
         EventListener.Get(btn_activity_shop).onClick = static _ => ActivityShopView.Show();
         btn_activity_shop.Active = ActivityShopMenuButton.IsShopOpen;
-    }
-
-    public override void OnHide()
-    {
-        StopRoutines();
-        wheel.Stop();
-        GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
     }
 
     public void SetData(BaseGameObjectData data)
@@ -48,10 +35,21 @@ public sealed class LotteryView : LayoutBase
         SetReward();
     }
 
-    /// <summary>Nobody walks away from a turning wheel by accident.</summary>
-    public void CheckHide()
+    protected override void OnGo()
     {
-        if (!is_turning) Hide();
+        if (Owned < Row.turntable_cost_count)
+        {
+            if (Row.turntable_cost_item == ItemIds.Energy) GemChargeView.Show(GemChargeView.GemCostType.power);
+            else GUIManager.Instance.HUDController.Tell(Short);
+            return;
+        }
+        curResultIndex = -1;
+        SetCostText(Owned - Row.turntable_cost_count);
+        Turn("draw", new(), static () => curResultIndex, AdmireSeconds, () =>
+        {
+            SetCostText(Owned);
+            SetReward();
+        });
     }
 
     private void SetCostText(int own_num)
@@ -61,29 +59,4 @@ public sealed class LotteryView : LayoutBase
     }
 
     private void SetReward() => wheel.Fill(LotteryDataManager.Instance.GetCurTurnInfo(m_building_data.id)?.DrawInfoes ?? []);
-
-    private void RequestTurn()
-    {
-        if (is_turning) return;
-        if (Owned < Row.turntable_cost_count)
-        {
-            if (Row.turntable_cost_item == ItemIds.Energy) GemChargeView.Show(GemChargeView.GemCostType.power);
-            else GUIManager.Instance.HUDController.Tell(Short);
-            return;
-        }
-        is_turning = true;
-        curResultIndex = -1;
-        SetCostText(Owned - Row.turntable_cost_count);
-        NetworkManager.Instance.Request("draw", new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", m_building_data.id } }, null, () =>
-        {
-            is_turning = false;
-            Hide();
-        });
-        wheel.Turn(static () => curResultIndex, () => After(AdmireSeconds, () =>
-        {
-            SetCostText(Owned);
-            SetReward();
-            is_turning = false;
-        }));
-    }
 }
