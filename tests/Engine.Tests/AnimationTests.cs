@@ -63,6 +63,27 @@ public sealed class AnimationTests : AnimationFixture
         Assert.Equal((1, "work"), (listener.Ends, mill.State.Name));
     }
 
+    [Theory]
+    [InlineData("click", 0.25f)]
+    [InlineData("a state that it lacks", 2f)]
+    public void A_routine_waits_until_a_state_has_been_played(string state, float seconds)
+    {
+        var mill = Build(Mill);
+        bool over = false;
+        mill.Node.Parent!.Get<Listener>()!.StartRoutine(Play());
+        Headless.Step((int)(seconds / 0.05f) - 1, 0.05f);
+        Assert.False(over);
+        Headless.Step(3, 0.05f);
+        Assert.True(over);
+
+        System.Collections.IEnumerator Play()
+        {
+            mill.Play(state);
+            yield return Wait.Played(mill, state);
+            over = true;
+        }
+    }
+
     [Fact]
     public void Off_and_on_begins_anew()
     {

@@ -10,6 +10,20 @@ public static class Wait
     public static IWaitable Seconds(float seconds) => new Pause(Time.Now + seconds);
     public static IWaitable Until(Func<bool> condition) => new Condition(condition);
 
+    /// <summary>Until an animator has played a state to its end. A model that never gets there keeps nobody waiting for long.</summary>
+    public static IWaitable Played(Animator? animator, string state, float limit = 2)
+    {
+        double end = Time.Now + limit;
+        bool entered = false;
+        return Until(() =>
+        {
+            if (Time.Now >= end || animator is not { Running: true }) return true;
+            if (animator.State.Name != state) return entered;
+            entered = true;
+            return animator.State.Time >= 1;
+        });
+    }
+
     private sealed class Pause(double end) : IWaitable { public bool Done => Time.Now >= end; }
     private sealed class Condition(Func<bool> met) : IWaitable { public bool Done => met(); }
 }
