@@ -63,4 +63,7 @@ public enum GoalKind
 
     /// <summary>Be a member of a cooperative.</summary>
     Join = 35,
+
+    /// <summary>Win a game of an island: the last of its boards. It is known by the building that it begins at.</summary>
+    Win = 36,
 }
