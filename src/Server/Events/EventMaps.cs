@@ -37,6 +37,10 @@ internal static class EventMaps
         /// <summary>The run in which the player may do something on a map.</summary>
         public EventRun? OpenRunOn(int mapId) => call.RunOn(mapId, call.Now - Patience) is { } run && run.Begins <= call.Now ? run : null;
 
+        /// <summary>The player's message of this name for one map. If the map is open for an event alone, the next run begins with nothing.</summary>
+        public T Get<T>(int mapId, string name) where T : class, new() =>
+            call.OpenRunOn(mapId) is { } run ? call.Get<T>(run, $"{name}.{mapId}") : call.Get<T>($"{name}.{mapId}");
+
         /// <summary>What the chart tells of it, from the week before on.</summary>
         public MapInfo? Announced(EventRun run) => call.Tables.FindMap(run.Event.map_id) == null || run.Begins - call.Now > Calendar.Week ? null
             : call.KnownMap(run.Event.map_id) is { } known && known.BeginTime == run.Begins ? known

@@ -95,6 +95,9 @@ internal sealed class PlayerMap
         reply.ItemIdLists = [.. reply.ItemIdLists ?? [], item.ItemId];
     }
 
+    /// <summary>What the answer tells of this map waits in the client until that has shown what led to it: a wheel that turns, a board that falls into place.</summary>
+    public void ShowLater() => call.Reply<MapData>("map_change").AttachCode = call.Reply<MapDelete>("map_delete").AttachCode = 1;
+
     /// <summary>Whether a thing has room where it says it is: open land without fog, on which nothing else stands.</summary>
     public bool HasRoomFor(MapItem thing)
     {
