@@ -12,12 +12,11 @@ internal static class EventMaps
     [Hears]
     public static void OnBegan(Call call, EventBegan deed)
     {
-        var (timed, begins, _) = deed.Run;
-        if (timed.map_id == 0)
+        if (deed.Run.Event.map_id == 0)
             return;
         // whoever has been there already has heard it late
-        if (call.KnownMap(timed.map_id)?.BeginTime != begins)
-            call.ForgetMap(timed.map_id);
+        foreach (int mapId in call.Tables.MapIds.Where(it => call.RunOn(it)?.Event == deed.Run.Event && call.KnownMap(it)?.BeginTime != deed.Run.Begins))
+            call.ForgetMap(mapId);
         call.TellMaps();
     }
 
@@ -25,13 +24,13 @@ internal static class EventMaps
     [Hears]
     public static void OnLogin(Call call, LoggedIn _)
     {
-        if (call.RunOn(call.Player.CurrentMap) is { } run && call.KnownMap(run.Event.map_id)?.BeginTime != run.Begins)
+        if (call.RunOn(call.Player.CurrentMap) is { } run && call.KnownMap(call.Player.CurrentMap)?.BeginTime != run.Begins)
             call.Player.CurrentMap = MapIds.Home;
     }
 
     extension(Call call)
     {
-        /// <summary>The event that opens a map: the run that is on, else the next one. Null for all other maps.</summary>
+        /// <summary>The event that opens a map, and what lies below it: the run that is on, else the next one. Null for all other maps.</summary>
         public EventRun? RunOn(int mapId) => call.RunOn(mapId, call.Now);
 
         /// <summary>The run in which the player may do something on a map.</summary>
@@ -42,11 +41,11 @@ internal static class EventMaps
             call.OpenRunOn(mapId) is { } run ? call.Get<T>(run, $"{name}.{mapId}") : call.Get<T>($"{name}.{mapId}");
 
         /// <summary>What the chart tells of it, from the week before on.</summary>
-        public MapInfo? Announced(EventRun run) => call.Tables.FindMap(run.Event.map_id) == null || run.Begins - call.Now > Calendar.Week ? null
-            : call.KnownMap(run.Event.map_id) is { } known && known.BeginTime == run.Begins ? known
-            : new MapInfo { MapId = run.Event.map_id, MapState = MapStatus.UnLocked, BeginTime = run.Begins, Timestamp = run.Ends };
+        public MapInfo? Announced(int mapId, EventRun run) => call.Tables.FindMap(mapId) == null || run.Begins - call.Now > Calendar.Week ? null
+            : call.KnownMap(mapId) is { } known && known.BeginTime == run.Begins ? known
+            : new MapInfo { MapId = mapId, MapState = MapStatus.UnLocked, BeginTime = run.Begins, Timestamp = run.Ends };
 
         private EventRun? RunOn(int mapId, int time) =>
-            call.Programme.FirstOrDefault(it => it.map_id == mapId) is { } timed ? Calendar.RunOf(timed, time) : null;
+            call.Tables.Find<MapConfig>(mapId) is { } map && call.Programme.FirstOrDefault(it => it.map_id == map.MainMap) is { } timed ? Calendar.RunOf(timed, time) : null;
     }
 }

@@ -72,9 +72,7 @@ internal static class OpenMaps
             MapType.NORMAL => map.unlock <= call.Player.Level && call.Tables.Find<MapConfig>(mapId - 1)?.IsDone(call.HasFinished) != false,
             MapType.RIFT => call.FormOf(mapId) is { Status: > RIFT_STATUS.LOCKED },
             MapType.MAZE => call.IsMazeOpen,
-            MapType.LIMITED or MapType.ACTIVITY => call.OpenRunOn(mapId) != null,
-            // what one would do there is still being made
-            MapType.SUB_MAP => call.Options.Developer,
+            MapType.LIMITED or MapType.ACTIVITY or MapType.SUB_MAP => call.OpenRunOn(mapId) != null,
             _ => false,
         };
 
@@ -110,7 +108,7 @@ internal static class OpenMaps
             call.Reply("map_info_list", open);
         }
 
-        private MapInfo? OnChart(int mapId) => call.RunOn(mapId) is { } run ? call.Announced(run)
+        private MapInfo? OnChart(int mapId) => call.RunOn(mapId) is { } run ? call.Announced(mapId, run)
             : call.IsMapOpen(mapId) ? call.KnownMap(mapId) ?? new MapInfo { MapId = mapId, MapState = MapStatus.UnLocked } : null;
 
         /// <summary>Whom the player leads there: those of a story, else from some level on two, who work side by side.</summary>

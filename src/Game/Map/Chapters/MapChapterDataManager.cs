@@ -51,7 +51,7 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
     /// <summary>Whether an event's map is open on which the player has not been.</summary>
     public bool HasNewActivity => cur_activity_map_ids.Exists(id => CheckMapUnlockAnimate(id) && _list_opening_map[id].BeginTime <= TimeManager.Instance.GetServerTime());
 
-    public int GetParentMapID(int map_id) => MapConfig.GetRow(map_id) is { map_main: not 0 } row ? row.map_main : map_id;
+    public int GetParentMapID(int map_id) => MapConfig.GetRow(map_id)?.MainMap ?? map_id;
 
     /// <summary>Remembers which groups of resources are left on a map: tasks ask for them from other maps.</summary>
     public static void SaveResGroups(int map_id, IEnumerable<BaseGameObjectData> objects)

@@ -28,8 +28,11 @@ public sealed class MapConfig : TableRow<int, MapConfig, MapList>
 
     public override int Key => id;
 
-    /// <summary>An airship has no business at home, and none at the bottom of the sea.</summary>
-    public bool TakesAirships => (MapType)type is not (MapType.HOME or MapType.RIFT);
+    /// <summary>An airship has no business at home, and none at the bottom of the sea or in a cellar.</summary>
+    public bool TakesAirships => (MapType)type is not (MapType.HOME or MapType.RIFT or MapType.SUB_MAP);
+
+    /// <summary>The map that it opens and closes with: its own, unless it lies below another.</summary>
+    public int MainMap => map_main != 0 ? map_main : id;
 
     /// <summary>Whether the next map may follow: the chapters' maps are finished one after the other, home never is and need not be.</summary>
     public bool IsDone(Predicate<int> isFinished) => (MapType)type != MapType.NORMAL || final_task == 0 || isFinished(final_task);
