@@ -21,6 +21,6 @@ internal static class Collections
     {
         /// <summary>What a house gives beside its other prizes: of each set that it has, the piece that the player owns least.</summary>
         public IEnumerable<StructIDNum> PiecesFrom(int house) =>
-            call.Tables.All<ItemCollectionConfig>().Where(it => it.house == house).Select(it => new StructIDNum { ItemId = it.set_ids.MinBy(call.Count), ItemNum = 1 });
+            call.Tables.All<ItemCollectionConfig>().Where(it => it.house == house).Select(it => new StructIDNum { ItemId = it.Rarest(call.Count), ItemNum = 1 });
     }
 }

@@ -5,8 +5,7 @@ public sealed class MakeSnowmanView : LayoutBase
 {
     public Node mask, btn_close, btn_tips, btn_go, btn_open_ranking;
     public RawImage img_progress;
-    public Slider progress;
-    public SnowmanRewardItem[] rewards;
+    public RewardBar rewards;
     public Label txt_value;
 
     private BaseGameObjectData target_data = null!;
@@ -42,32 +41,16 @@ public sealed class MakeSnowmanView : LayoutBase
     private void Refresh()
     {
         var (row, reached) = (Row, State?.Progress ?? 0);
-        int stage = row.StageAt(reached), most = Math.Max(1, row.cost_num.LastOrDefault());
+        int stage = row.StageAt(reached);
         txt_value.Text = UtilsFunc.I18n("snowman.appear", Owned);
         if (stage < row.icon.Count) img_progress.SetTexture([row.icon[stage].bundle_name, row.icon[stage].asset_name]);
-        progress.Value = Math.Min(1, (float)reached / most);
-        for (int i = 0; i < rewards.Length; i++)
-        {
-            int step = i;
-            rewards[i].Node.Active = i < row.cost_num.Length && i < row.rewards.Count;
-            if (!rewards[i].Node.Active) continue;
-            var rect = rewards[i].Node.Rect!;
-            rect.AnchorMin = rect.AnchorMax = new((float)row.cost_num[i] / most, 0.5f);
-            rewards[i].SetData(row.rewards[i].id, row.rewards[i].num, row.cost_num[i], reached >= row.cost_num[i], State?.ClaimedIndexs?.Contains(i) == true);
-            EventListener.Get(rewards[i].icon.Node).onClick = _ => RequestClaimReward(step);
-        }
+        rewards.SetData(reached, [.. row.cost_num.Zip(row.rewards, static (at, reward) => (at, reward.id, reward.num))], State?.ClaimedIndexs,
+            step => Buildings.RequestClaimSnowman(target_data.id, step));
     }
 
     private void RequestMake()
     {
         if (Owned > 0) Buildings.RequestMakeSnowman(target_data.id);
         else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("snowman.tips1"), "default", false);
-    }
-
-    private void RequestClaimReward(int index)
-    {
-        if (State is not { } state || state.Progress < Row.cost_num[index] || state.ClaimedIndexs?.Contains(index) == true || NetworkManager.Instance.IsPosting()) return;
-        Buildings.RequestClaimSnowman(target_data.id, index);
-        UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(Row.rewards[index].id), rewards[index].icon.Node.Position);
     }
 }

@@ -79,11 +79,9 @@ public sealed class ItemMeltView : BuildingWindow
     private void ShowStuff(int place, BagItemData item, int product)
     {
         var stuff = items_obj[place];
-        stuff.tex_icon.SetTexture(item.icon);
+        stuff.ShowOwned(item, BagDataManager.Instance.GetItemCountById(item.Id));
         stuff.tex_point.SetTexture(new BagItemData(product).icon);
         stuff.tex_point.Node.Scale = new(ScaleOf(ItemConfig.GetRow(item.Id)!.energy_value));
-        stuff.CurrentNum = BagDataManager.Instance.GetItemCountById(item.Id);
-        stuff.lbl_nums.Colour = stuff.CurrentNum < 1 ? SettingConfig.Instance.LackColor : SettingConfig.Instance.FullColor;
         items[place].SetData(item.Id, m_building_data!);
         EventListener.Get(stuff.tips).onClick = _ =>
         {

@@ -28,6 +28,14 @@ public sealed class StuffUIItem : Component
         }
     }
 
+    /// <summary>Something that is used up piece by piece.</summary>
+    public void ShowOwned(BagItemData item, int count)
+    {
+        tex_icon.SetTexture(item.icon);
+        CurrentNum = count;
+        lbl_nums.Colour = count < 1 ? SettingConfig.Instance.LackColor : SettingConfig.Instance.FullColor;
+    }
+
     public void UpdateNums()
     {
         if (demand_num == 0)

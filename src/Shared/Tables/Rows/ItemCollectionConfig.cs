@@ -24,6 +24,10 @@ public sealed class ItemCollectionConfig : TableRow<int, ItemCollectionConfig, I
     /// <summary>How often the whole set is there.</summary>
     /// <param name="held">how many of an item there are</param>
     public int Copies(Func<int, int> held) => set_ids.Min(held);
+
+    /// <summary>The piece that is there least.</summary>
+    /// <inheritdoc cref="Copies"/>
+    public int Rarest(Func<int, int> held) => set_ids.MinBy(held);
 }
 
 [ProtoContract]

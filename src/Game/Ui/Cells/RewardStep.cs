@@ -1,7 +1,7 @@
 namespace QuayMeadow.Game;
 
-/// <summary>A step on the way of the Great Lantern, and what it gives.</summary>
-public sealed class SnowmanRewardItem : Component
+/// <summary>A step on a bar that fills up, and what it gives.</summary>
+public sealed class RewardStep : Component
 {
     public RawImage icon;
     public Label txt_count, txt_progress;

@@ -1,0 +1,31 @@
+namespace QuayMeadow.Game;
+
+/// <summary>What things are worth to a pond, and what comes up for them.</summary>
+public sealed class WishingPondHelpView : LayoutBase
+{
+    public Node mask, btn_close;
+    public RawImage[] things, treasures;
+    public Label[] worths, needs;
+
+    public static void Show(WishingPoolConfig pond) => GUIManager.Instance.ShowLayout<WishingPondHelpView>(view => view.SetData(pond));
+
+    public void SetData(WishingPoolConfig pond)
+    {
+        Fill(things, worths, [.. pond.cost_ids.Select(static it => (it, $"{ItemConfig.GetRow(it)!.energy_value}"))]);
+        Fill(treasures, needs, [.. pond.wish_count_ids.Zip(pond.normal_rewards_needs, static (picture, from) => (picture, UtilsFunc.I18n("wishingpool.from", from)))]);
+    }
+
+    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+
+    private static void Fill(RawImage[] pictures, Label[] words, (int Item, string Words)[] content)
+    {
+        for (int i = 0; i < pictures.Length; i++)
+        {
+            pictures[i].Node.Active = i < content.Length;
+            if (i >= content.Length) continue;
+            pictures[i].SetTexture(new BagItemData(content[i].Item).icon);
+            words[i].Text = content[i].Words;
+            ItemTipsView.ShowWhileHeld(pictures[i].Node, content[i].Item);
+        }
+    }
+}
