@@ -47,6 +47,9 @@ public sealed class MapCameraController : Component
         }
     }
 
+    /// <summary>A game on the map gets whatever a finger comes down on. All else is out of reach meanwhile, and the map stays where it is.</summary>
+    [Unbound] public Action<BaseGameObject?>? GameTouch;
+
     /// <summary>What is being placed or moved. It stands on no cell meanwhile.</summary>
     public BaseGameObject? CurEditingObj
     {
@@ -185,6 +188,11 @@ public sealed class MapCameraController : Component
     private void OnMouseSceneDown(object[] arguments)
     {
         var position = (Vector2)arguments[0];
+        if (GameTouch != null)
+        {
+            GameTouch(MapManager.Instance.GetObjectByScreenPos(position));
+            return;
+        }
         CameraController.Instance?.StopFreeMove();
         isSceneDown = true;
         last_down_time = TimeManager.time;
