@@ -88,7 +88,7 @@ internal static class Construction
     }
 
     /// <summary>What it kept under fog is free now; some buildings were only the way to something else.</summary>
-    private static void Finish(Call call, PlayerMap map, MapItem building, MapBuildingConfig row)
+    public static void Finish(Call call, PlayerMap map, MapItem building, MapBuildingConfig row)
     {
         List<MapItem> free = row.unlock_fog == 0
             ? [.. map.Items.Where(it => row.change_id.Contains(it.ResourceId) && call.Tables.Find<MapBuildingConfig>(it.ResourceId)?.unlock_fog > 0)]

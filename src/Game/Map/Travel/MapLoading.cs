@@ -136,6 +136,7 @@ internal sealed class MapLoading(MapManager map)
         HashSet<string> bundles = [];
         GUIManager.Instance.CheckUIDepend(bundles);
         BagDataManager.Instance.GetPrizeDependBundles(bundles);
+        PuzzleDataManager.CheckPuzzleDepend(bundles);
         MapFileUpdateManager.GetMapDependResourceListImpl(map.DictSceneObjData.Values, map.CurMapId, bundles, AssetBundles.AssetBundleManager.AssetBundleManifestObject);
         if (MapConfig.GetRow(map.CurMapId) is { icon_bundle: not "" } row) bundles.Add(row.icon_bundle);
         map.StartRoutine(MapFileUpdateManager.Instance.DownloadMapDependFiles(bundles, map.Shown.WhileHere(ShowGround)));

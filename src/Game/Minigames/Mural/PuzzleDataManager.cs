@@ -1,0 +1,130 @@
+using System.Globalization;
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>
+/// The mural that is put together from pieces found on the map. Each piece has the number of the cell where it belongs; there it
+/// lies for good once the server has agreed. Where the others lie only this device knows.
+/// </summary>
+public sealed class PuzzleDataManager : SessionSingleton<PuzzleDataManager>
+{
+    /// <summary>A piece, as an item.</summary>
+    public const int puzzle_item_id = 11123;
+
+    public const string puzzle_picture_bundle = "sprite_puzzlepicture";
+
+    /// <summary>No piece, or no cell.</summary>
+    public const int None = -1;
+
+    private const int FirstLevel = 9;
+
+    private int[] get_list = [], place_list = [];
+
+    // laid where they belong; the server has not answered yet
+    private int[] on_their_way = [];
+
+    /// <summary>Until the server has answered, no other piece is moved.</summary>
+    public bool is_drag_cd => on_their_way.Length > 0;
+
+    [Reply("puzzle", order: 1)]
+    public void RpPuzzleInfo(Puzzle data)
+    {
+        // what says nothing of the pieces found says nothing new
+        if (data.Gots.Length == 0) return;
+        (get_list, place_list) = (data.Gots, data.Places);
+        EventManager.Instance.PostEvent(EventConfig.PUZZLE_INFO_UPDATE);
+    }
+
+    public bool PuzzleFinsh(int puzzle_id) => place_list.Length > 0 && place_list.Length == PuzzleConfig.GetRow(puzzle_id)?.PieceCount;
+
+    /// <summary>The piece in each cell, as far as what the player has laid out still holds.</summary>
+    public int[] GetBoard(int puzzle_id)
+    {
+        int[] board = new int[PuzzleConfig.GetRow(puzzle_id)?.PieceCount ?? 0];
+        Array.Fill(board, None);
+        foreach (int piece in place_list.Union(on_their_way)) board[piece] = piece;
+        string[] saved = Prefs.GetString(KeyOf(puzzle_id), "").Split('|');
+        for (int cell = 0; cell < Math.Min(board.Length, saved.Length); cell++)
+            if (board[cell] == None && int.TryParse(saved[cell], CultureInfo.InvariantCulture, out int piece) && piece != cell && get_list.Contains(piece) && !board.Contains(piece))
+                board[cell] = piece;
+        return board;
+    }
+
+    /// <summary>The pieces that wait beside the board; the last one lies on top.</summary>
+    public int[] GetUnusedList(int puzzle_id) => [.. get_list.Except(GetBoard(puzzle_id))];
+
+    /// <summary>Lays a piece into a cell. What lay there comes to where the piece was.</summary>
+    /// <param name="puzzle_id">the mural</param>
+    /// <param name="build_id">its wall, on this map</param>
+    /// <param name="picture_id">the piece</param>
+    /// <param name="target">the cell</param>
+    public void PlacePuzzle(int puzzle_id, int build_id, int picture_id, int target)
+    {
+        int[] board = GetBoard(puzzle_id);
+        int from = Array.IndexOf(board, picture_id), other = board[target];
+        board[target] = picture_id;
+        if (from != None) board[from] = other;
+        Prefs.SetString(KeyOf(puzzle_id), string.Join('|', board));
+
+        on_their_way = [.. new[] { target, from }.Where(cell => cell != None && board[cell] == cell)];
+        if (is_drag_cd) RequestPlacePuzzle(puzzle_id, build_id);
+        EventManager.Instance.PostEvent(EventConfig.PUZZLE_INFO_UPDATE);
+    }
+
+    /// <summary>Leads to where there are more pieces.</summary>
+    public void GotoPuzzleResource()
+    {
+        if (MapManager.Instance.GetOutPutPuzzleResource(out var in_fog) is not { mBaseGameObject: { } source } nearest)
+        {
+            GUIManager.Instance.HUDController.Tell("ui.continueexplore");
+            return;
+        }
+        CameraController.Instance?.TweenCameraPos(nearest, () =>
+        {
+            if (nearest.IsInFog()) UIItemAnimationManager.Instance.PlayPurpleGuideArrow(in_fog, null, false);
+            else if (nearest.type != OBJECT_TYPE.RESOURCE) GuideArrow.Show(source, false, default);
+            else MapManager.Instance.OnClickSceneObj(source, show_nearby: false, ignore_story: false);
+        });
+    }
+
+    /// <summary>Adds what murals look like to the bundles that a map needs. Nobody comes to one before they are grown.</summary>
+    public static void CheckPuzzleDepend(ICollection<string> handled_res)
+    {
+        if (PlayerDataManager.Instance.Player is { Level: >= FirstLevel }) handled_res.Add(puzzle_picture_bundle);
+    }
+
+    private static string KeyOf(int puzzle_id) => $"{NetworkManager.Instance.UserID}Puzzle_{puzzle_id}";
+
+    private void RequestPlacePuzzle(int puzzle_id, int build_id)
+    {
+        var form = new Form { { "map_id", MapManager.Instance.CurMapId }, { "item_id", build_id }, { "place_ids", string.Join('|', on_their_way) } };
+        if (place_list.Length + on_their_way.Length < PuzzleConfig.GetRow(puzzle_id)!.PieceCount)
+        {
+            NetworkManager.Instance.Request("puzzle", form, Answered, Answered);
+            return;
+        }
+        form.Add("is_complete", 1);
+        var fog = new FogOpening();
+        FogManager.Instance.RequestUnlockFog("puzzle", form, () =>
+        {
+            if (MapManager.Instance.GetGameObjectData(build_id) is { } wall) fog.FromFinished(wall);
+            fog.AddTo(form);
+        }, () =>
+        {
+            PuzzleView.Afterwards(() =>
+            {
+                fog.Show();
+                MapManager.Instance.LateRefreshServerDatas();
+            });
+            Answered();
+        }, Answered);
+    }
+
+    /// <summary>What was refused lies beside the board again.</summary>
+    private void Answered()
+    {
+        on_their_way = [];
+        EventManager.Instance.PostEvent(EventConfig.PUZZLE_INFO_UPDATE);
+    }
+}
