@@ -10,11 +10,21 @@ internal static class CollectionChecks
         Source[] read = [.. sources.Where(static it => it.IsIn("tables"))];
         return new Step("collections", read, output =>
         {
-            HashSet<int> traded = [.. TableSource.Read<OrderBusinessmanConfig>(read).Rows.Values.SelectMany(static it => ((OrderBusinessmanConfig)it.Row).special_gift_ids)];
-            foreach (var (line, row) in TableSource.Read<ItemCollectionConfig>(read).Rows.Values)
-                if (row is ItemCollectionConfig { house: 0 } set)
-                    foreach (int piece in set.set_ids.Where(it => !traded.Contains(it)))
-                        output.Problems.Add("content/tables/ItemCollection.json", line, $"{set.id} has no house, and no trader gives {piece}");
+            HashSet<int> traded = [.. RowsOf<OrderBusinessmanConfig>().SelectMany(static it => it.Row.special_gift_ids)];
+            foreach (var (line, set) in RowsOf<ItemCollectionConfig>())
+                if (set.house == 0) Tell("ItemCollection", line, set.set_ids.Except(traded), "it has no house, and no trader gives");
+
+            var boxes = RowsOf<IslandConfig>().Select(static it => it.Row.reward_drop_list).ToHashSet();
+            HashSet<int> brought = [.. RowsOf<OrderRewardConfig>().Where(it => boxes.Contains(it.Row.id)).SelectMany(static it => it.Row.item_reward_ids)];
+            foreach (var (line, set) in RowsOf<SpecialCollectionConfig>())
+                if (set.chest == 0) Tell("SpecialCollection", line, set.set_ids.Except(brought), "it has no chest, and no boat brings home");
+
+            IEnumerable<(int Line, T Row)> RowsOf<T>() => TableSource.Read<T>(read).Rows.Values.Select(static it => (it.Line, (T)it.Row));
+
+            void Tell(string table, int line, IEnumerable<int> pieces, string why)
+            {
+                foreach (int piece in pieces) output.Problems.Add($"content/tables/{table}.json", line, $"{why} {piece}");
+            }
         });
     }
 }

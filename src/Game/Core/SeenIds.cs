@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace QuayMeadow.Game;
 
-/// <summary>What the player has looked at on this device; the rest of its kind is marked as new.</summary>
+/// <summary>What the player has looked at on this device, so that the rest of its kind is marked as new; or what is still to be looked at.</summary>
 /// <param name="key">where it is kept for each player</param>
 public readonly record struct SeenIds(string key)
 {

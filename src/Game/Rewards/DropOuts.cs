@@ -10,13 +10,15 @@ internal static class DropOuts
     [DropOut(DropOutType.Mine)]
     public static void Mine(List<StructIDNum> drops) => Icons.PlayDrops(drops, false, is_mine: true);
 
-    /// <summary>A story may wait for just this chest.</summary>
+    /// <summary>A story may wait for just this chest; else a special piece from it is celebrated.</summary>
     [DropOut(DropOutType.Chest)]
     public static void OpenChest(List<StructIDNum> drops)
     {
         var story = StoryDataManager.Instance;
         bool awaited = story.map_chest_trigger_id > 0 && story.map_chest_trigger_id == Icons.cache_chest_id;
-        Icons.PlayDrops(drops, true, awaited ? GoOn : null);
+        int piece = awaited ? 0 : drops.Find(static it => SpecialCollectionDataManager.Instance.IsSpecialItem(it.ItemId))?.ItemId ?? 0;
+        if (piece != 0) SpecialCollectionDataManager.Instance.AddNewSpecialID(piece);
+        Icons.PlayDrops(drops, true, awaited ? GoOn : piece != 0 ? () => SpecialItemGetView.Show(piece, SpecialItemGetView.Piece) : null);
 
         void GoOn()
         {

@@ -14,7 +14,7 @@ internal static class Chests
         var chest = map.Reach(item_id, OBJECT_TYPE.CHEST);
         var row = call.Tables.Find<MapChestConfig>(chest.ChestId)!;
 
-        call.Drop(DropOutType.Chest, row.Contents);
+        call.Drop(DropOutType.Chest, [.. row.Contents, .. call.PiecesIn(row.id)]);
         map.Remove(chest);
         call.Transform(map, chest, [], row.change_to_id, row.chest_model_id);
         call.Happened(new ChestOpened(map_id, chest.ChestId));

@@ -12,5 +12,6 @@ public static class BuildingIds
     public const int CurioCabinet = 21005;
     public const int CloverHouse = 21260;
     public const int FairStall = 24005;
+    public const int TreasureNook = 27004;
     public const int Academy = 29010;
 }

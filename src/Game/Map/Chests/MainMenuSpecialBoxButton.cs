@@ -4,9 +4,6 @@ namespace QuayMeadow.Game;
 [MenuButton("btn_special_chest", MenuPlace.Right, 5, Layout = nameof(MainMenuSpecialBoxButton))]
 public sealed class MainMenuSpecialBoxButton : MenuButton
 {
-    /// <summary>The task that asks for them.</summary>
-    private const int Search = 43110;
-
     public Node objDone, objTips, btnGoto;
     public Label txtProgress, tipsProgress;
 
@@ -23,13 +20,13 @@ public sealed class MainMenuSpecialBoxButton : MenuButton
         txtProgress.Text = $"{max - left}/{max}";
         tipsProgress.Text = left > 0 ? UtilsFunc.I18n("ui.collection.mapundone", max, max - left) : UtilsFunc.I18n("ui.collection.mapdone");
         objDone.Active = left == 0;
-        btnGoto.Active = TaskDataManager.Instance.IsHaveMainTask(Search);
+        btnGoto.Active = SpecialCollectionDataManager.Instance.HasWayToSets;
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventListener.Get(btnGoto).onClick = static _ => TaskView.Show(false, Search);
+        EventListener.Get(btnGoto).onClick = static _ => SpecialCollectionDataManager.Instance.GoToSets();
     }
 
     protected override void OnClick() => objTips.Active = !objTips.Active;

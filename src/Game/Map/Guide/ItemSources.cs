@@ -11,6 +11,12 @@ internal sealed class ItemSources(MapManager map)
         ? UtilsFunc.I18n("collection.from", UtilsFunc.I18n(house.name))
         : UtilsFunc.I18n("collection.from.traders");
 
+    /// <summary>Where there are more of a piece of a set; null for all other items.</summary>
+    public static string? WordsFor(int item_id) =>
+        ItemCollectionConfig.GetRowByItemID(item_id) is { } set ? WordsFor(set)
+        : SpecialCollectionConfig.GetRowByItemID(item_id) is { } special ? UtilsFunc.I18n(special.chest != 0 ? "collection.from.chests" : "collection.from.trips")
+        : null;
+
     /// <summary>Goes to the nearest place where it is found or made; when this map has none, to where the player gets one.</summary>
     public void GoTo(int item_id)
     {

@@ -38,7 +38,7 @@ public sealed class BagItemData
 
     /// <summary>A piece of a set says where there are more.</summary>
     public string Desc => (ItemConfig?.desc ?? building_config?.desc) is not { } key ? ""
-        : ItemCollectionConfig.GetRowByItemID(Id) is { } set ? $"{UtilsFunc.I18n(key)}\n{ItemSources.WordsFor(set)}"
+        : ItemSources.WordsFor(Id) is { } source ? $"{UtilsFunc.I18n(key)}\n{source}"
         : UtilsFunc.I18n(key);
 
     /// <summary>Bundle and asset.</summary>

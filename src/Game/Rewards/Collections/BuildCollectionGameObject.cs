@@ -4,7 +4,9 @@ namespace QuayMeadow.Game;
 [Building(BuildType.Collection)]
 public sealed class BuildCollectionGameObject : BuildGameObject
 {
-    public BuildCollectionGameObject() => AddSign(hud_collection_tips.Show, static () => ItemCollectionConfig.config.Values.Any(ItemCollectionView.IsWhole));
+    public BuildCollectionGameObject() => AddSign(static it => hud_collection_tips.Show(it, Whole!.set_ids[0]), static () => Whole != null);
+
+    private static ItemCollectionConfig? Whole => ItemCollectionConfig.config.Values.FirstOrDefault(ItemCollectionView.IsWhole);
 
     public override void OnClick() => ItemCollectionView.Show();
 }

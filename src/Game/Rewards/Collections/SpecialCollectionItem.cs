@@ -1,0 +1,50 @@
+namespace QuayMeadow.Game;
+
+/// <summary>A special set on its shelf, with a star for each time that it was handed in, and what it is worth the next time.</summary>
+public sealed class SpecialCollectionItem : Component
+{
+    public Label txtName, txtRewardNum, lbl_source;
+    public Node btnStar, objClaim, objClaimed, btnClaim;
+    public Image[] stars;
+    public Sprite starNormal, starGrey;
+    public SpecialCollectionSingleItem[] goods;
+    public RawImage imgReward;
+
+    private static SpecialCollectionDataManager Collections => SpecialCollectionDataManager.Instance;
+
+    public void SetData(SpecialCollectionConfig set)
+    {
+        int sold = Collections.SoldOf(set.id);
+        txtName.Text = UtilsFunc.I18n(set.name);
+        EventListener.Get(btnStar).onClick = static _ => HelpView.Show(UtilsFunc.I18n("ui.collection.stars"));
+        for (int i = 0; i < stars.Length; i++)
+        {
+            stars[i].Node.Active = i < set.reward.Count;
+            stars[i].Sprite = i < sold ? starNormal : starGrey;
+        }
+        for (int i = 0; i < goods.Length; i++)
+        {
+            goods[i].Node.Active = i < set.set_ids.Length;
+            if (i < set.set_ids.Length) goods[i].SetData(set.set_ids[i]);
+        }
+        bool is_over = sold >= set.reward.Count;
+        objClaim.Active = !is_over;
+        objClaimed.Active = is_over;
+        if (is_over) return;
+
+        var reward = new BagItemData(set.reward[sold].ids);
+        imgReward.SetTexture(reward.icon);
+        txtRewardNum.Text = $"x{set.reward[sold].nums}";
+        ItemTipsView.ShowWhileHeld(imgReward.Node, reward.Id);
+        btnClaim.Active = Collections.CanClaimRewards(set);
+        lbl_source.Node.Active = !btnClaim.Active;
+        lbl_source.Text = ItemSources.WordsFor(set.set_ids[0])!;
+        EventListener.Get(btnClaim).onClick = _ =>
+        {
+            UIItemAnimationManager.Instance.PlayClaimRewardsAnim(reward, imgReward.Node.Position);
+            SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.task_finish_appear);
+            foreach (var piece in goods) ButtonEffect.Bounce(piece.Node);
+            Collections.RequestClaim(set);
+        };
+    }
+}
