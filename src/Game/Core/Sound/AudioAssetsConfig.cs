@@ -7,4 +7,6 @@ public sealed class AudioAssetsConfig
         gold_reward = "", task_finish_appear = "", item_melt = "", poultry_yard_claim = "", bomb_start = "", bomb_explode = "", gem_cost = "",
         mine1 = "", mine1_b = "", mine2 = "", mine3 = "", mine5 = "", mine_item_out = "", click_chest = "", gun_shoot = "", clover_house = "", rank_up = "",
         cameraPhotoFocus = "", cameraTakePhoto = "", pond_splash = "", pond_pearl = "";
+
+    public string tile_turn = "", tiles_agree = "", pipe_turn = "", water_runs = "";
 }

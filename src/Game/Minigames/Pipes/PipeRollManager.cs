@@ -1,0 +1,106 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>
+/// The game of pipes of the map where the player is: water runs from the springs through all pipes whose ends meet, and a level is
+/// won when it has reached every drain.
+/// </summary>
+public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
+{
+    private const float AdmireSeconds = 1, SecondsToNextPipe = 0.05f, CameraSpeed = 1;
+
+    // by the map
+    private readonly Dictionary<int, int> finished = [];
+
+    // line by line
+    private BuilldPipeRollGameObject[] pipes = [];
+    private int[] springs = [], drains = [];
+    private int build_id;
+    private Routine? win;
+
+    /// <summary>The level that is played, or was played last.</summary>
+    public PipeRollListConfig? CurConfig { get; private set; }
+
+    /// <summary>From the beginning of a level until the server has counted it.</summary>
+    public bool Underway { get; private set; }
+
+    /// <summary>The water is there: nothing can be turned any more.</summary>
+    public bool is_judgment { get; private set; }
+
+    private static int[] Levels => PipeRollConfig.GetRow(MapManager.Instance.CurMapId)?.customs ?? [];
+    private int Finished => finished.GetValueOrDefault(MapManager.Instance.CurMapId);
+
+    [Reply("pipe_info", order: 1)]
+    public void RpCalenderInfos(Player.PipeInfo data) => finished[data.MapId] = data.FinishGames;
+
+    /// <summary>Lays out the next level.</summary>
+    /// <param name="build_id">the building at which the game begins</param>
+    /// <returns>false when there is none</returns>
+    public bool ActionGame(int build_id)
+    {
+        if (PipeRollListConfig.GetRow(Levels.ElementAtOrDefault(Finished)) is not { } level) return false;
+        pipes = [.. MapManager.Instance.GetBuildingBaseGameDataByResourceId(level.build_res_id).OrderBy(static it => it.id).Select(static it => it.mBaseGameObject).OfType<BuilldPipeRollGameObject>()];
+        if (pipes.Length == 0) return false;
+        (this.build_id, CurConfig, Underway, is_judgment) = (build_id, level, true, false);
+        CameraController.Instance?.MoveToTarget(pipes[pipes.Length / 2].Data, CameraSpeed, open_building: true);
+        springs = CellsOf(level.rev_point);
+        drains = CellsOf(level.terminus);
+        for (int i = 0; i < pipes.Length; i++)
+        {
+            var cell = level.pipe_rool_list.ElementAtOrDefault(i);
+            pipes[i].SetData(cell?.id ?? PipeRollItemConfig.Blank, cell?.type ?? 0, can_turn: !springs.Contains(i) && !drains.Contains(i));
+        }
+        Judgment();
+        return true;
+
+        int[] CellsOf(int[] kinds) => [.. Enumerable.Range(0, Math.Min(pipes.Length, level.pipe_rool_list.Count)).Where(it => kinds.Contains(level.pipe_rool_list[it].id))];
+    }
+
+    /// <summary>Lets the water run as far as it gets.</summary>
+    public void Judgment()
+    {
+        var ways = PipeFlow.From(springs, pipes.Length, CurConfig!.x, cell => pipes[cell].Openings);
+        for (int i = 0; i < pipes.Length; i++) pipes[i].SetIsFinish(ways[i] >= 0, ways[i] * SecondsToNextPipe);
+        if (drains.Any(it => ways[it] < 0)) return;
+        is_judgment = true;
+        win = CoroutineManager.instance!.StartRoutine(Win());
+    }
+
+    /// <summary>Whoever leaves the map begins the level anew.</summary>
+    [Hears(EventConfig.CLEARMAP)]
+    public void ClearData()
+    {
+        win?.Stop();
+        pipes = [];
+        Underway = is_judgment = false;
+    }
+
+    private IEnumerator Win()
+    {
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.water_runs);
+        yield return Wait.Seconds(AdmireSeconds);
+        var fog = new FogOpening();
+        var house = MapManager.Instance.GetGameObjectData(build_id);
+        bool last = Finished + 1 == Levels.Length && house != null;
+        Form form = new() { { "item_id", build_id }, { "map_id", MapManager.Instance.CurMapId } };
+        FogManager.Instance.RequestUnlockFog("finish_pipe", form, last ? OpenFog : null, () =>
+        {
+            GameOver();
+            fog.Show();
+            MapManager.Instance.LateRefreshServerDatas();
+        }, GameOver);
+
+        void OpenFog()
+        {
+            fog.FromFinished(house!);
+            fog.AddTo(form);
+        }
+    }
+
+    private void GameOver()
+    {
+        foreach (var pipe in pipes) pipe.SetData(PipeRollItemConfig.Blank, 0, can_turn: false);
+        Underway = is_judgment = false;
+    }
+}

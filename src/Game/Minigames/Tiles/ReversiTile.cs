@@ -1,0 +1,51 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>What the player sees of a tile: the side that it shows, and how it turns.</summary>
+internal sealed class ReversiTile(ReversiGameObject owner)
+{
+    private Animator? animator;
+    private ReversiGridStat stat = ReversiGridStat.Empty;
+
+    /// <summary>Whether it is on its way to the other side.</summary>
+    public bool reversing { get; private set; }
+
+    /// <summary>It has a new model, which lies at once as the last one did.</summary>
+    public void Show(Animator? model)
+    {
+        animator = model;
+        animator?.SetInt("state", (int)stat);
+    }
+
+    public void ReverseTo(ReversiGridStat status)
+    {
+        if (status == stat) return;
+        stat = status;
+        // one that lies in the fog has no model: it will come up as it lies
+        if (!animator.Alive()) return;
+        animator.SetInt("state", (int)status);
+        reversing = true;
+        owner.StartRoutine(CheckReversingCor());
+    }
+
+    /// <summary>It goes, and can no longer be touched.</summary>
+    public void FadeOut(float duration)
+    {
+        List<SpriteRenderer> sprites = [];
+        owner.Node.InChildren(sprites, inactive: true);
+        foreach (var sprite in sprites) Tween.Fade(sprite, 0, duration);
+        owner.Node.InChildren<HitShape>()?.Enabled = false;
+    }
+
+    private IEnumerator CheckReversingCor()
+    {
+        yield return Wait.Played(animator, stat switch
+        {
+            ReversiGridStat.Black => "toblack",
+            ReversiGridStat.White => "towhite",
+            _ => "empty",
+        });
+        reversing = false;
+    }
+}
