@@ -147,6 +147,24 @@ public sealed class GameFixture : IDisposable
         return line;
     }
 
+    /// <summary>Moves the view to something on the map and taps the middle of its ground.</summary>
+    public static void Tap(BaseGameObjectData thing)
+    {
+        var middle = thing.mBaseGameObject!.GetBaseWorldPos();
+        CameraController.Instance!.MoveCameraTo(middle.X, middle.Y);
+        // else it might be the second half of a double tap
+        Headless.Advance(2);
+        Headless.Tap(Camera.Main!.WorldToScreen(new(middle.X, middle.Y)));
+    }
+
+    /// <summary>The fog of the map is gone, for the player and for the server.</summary>
+    public void LiftFog()
+    {
+        Assert.True(Ask("gm", new() { { "gm", "fog" } }));
+        FogManager.Instance.ClearAllFog();
+        Headless.Step(10);
+    }
+
     /// <summary>Gives the player items, as a developer would.</summary>
     public void Give(int itemId, int count) => Ask("gm", new() { { "gm", $"give {itemId} {count}" } });
 

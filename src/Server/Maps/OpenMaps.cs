@@ -27,11 +27,11 @@ internal static class OpenMaps
     [Hears]
     public static void OnLevel(Call call, LevelReached _) => call.TellMaps();
 
-    /// <summary>The last task of a map opens the next one.</summary>
+    /// <summary>The last task of a map opens the next one, and a won game may open the way to what lies below.</summary>
     [Hears]
     public static void OnDid(Call call, Did deed)
     {
-        if (deed.Kind == GoalKind.FinishTask && call.Tables.Find<MapConfig>(call.Tables.Find<TaskMainConfig>(deed.Target)!.map_id)?.final_task == deed.Target)
+        if (deed.Kind == GoalKind.Win || deed.Kind == GoalKind.FinishTask && call.Tables.Find<MapConfig>(call.Tables.Find<TaskMainConfig>(deed.Target)!.map_id)?.final_task == deed.Target)
             call.TellMaps();
     }
 
@@ -72,7 +72,8 @@ internal static class OpenMaps
             MapType.NORMAL => map.unlock <= call.Player.Level && call.Tables.Find<MapConfig>(mapId - 1)?.IsDone(call.HasFinished) != false,
             MapType.RIFT => call.FormOf(mapId) is { Status: > RIFT_STATUS.LOCKED },
             MapType.MAZE => call.IsMazeOpen,
-            MapType.LIMITED or MapType.ACTIVITY or MapType.SUB_MAP => call.OpenRunOn(mapId) != null,
+            MapType.LIMITED or MapType.ACTIVITY => call.OpenRunOn(mapId) != null,
+            MapType.SUB_MAP => call.OpenRunOn(mapId) != null && (call.KnownMap(mapId) != null || call.HasWayDown(map)),
             _ => false,
         };
 
@@ -102,11 +103,14 @@ internal static class OpenMaps
         public void TellMaps()
         {
             var open = new MapInfoList();
-            open.MapInfoes.AddRange(call.Tables.MapIds.Select(call.OnChart).OfType<MapInfo>());
+            open.MapInfoes.AddRange(call.Tables.MapIds.Where(it => call.Tables.Find<MapConfig>(it)!.MainMap == it || call.IsMapOpen(it)).Select(call.OnChart).OfType<MapInfo>());
             foreach (var map in open.MapInfoes)
                 map.MainActors = call.MainActorsOf(map.MapId);
             call.Reply("map_info_list", open);
         }
+
+        /// <summary>What lies below a map is shut until something on that map leads there.</summary>
+        private bool HasWayDown(MapConfig map) => call.Map(map.MainMap).Items.Any(it => call.Tables.Find<MapBuildingConfig>(it.ResourceId)?.goto_map_id == map.id);
 
         private MapInfo? OnChart(int mapId) => call.RunOn(mapId) is { } run ? call.Announced(mapId, run)
             : call.IsMapOpen(mapId) ? call.KnownMap(mapId) ?? new MapInfo { MapId = mapId, MapState = MapStatus.UnLocked } : null;

@@ -12,7 +12,7 @@ namespace QuayMeadow.Game;
 public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
 {
     private const string LastDeals = "LOCAL_CHESS_STAT";
-    private const float FadeSeconds = 1;
+    private const float FadeSeconds = 1, CameraSpeed = 1;
 
     private readonly Dictionary<int, List<ReversInfo>> states = [];
     private readonly Dictionary<int, int> games = [];
@@ -89,6 +89,7 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
     {
         if (GamesHere.FirstOrDefault(it => Begins(it, trigger_type, trigger_parameter)) is not { } row) return;
         games[MapId] = row.id;
+        ShowBoard();
         RequestRestart();
     }
 
@@ -122,12 +123,14 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
     {
         if (cur_used_cfg is not { } row) return;
         Form form = [];
+        BaseGameObject? gate = null;
         if ((ReversiTriggerType)row.trigger_type == ReversiTriggerType.Build)
         {
-            if (MapManager.Instance.GetGameObjectByResoureId(row.trigger_parameter) is not [var gate, ..]) return;
-            form = new() { { "map_id", MapId }, { "item_id", gate.id }, { "id", row.id } };
+            if (MapManager.Instance.GetGameObjectByResoureId(row.trigger_parameter) is not [var found, ..]) return;
+            form = new() { { "map_id", MapId }, { "item_id", found.id }, { "id", row.id } };
+            gate = found.mBaseGameObject;
         }
-        Request("finish_reversi", form, () => CoroutineManager.instance!.StartRoutine(End()));
+        Request("finish_reversi", form, () => CoroutineManager.instance!.StartRoutine(End(gate)));
     }
 
     [Hears(EventConfig.EVENT_MAP_SWITCH_FINISH)]
@@ -159,6 +162,13 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
         return found.Length == count ? found : null;
     }
 
+    private void ShowBoard()
+    {
+        if (tiles is not [var first, .., var last]) return;
+        var ends = first.GetLogicPosition() + last.GetLogicPosition();
+        CameraController.Instance?.TweenCameraPos((ends.x + 1) / 2f, (ends.y + 1) / 2f, null);
+    }
+
     private void Deal(ReversiGridStat[][] board) => Ask(tiles ?? [], board.SelectMany(static it => it), check_solve: false);
 
     private void Ask(IEnumerable<ReversiGameObject> changed, IEnumerable<ReversiGridStat> sides, bool check_solve)
@@ -186,23 +196,33 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
     {
         if (tiles == null) return;
         foreach (var tile in tiles) tile.Chess?.ReverseTo(SideOf(tile));
+        if (AnyChessReversing()) SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.tile_turn);
         if (check_solve && CheckSolved()) RequestSolved();
     }
 
-    /// <summary>The last tiles still turn when the server has agreed: only then the board goes, and what it has opened is there.</summary>
-    private IEnumerator End()
+    /// <summary>The last tiles still turn when the server has agreed. Then the board goes, the gate opens, and what is behind it is there.</summary>
+    private IEnumerator End(BaseGameObject? gate)
     {
         is_ending = true;
         var solved = tiles;
         while (AnyChessReversing()) yield return null;
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.tiles_agree);
-        MapManager.Instance.LateRefreshServerDatas();
+        foreach (var tile in solved ?? []) tile.Chess?.Fade(shown: false, FadeSeconds);
+        if (gate.Alive())
+        {
+            CameraController.Instance?.MoveToTarget(gate.Data, CameraSpeed, open_building: false);
+            var doors = gate.Node.InChildren<Animator>();
+            yield return Wait.Seconds(FadeSeconds / 2);
+            doors?.Play("open");
+            yield return Wait.Played(doors, "open");
+        }
+        else yield return Wait.Seconds(FadeSeconds);
         // whoever has left the map finds it so
         if (solved == null || solved != tiles) yield break;
-        foreach (var tile in solved) tile.Chess?.FadeOut(FadeSeconds);
-        yield return Wait.Seconds(FadeSeconds);
-        if (solved != tiles) yield break;
+        MapManager.Instance.LateRefreshServerDatas();
+        // they sleep again: nobody stumbles over stones that cannot be seen
         RefreshChesses(check_solve: false);
+        foreach (var tile in solved) tile.Chess?.Fade(shown: true, FadeSeconds);
         is_ending = false;
     }
 

@@ -16,6 +16,8 @@ internal sealed class ReversiTile(ReversiGameObject owner)
     {
         animator = model;
         animator?.SetInt("state", (int)stat);
+        // the last one to use it may have gone
+        owner.Node.InChildren<HitShape>()?.Enabled = true;
     }
 
     public void ReverseTo(ReversiGridStat status)
@@ -29,13 +31,13 @@ internal sealed class ReversiTile(ReversiGameObject owner)
         owner.StartRoutine(CheckReversingCor());
     }
 
-    /// <summary>It goes, and can no longer be touched.</summary>
-    public void FadeOut(float duration)
+    /// <summary>It goes, or comes back. What cannot be seen cannot be touched.</summary>
+    public void Fade(bool shown, float duration)
     {
         List<SpriteRenderer> sprites = [];
         owner.Node.InChildren(sprites, inactive: true);
-        foreach (var sprite in sprites) Tween.Fade(sprite, 0, duration);
-        owner.Node.InChildren<HitShape>()?.Enabled = false;
+        foreach (var sprite in sprites) Tween.Fade(sprite, shown ? 1 : 0, duration);
+        owner.Node.InChildren<HitShape>()?.Enabled = shown;
     }
 
     private IEnumerator CheckReversingCor()
