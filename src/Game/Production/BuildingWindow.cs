@@ -24,6 +24,9 @@ public abstract class BuildingWindow : LayoutBase
     /// <summary>Brings the camera to a building before its window opens.</summary>
     public static void Approach(BaseGameObjectData building) => CameraController.Instance?.MoveToTarget(building, CameraSpeed, open_building: true);
 
+    /// <summary>The same for a window that needs the lower half of the screen: the building stands above it.</summary>
+    protected static void ApproachFromBelow(BaseGameObjectData building) => CameraController.Instance?.MoveToTarget(building, CameraSpeed, open_building: true, y_offset: 0);
+
     public override void OnShow()
     {
         Listen(EventConfig.EVENT_CAMERA_MOVE, FollowBuilding);

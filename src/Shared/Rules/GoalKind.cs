@@ -66,4 +66,7 @@ public enum GoalKind
 
     /// <summary>Win a game of an island: the last of its boards. It is known by the building that it begins at.</summary>
     Win = 36,
+
+    /// <summary>Hit a target at the fair.</summary>
+    Shoot = 41,
 }

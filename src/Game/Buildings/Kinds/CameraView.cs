@@ -5,8 +5,8 @@ public sealed class CameraView : LayoutBase
 {
     public const float CameraSpeed = 4;
 
-    private const int TurnDegrees = -60, LowEnergy = 5;
-    private const float TurnSeconds = 1.3f, EnergySeconds = 0.15f, FlightDelay = 0.3f, ShotSeconds = 1;
+    private const int TurnDegrees = -60;
+    private const float TurnSeconds = 1.3f, FlightDelay = 0.3f, ShotSeconds = 1;
 
     /// <summary>From the first look to a clear view.</summary>
     public float[] blurValue = [];
@@ -22,7 +22,7 @@ public sealed class CameraView : LayoutBase
 
     // the lens turns, or the picture is being taken
     private bool is_playing;
-    private int shown_power = -1;
+    private EnergyBar? energy;
 
     private MapBuildingConfig Row => MapBuildingConfig.GetRow(m_building_data!.resource_id)!;
 
@@ -30,7 +30,6 @@ public sealed class CameraView : LayoutBase
     {
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         is_playing = false;
-        shown_power = -1;
         animatorFocus.Node.Active = false;
         // it pulsed for the last picture
         btnTakePhoto.Scale = new(1);
@@ -81,19 +80,7 @@ public sealed class CameraView : LayoutBase
     }
 
     /// <summary>Whether the player can pay for a turn; if not, they are told what is missing.</summary>
-    public bool CheckRequestFocus()
-    {
-        var (item, count) = (Row.turntable_cost_item, Row.turntable_cost_count);
-        if (item == ItemIds.Energy)
-        {
-            if (PlayerDataManager.Instance.GetCurPower() >= count) return true;
-            GemChargeView.Show(GemChargeView.GemCostType.power);
-            return false;
-        }
-        if (BagDataManager.Instance.GetItemCountById(item) >= count) return true;
-        Tell("turntable.item.short.tips");
-        return false;
-    }
+    public bool CheckRequestFocus() => TurnCost.IsThere(Row, "turntable.item.short.tips");
 
     public void FocusRequest()
     {
@@ -160,16 +147,7 @@ public sealed class CameraView : LayoutBase
         if (!is_playing) Hide();
     }
 
-    protected override void OnUpdate()
-    {
-        int power = PlayerDataManager.Instance.GetCurPower(), most = PlayerDataManager.Instance.GetCurPowerMax();
-        if (power == shown_power) return;
-        shown_power = power;
-        Tween.Kill(slider_power);
-        Tween.Slide(slider_power, (float)power / most, EnergySeconds);
-        cur_power.Text = power < most ? $"{power}/{most}" : $"{power}";
-        cur_power.Colour = power >= most ? SettingConfig.Instance.PowerFullColor : power < LowEnergy ? SettingConfig.Instance.PowerLackColor : Colour.White;
-    }
+    protected override void OnUpdate() => (energy ??= new(slider_power, cur_power)).Refresh();
 
     private void ShowPhoto()
     {

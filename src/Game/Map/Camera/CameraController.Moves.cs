@@ -41,10 +41,11 @@ public sealed partial class CameraController
     }
 
     /// <summary>Moves to an object, and near it when it opens a window.</summary>
-    public void MoveToTarget(BaseGameObjectData target_data, float speed, bool open_building)
+    /// <param name="y_offset">as in <see cref="MoveToPosLerp"/></param>
+    public void MoveToTarget(BaseGameObjectData target_data, float speed, bool open_building, int y_offset = 4)
     {
         var (corner, size) = (target_data.logic_pos, target_data.GetSize());
-        MoveToPosLerp(new(corner.x + size.x / 2f, corner.y + size.y / 2f), 4, open_building, speed: 1);
+        MoveToPosLerp(new(corner.x + size.x / 2f, corner.y + size.y / 2f), y_offset, open_building, speed: 1);
     }
 
     /// <param name="pos">a cell</param>

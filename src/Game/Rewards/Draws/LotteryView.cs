@@ -16,7 +16,7 @@ public sealed class LotteryView : WheelView
     protected override string Explanation => "lottery1.desc";
 
     private MapBuildingConfig Row => MapBuildingConfig.GetRow(m_building_data.resource_id)!;
-    private int Owned => Row.turntable_cost_item == ItemIds.Energy ? PlayerDataManager.Instance.GetCurPower() : BagDataManager.Instance.GetItemCountById(Row.turntable_cost_item);
+    private int Owned => TurnCost.OwnedFor(Row);
 
     public static void Show(BaseGameObjectData target) => GUIManager.Instance.ShowLayout<LotteryView>(view => view.SetData(target));
 
@@ -37,12 +37,7 @@ public sealed class LotteryView : WheelView
 
     protected override void OnGo()
     {
-        if (Owned < Row.turntable_cost_count)
-        {
-            if (Row.turntable_cost_item == ItemIds.Energy) GemChargeView.Show(GemChargeView.GemCostType.power);
-            else GUIManager.Instance.HUDController.Tell(Short);
-            return;
-        }
+        if (!TurnCost.IsThere(Row, Short)) return;
         curResultIndex = -1;
         SetCostText(Owned - Row.turntable_cost_count);
         Turn("draw", new(), static () => curResultIndex, AdmireSeconds, () =>

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 /// <summary>A wheel with a prize on each slice, and an arrow that turns until the server has told which one it is.</summary>
 public sealed class PrizeWheel : Component
 {
-    private const float TurnSeconds = 0.25f, TurnsBeforeAsking = 4, StopSeconds = 1, GlowSeconds = 0.5f;
+    private const float GlowSeconds = 0.5f;
 
     public Node rect_arrow;
     public Image rotate_eff;
@@ -60,22 +60,12 @@ public sealed class PrizeWheel : Component
         rotate_eff.Node.Active = true;
         rotate_eff.Colour = Colour.White;
         Tween.Fade(rotate_eff, 0, GlowSeconds).Ease(Ease.InOutSine).Loops(-1, backAndForth: true);
-        do
-        {
-            rect_arrow.Angle = 0;
-            Tween.Turn(rect_arrow, -360 * TurnsBeforeAsking, TurnSeconds * TurnsBeforeAsking).Ease(Ease.Linear);
-            yield return Wait.Seconds(TurnSeconds * TurnsBeforeAsking);
-        }
-        while (drawn() < 0);
-        int index = drawn();
-        Tween.Kill(rect_arrow);
-        rect_arrow.Angle = 0;
-        Tween.Turn(rect_arrow, -360 - Slice * (index + 0.5f), StopSeconds).Ease(Ease.OutCubic);
-        yield return Wait.Seconds(StopSeconds);
+        yield return Spin.Until(rect_arrow, drawn, slice => Slice * (slice + 0.5f));
         IsTurning = false;
         Tween.Kill(rotate_eff);
         rotate_eff.Node.Active = false;
         MapManager.Instance.LateRefreshServerDatas();
+        int index = drawn();
         for (int i = 0; i < slices.Length; i++) slices[i].reward_bg.Active = i == index;
         slices[index].Fly();
         land();

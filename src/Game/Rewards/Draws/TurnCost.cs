@@ -1,0 +1,19 @@
+namespace QuayMeadow.Game;
+
+/// <summary>What a turn of something costs, a wheel or a lens: its row says so.</summary>
+internal static class TurnCost
+{
+    /// <summary>How much the player has of what it costs.</summary>
+    public static int OwnedFor(MapBuildingConfig row) =>
+        row.turntable_cost_item == ItemIds.Energy ? PlayerDataManager.Instance.GetCurPower() : BagDataManager.Instance.GetItemCountById(row.turntable_cost_item);
+
+    /// <summary>Whether the player can pay. If not, energy is offered, and for everything else they are told.</summary>
+    /// <param name="lacking">the key of that text</param>
+    public static bool IsThere(MapBuildingConfig row, string lacking)
+    {
+        if (OwnedFor(row) >= row.turntable_cost_count) return true;
+        if (row.turntable_cost_item == ItemIds.Energy) GemChargeView.Show(GemChargeView.GemCostType.power);
+        else GUIManager.Instance.HUDController.Tell(lacking);
+        return false;
+    }
+}

@@ -1,0 +1,185 @@
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>The shooting range of the fair, played from the first tap to the chest.</summary>
+public sealed class TargetTests : IDisposable
+{
+    private const int Fair = 100, Straw = 24010, Fountain = 24011, Gallery = 24013, Owl = 24014, Arrow = 19001, Ember = 19002, Cork = 19003;
+
+    private readonly GameFixture game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(Straw, Arrow, 5, 30, 5 / 6f, true, false)]
+    [InlineData(Fountain, Ember, 8, 60, 8 / 60f, false, false)]
+    [InlineData(24012, Cork, 10, 80, 7 / 8f, false, true)]
+    public void Shots_take_their_points_until_the_target_falls_and_leaves_its_chest(int kind, int shot, int points, int total, float bar, bool bow, bool gun)
+    {
+        var target = GoToFair(kind);
+        var view = Open<TargetingView>(target);
+        Shoot();                                             // nothing to shoot with
+        Assert.Equal((total, 0), (target.LeftCost, Owned(shot)));
+
+        int needed = (total + points - 1) / points;
+        Assert.InRange(needed, 1, 10);
+        game.Give(shot, needed + 1);
+        Shoot();
+        Headless.Until(() => target.LeftCost == total - points);
+        Headless.Step(30);
+        Assert.Equal(bar, view.cur_HP.Value, 4);
+        Assert.Equal((bow, gun, $"{total - points}"), (view.obj_bow.Active, view.obj_gun.Active, view.lbl_value.Text));
+        for (int i = 1; i < needed; i++)
+        {
+            Shoot();
+            Headless.Until(() => target.LeftCost <= total - i * points - points || IsGone(target));
+        }
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.TargetingView));
+        // one that was still on its way is not lost
+        Assert.False(game.Ask("hunting", new() { { "map_id", Fair }, { "building_id", target.id }, { "item_id", shot } }));
+        Assert.Equal(1, Owned(shot));
+        OpenChestOf(target);
+    }
+
+    [Fact]
+    public void A_shot_whose_answer_is_lost_hits_once()
+    {
+        using var line = game.OverFaultyLine();
+        var target = GoToFair(Straw);
+        Open<TargetingView>(target);
+        game.Give(Arrow, 3);
+        line.Faults.Enqueue(Fault.AnswerLost);
+        Shoot();
+        Headless.Until(() => target.LeftCost < 30);
+        Assert.Equal((25, 2), (target.LeftCost, Owned(Arrow)));
+        Assert.False(game.Ask("hunting", new() { { "map_id", Fair }, { "building_id", target.id }, { "item_id", Ember } }));
+    }
+
+    [Fact]
+    public void The_disc_stops_where_the_server_says_before_the_cork_hits()
+    {
+        var target = GoToFair(Gallery);
+        var view = Open<TargetingVariantView>(target);
+        Tap(view.btn_turn_cost);                             // without a cork
+        Tap(view.btn_turn_max_damage);
+        Headless.Step(90);
+        Assert.Equal((100, 0f), (target.LeftCost, view.disc.Angle));
+
+        game.Give(Cork, 2);
+        game.Give(ItemIds.LuckyCork, 5);
+        Tap(view.btn_turn_cost);
+        Tap(view.btn_turn_cost);
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        Assert.Equal((100, 1), (target.LeftCost, Owned(Cork)));
+        Tap(view.mask);
+        Headless.Until(() => target.LeftCost < 100);
+        int slot = Array.FindIndex(view.cases, static it => it.image.Active);
+        Assert.Equal((slot, 100 - MapBuildingConfig.GetRow(Gallery)!.turntable_random_cost[slot]), (TargetingVariantView.curResultIndex, target.LeftCost));
+        Assert.Equal(0, (view.disc.Angle + 72 * slot) % 360, 1);
+
+        // the best shot takes 20 each time; who leaves before it lands has shot all the same
+        for (int left = target.LeftCost - 20; left > 0; left -= 20)
+        {
+            Tap(view.btn_turn_max_damage);
+            Headless.Until(() => target.LeftCost == left);
+            Headless.Step(5);
+        }
+        Tap(view.btn_turn_max_damage);
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        view.Hide();
+        Headless.Until(() => IsGone(target));
+        OpenChestOf(target);
+    }
+
+    [Fact]
+    public void The_owl_asks_until_the_answer_is_right_and_then_lets_the_player_shoot()
+    {
+        var owl = GoToFair(Owl);
+        var data = TargetingQuestionDataManager.Instance;
+        var view = Open<TargetingQuestionView>(owl);
+        string first = string.Join('|', view.lbl_answers.Select(static it => it.Text));
+        Answer(1);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.TargetingQuestionView));
+        HearOwl();
+        Assert.Equal((50, 0), (owl.LeftCost, data.GetAnswerProgressByUniqueId(owl.id)));
+
+        Open<TargetingQuestionView>(owl);
+        Assert.Equal(first, string.Join('|', view.lbl_answers.Select(static it => it.Text)));
+        for (int answered = 1; answered <= 5; answered++)
+        {
+            Answer(0);
+            Answer(1);                                       // too late
+            Headless.Until(() => data.GetAnswerProgressByUniqueId(owl.id) == answered);
+            Headless.Step(90);
+        }
+        Assert.Equal(30, owl.LeftCost);                      // what the last answer has changed waits for the owl
+        HearOwl();
+        Headless.Until(() => owl.LeftCost == 25);
+
+        game.Give(ItemIds.LuckyCork, 2);
+        var shots = Open<TargetingVariantView>(owl);
+        Tap(shots.btn_turn_max_damage);
+        Headless.Until(() => owl.LeftCost == 10);
+        Headless.Step(5);
+        Tap(shots.btn_turn_max_damage);
+        Headless.Until(() => IsGone(owl));
+        OpenChestOf(owl);
+
+        void Answer(int answer)
+        {
+            int button = data.GetAnswerOrder(owl.id).answers.Single(it => it.cfg_index == answer).list_index;
+            Tap(view.img_answers[button].Node);
+        }
+    }
+
+    private static void HearOwl()
+    {
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.NPCAssistantView));
+        Headless.Step(60);
+        Headless.Tap(new System.Numerics.Vector2(640, 600));
+        Headless.Until(static () => !StoryDataManager.Instance.is_story_playing);
+        Headless.Step(60);
+    }
+
+    private static void Tap(Node node) => EventListener.Get(node).onClick!(node);
+
+    private static void OpenChestOf(BaseGameObjectData target)
+    {
+        var left = MapManager.Instance.DictSceneObjData.Values.Single(it => it.type == OBJECT_TYPE.CHEST && it.logic_pos == target.logic_pos);
+        Assert.Equal(MapBuildingConfig.GetRow(target.resource_id)!.change_to_id[0], left.chest_id);
+    }
+
+    private static bool IsGone(BaseGameObjectData thing) => MapManager.Instance.GetGameObjectData(thing.id) == null;
+    private static int Owned(int item) => BagDataManager.Instance.GetItemCountById(item);
+
+    private static void Shoot()
+    {
+        Headless.Drag("drag", Headless.PointOf("drag_root") - Headless.PointOf("drag"));
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+    }
+
+    private static T Open<T>(BaseGameObjectData target) where T : LayoutBase
+    {
+        ((BuildGameObject)target.mBaseGameObject!).OnBeforeClick();
+        var type = Enum.Parse<LayoutType>(typeof(T).Name);
+        Headless.Until(() => GUIManager.IsShow(type));
+        Headless.Step(60);
+        return (T)GUIManager.Instance.GetLayoutData(type)!.LayoutIntance()!;
+    }
+
+    private BaseGameObjectData GoToFair(int kind)
+    {
+        game.Login();
+        game.RiseTo(9);
+        game.WaitForEvent(Fair);
+        GameFixture.EnterInPeace();
+        GameFixture.Enter(Fair);
+        Assert.True(game.Ask("gm", new() { { "gm", "fog" } }));
+        FogManager.Instance.ClearAllFog();
+        var target = MapManager.Instance.GetObjectDataByResourceID(kind, find_in_fog: true, out _)!;
+        Headless.Until(() => target.mBaseGameObject != null);
+        return target;
+    }
+}
