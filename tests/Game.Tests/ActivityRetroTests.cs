@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The player's second Lantern Fair, and what they are asked when it is over.</summary>
 public sealed class ActivityRetroTests : IDisposable
 {
-    private const int Fair = 100, Lantern = 13001, Coin = 13002, Gate = 24072, Moon = 24073, FogTask = 42003, ShopTask = 42004, Walks = 6;
+    private const int Fair = 100, Lantern = 13001, Coin = 13002, Gate = 24072, Moon = 24073, FogTask = 42003, ShopTask = 42004, Shots = 3, Ember = 19002, Fountain = 24011;
 
     private readonly GameFixture game = new GameFixture().Login();
 
@@ -47,10 +47,13 @@ public sealed class ActivityRetroTests : IDisposable
         Assert.Equal((1, 2, 30), (BagDataManager.Instance.GetPrizeCountByItemId(Gate), BagDataManager.Instance.GetPrizeCountByItemId(Moon), Coins));
 
         GameFixture.Enter(Fair);
+        game.Give(Ember, 8);
+        var fountain = MapManager.Instance.GetObjectDataByResourceID(Fountain, find_in_fog: true, out _)!;
+        for (int i = 0; i < 8; i++) Assert.True(game.Ask("hunting", new() { { "map_id", Fair }, { "building_id", fountain.id }, { "item_id", Ember } }));
         Assert.True(Retro.IsCanClaimTaskReward());
         ResourceTaskView.Show(Fair);
         Headless.Step(40);
-        var target = View<ResourceTaskView>(LayoutType.ResourceTaskView).grid.GetItemByIndex(RetroTaskConfig.GetRow(Fair)!.achieve_target.FindIndex(static it => it.task_id == Walks))!;
+        var target = View<ResourceTaskView>(LayoutType.ResourceTaskView).grid.GetItemByIndex(RetroTaskConfig.GetRow(Fair)!.achieve_target.FindIndex(static it => it.task_id == Shots))!;
         Tap(target.Get<ResourceTaskItem>()!.btn_claim);
         Headless.Until(static () => Coins == 60);
         Close(LayoutType.ResourceTaskView);
