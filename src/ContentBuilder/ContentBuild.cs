@@ -52,6 +52,7 @@ internal sealed class ContentBuild(string content, string output)
             RecipeChecks.Step(sources),
             TaskChecks.Step(sources),
             CollectionChecks.Step(sources),
+            StoryChecks.Step(sources),
             Copy(sources, "lua", "Lua/"),
             .. MapBuilder.Steps(sources),
             .. NeighbourBuilder.Steps(sources),

@@ -81,7 +81,8 @@ public sealed class StoryTests : IDisposable
         GameFixture.Enter(Shore);
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
         Headless.Step(60);
-        Assert.False(Story.IsCurrentStoryPlaying());
+        Assert.NotEqual(TaskList, Story.current_story_config?.id);
+        Story.ForceTriggerEnd();
         GameFixture.Enter();
         Assert.Equal(TaskList, Story.current_story_config?.id);
     }

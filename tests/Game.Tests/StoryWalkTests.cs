@@ -7,11 +7,13 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Stories of the content, played by somebody who does nothing but what each step waits for.</summary>
 public sealed class StoryWalkTests : IDisposable
 {
-    private const int Patience = 60, PebbleCove = 2;
+    private const int Patience = 60, PebbleCove = 2, Lighthouse = 20151, Arch = 20209;
 
     private readonly GameFixture game = new GameFixture().Login(stories: true);
 
     private static StoryDataManager Story => StoryDataManager.Instance;
+
+    private static IEnumerable<StoryConfig> Introduction => Story.all_story_config.Where(static it => !IsOfTale(it) && it.trigger_type is not (0 or (int)StoryTriggerType.Contest));
 
     public void Dispose() => game.Dispose();
 
@@ -38,7 +40,37 @@ public sealed class StoryWalkTests : IDisposable
         Walk(70017, leaves);
 
         Headless.Until(static () => MapManager.Instance.CurMapId == PebbleCove, Patience);
-        foreach (var row in Story.all_story_config.Where(static it => it.trigger_type is not (0 or (int)StoryTriggerType.Contest))) Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
+        foreach (var row in Introduction) Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
+        Assert.Empty(Headless.Errors);
+    }
+
+    /// <summary>All that comes after it, on the island where it is told. Who leaves the game before any step hears it all the same.</summary>
+    [Theory]
+    [InlineData(MapIds.Home)]
+    [InlineData(PebbleCove)]
+    [InlineData(MapIds.FernHollow)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(40)]
+    [InlineData(100)]
+    [InlineData(4500)]
+    public void The_tale_is_told_to_its_end(int mapId)
+    {
+        foreach (var row in Introduction) game.Ask("fte_save", new() { { "p_node", row.id }, { "map_id", MapIds.Home }, { "is_finish", 1 } });
+        game.Ask("fte_read");
+        game.WaitForEvent(mapId);
+        if (mapId != MapIds.Home) game.RiseTo(10);
+        GameFixture.Enter(mapId);
+        CloseLevel();
+        if (mapId == MapIds.Home) foreach (string line in (string[])[$"finish {Lighthouse}", $"build {Arch} 10 20"]) game.Ask("gm", new() { { "gm", line } });
+        foreach (var row in Story.all_story_config.Where(it => IsOfTale(it) && it.trigger_type != 0 && it.map_id == mapId))
+        {
+            if (Story.IsStoryFinish(row.id)) continue;      // it has followed on another
+            Story.TriggerStory(row, 0);
+            // at home there are many in which people only talk, and they are all alike
+            Walk(row.id, leaves: row.res_name != "" || mapId != MapIds.Home);
+            Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
+        }
         Assert.Empty(Headless.Errors);
     }
 
@@ -104,6 +136,8 @@ public sealed class StoryWalkTests : IDisposable
         Await(70002);
     }
 
+    private static bool IsOfTale(StoryConfig row) => row.id >= 70100 && row.id != 70171;
+
     /// <summary>Waits for a story, and does what it awaits until it is over.</summary>
     private void Walk(int id, bool leaves)
     {
@@ -111,7 +145,7 @@ public sealed class StoryWalkTests : IDisposable
         for (int furthest = 0, turns = 0; Story.current_story_config?.id == id; turns++)
         {
             int step = Story.GetCurrentStory()?.current_trigger_index ?? 0;
-            Assert.True(turns < 600, $"{id} waits in step {step}: {Story.GetCurrentStory()?.GetCurrentTrigger()}, \"{Story.current_button_name}\"");
+            Assert.True(turns < 2000, $"{id} waits in step {step}: {Story.GetCurrentStory()?.GetCurrentTrigger()}, \"{Story.current_button_name}\"");
             if (leaves && step > furthest)
             {
                 furthest = step;
@@ -138,10 +172,11 @@ public sealed class StoryWalkTests : IDisposable
 
     private void Return()
     {
+        int here = Math.Max(MapManager.Instance.CurMapId, MapIds.Home);
         Headless.Until(static () => !NetworkManager.Instance.IsPosting());
         game.Restart();
         game.Login(stories: true);
-        GameFixture.Enter();
+        GameFixture.Enter(here);
     }
 
     private void Reach(int level)

@@ -8,14 +8,14 @@ public sealed partial class StoryDataManager
     /// <summary>Links of the first evening: who left between two of them goes on with the next.</summary>
     private static readonly (int Told, int Next)[] first_links = [(70002, 70171), (70171, 70003)];
 
-    public bool CheckEnterMapTriggered(int map_id) => Start(StoryTriggerType.EnterMap,
-        it => it.trigger_param == map_id && !IsStoryFinish(it.id) && (it.trigger_param2 == 0 || IsStoryFinish(it.trigger_param2)));
+    public bool CheckEnterMapTriggered(int map_id) => Start(StoryTriggerType.EnterMap, it => it.trigger_param == map_id && !IsStoryFinish(it.id) && IsStoryBeforeTold(it));
 
     /// <summary>Starts the story that lay under opened fog.</summary>
     public void CheckOpenFogTriggered(int story_id) => Start(StoryTriggerType.OpenFog, it => it.id == story_id && !IsStoryFinish(it.id));
 
     /// <summary>Starts the first story that has waited for this level; false when there is none.</summary>
-    public bool CheckLevelupTriggered(int level) => !is_skip_fte && Start(StoryTriggerType.LevelUp, it => it.trigger_param <= level && !IsStoryFinish(it.id));
+    public bool CheckLevelupTriggered(int level) =>
+        Start(StoryTriggerType.LevelUp, it => it.trigger_param <= level && !IsStoryFinish(it.id) && IsStoryBeforeTold(it) && !IsSuppressed(it));
 
     /// <param name="task_id">row of a main task whose goals are reached</param>
     public bool CheckStoryByTaskID(int task_id) => Start(StoryTriggerType.FinishQuest, it => it.trigger_param == task_id && !IsStoryFinish(it.id));
@@ -71,9 +71,13 @@ public sealed partial class StoryDataManager
     {
         StoryTriggerType.FTE => Array.TrueForAll([story.trigger_param, story.trigger_param2, story.trigger_param3], it => it < 1 || IsStoryFinish(it)),
         StoryTriggerType.BuildComplete => story.trigger_param2 == 0 && MapManager.Instance.GetBuildingFinishCountByResourceId(story.trigger_param) > 0,
-        StoryTriggerType.LevelUp => !is_skip_fte && PlayerDataManager.Instance.Player!.Level >= story.trigger_param,
+        StoryTriggerType.LevelUp => PlayerDataManager.Instance.Player!.Level >= story.trigger_param && IsStoryBeforeTold(story),
+        StoryTriggerType.FinishQuest => TaskDataManager.Instance.IsFinished(story.trigger_param),
         _ => false,
     };
+
+    /// <summary>Of stories that wait for a level or an arrival: whether the one is told that they go on with.</summary>
+    private bool IsStoryBeforeTold(StoryConfig story) => story.trigger_param2 == 0 || IsStoryFinish(story.trigger_param2);
 
     /// <summary>Whether a button is there that a story shows to the player.</summary>
     public bool HasRevealed(int story_id) => is_skip_fte || story_server_data.ContainsKey(story_id) || PlayerDataManager.Instance.Player?.Level > LastIntroducedLevel;

@@ -188,7 +188,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         while (MapManager.Instance.is_loading) yield return null;
         yield return Wait.Seconds(config.delay_time * 0.001f);
 
-        story_asset = ObjectPoolManager.Instance().GetObjectSync(story_bundle_name, config.res_name, false);
+        story_asset = config.res_name == "" ? Conversation.Build(config) : ObjectPoolManager.Instance().GetObjectSync(story_bundle_name, config.res_name, false);
         current_story = story_asset?.Get<StoryTriggerManager>();
         if (current_story == null)
         {
@@ -212,9 +212,12 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         if (is_level_due) LevelUpView.Show();
         CheckFteTriggered(story.id);
         StartWaiting();
-        CheckFinishedBuildings();
-        // of several levels reached elsewhere each has its story
-        CheckLevelupTriggered(PlayerDataManager.Instance.Player!.Level);
+        // later on, whoever has been away hears one story at each arrival, not ten in a row
+        if (!IsIntroduced)
+        {
+            CheckFinishedBuildings();
+            CheckLevelupTriggered(PlayerDataManager.Instance.Player!.Level);
+        }
         GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
     }
 
@@ -231,7 +234,8 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     {
         beginning?.Stop();
         beginning = null;
-        if (story_asset.Alive()) ObjectPoolManager.Instance().ReturnObject(story_bundle_name, current_story_config!.res_name, story_asset, false);
+        if (current_story_config?.res_name == "") story_asset?.Destroy();
+        else if (story_asset.Alive()) ObjectPoolManager.Instance().ReturnObject(story_bundle_name, current_story_config!.res_name, story_asset, false);
         (story_asset, current_story, current_story_config) = (null, null, null);
         is_story_playing = false;
         ClearTargets();

@@ -32,12 +32,15 @@ public abstract class StoryTrigger : Component
     private int entered;
     private StoryTriggerManager? trigger_manager;
 
+    /// <summary>The player has something to do. Where they only look on, the menu stays away between two talks.</summary>
+    protected virtual bool NeedsPlayer => false;
+
     public virtual void OnEnterTrigger(StoryTriggerManager manager)
     {
         bool talks = Node.Get<NPCTalkTrigger>() != null;
         if (talks && !manager.IsTalking()) GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        if (!talks && manager.IsTalking()) GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
-        manager.SetTalking(talks);
+        if (NeedsPlayer && manager.IsTalking()) GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
+        if (talks || NeedsPlayer) manager.SetTalking(talks);
         trigger_manager = manager;
         is_end = false;
         entered++;
@@ -75,6 +78,11 @@ public abstract class StoryTrigger : Component
     protected bool IsFollowedBy<T>() where T : StoryTrigger => trigger_manager is { } story && story.triggers.ElementAtOrDefault(story.current_trigger_index + 1) is T;
 
     public void DelayEndTrigger(float delay_time) => StartRoutine(DelayEnd(delay_time));
+
+    /// <summary>Where something happens that the player has chosen the place for.</summary>
+    /// <param name="place">counted from the first such building; without one it is a cell of the map</param>
+    protected static Cell PlaceBeside(int building, Cell place) =>
+        building == 0 || MapManager.Instance.GetBuildingBaseGameDataByResourceId(building).FirstOrDefault() is not { } found ? place : found.logic_pos + place;
 
     /// <summary>What the step is about is not there, or was refused. The story goes on without it: nobody may be caught in one.</summary>
     protected void GiveUp(string why)

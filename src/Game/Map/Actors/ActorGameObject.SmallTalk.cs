@@ -16,7 +16,12 @@ public sealed partial class ActorGameObject
 
     private void Chat()
     {
-        if (SmallTalkOf(MapManager.Instance.CurMapId, GetConfigID(), Calendar.DayOf(TimeManager.Instance.GetServerTime())) is not { } words) return;
+        if (SmallTalkOf(MapManager.Instance.CurMapId, GetConfigID(), Calendar.DayOf(TimeManager.Instance.GetServerTime())) is { } words) Say(words);
+    }
+
+    /// <param name="words">a text key</param>
+    public void Say(string words)
+    {
         StopTalking();
         small_talk = NpcHud.Take<NpcTalkHudEx>("npc_talk_ui_ex", this);
         small_talk?.Say(words, StopTalking);

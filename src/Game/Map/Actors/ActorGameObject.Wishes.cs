@@ -26,7 +26,7 @@ public sealed partial class ActorGameObject
     {
         if (IsWaiting) ShowNeeds();
         else if (IsTrader) TraderView.Show(GetID());
-        else if (HasTask) OnCheckNpcTaskClick();
+        else if (TaskState != NpcTaskState.Claimed) OnCheckNpcTaskClick();
         else Chat();
     }
 

@@ -10,6 +10,9 @@ public sealed class CameraMoveTrigger : StoryTrigger
 
     public Cell end_pos;
 
+    /// <summary>The building that <see cref="end_pos"/> is counted from; 0 = the map's corner.</summary>
+    public int beside;
+
     /// <summary>Units of the world a second.</summary>
     public float speed = 5;
 
@@ -28,7 +31,8 @@ public sealed class CameraMoveTrigger : StoryTrigger
         var map = MapManager.Instance;
         var here = camera.Node.Position;
         current_pos = start_pos == default ? new(here.X, here.Y) : map.Logic2WorldPos(start_pos.x, start_pos.y);
-        current_end_pos = map.Logic2WorldPos(end_pos.x, end_pos.y);
+        var end = PlaceBeside(beside, end_pos);
+        current_end_pos = map.Logic2WorldPos(end.x, end.y);
         total_move_time = Vector2.Distance(current_pos, current_end_pos) / speed;
         DelayEndTrigger(total_move_time);
     }

@@ -6,6 +6,8 @@ public abstract class FieldTrigger : StoryTrigger
     /// <summary>To sow; else to harvest.</summary>
     public bool is_plant;
 
+    protected override bool NeedsPlayer => true;
+
     /// <summary>Those that wait for it now, by their ids. Who cannot pay for seeds has none to sow.</summary>
     protected List<BuildGameObject> FindFields()
     {

@@ -3,6 +3,8 @@ namespace QuayMeadow.Game;
 /// <summary>The player is to do something with an object of the map. Where there is none within reach, the story goes on.</summary>
 public abstract class MapObjectTrigger : StoryTrigger
 {
+    protected override bool NeedsPlayer => true;
+
     public override void OnEnterTrigger(StoryTriggerManager manager)
     {
         base.OnEnterTrigger(manager);

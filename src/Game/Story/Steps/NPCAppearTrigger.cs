@@ -9,6 +9,9 @@ public sealed class NPCAppearTrigger : StoryTrigger
     public int resource_id;
     public bool use_build_id_instead;
     public Cell position;
+
+    /// <summary>The building that <see cref="position"/> is counted from; 0 = the map's corner.</summary>
+    public int beside;
     public NPC_ROTATE dir = NPC_ROTATE.NONE;
 
     public override void OnEnterTrigger(StoryTriggerManager manager)
@@ -20,12 +23,15 @@ public sealed class NPCAppearTrigger : StoryTrigger
     private IEnumerator DoAppearCo()
     {
         var map = MapManager.Instance;
+        var place = PlaceBeside(beside, position);
+        // the player may have built there since
+        if (!use_build_id_instead && !FreeGround.IsFree(new(place, new(1, 1)))) place = FreeGround.Near(place, 1, new(1, 1));
         var found = use_build_id_instead ? null : map.GetActorObjectData(resource_id)?.mBaseGameObject;
         if (found == null)
         {
             bool came = false;
             var type = use_build_id_instead ? OBJECT_TYPE.BUILD : OBJECT_TYPE.ACTOR;
-            map.CreateGameObject(new() { id = map.GetUniqueID(), type = type, resource_id = resource_id, logic_pos = position }, it => (found, came) = (it, true));
+            map.CreateGameObject(new() { id = map.GetUniqueID(), type = type, resource_id = resource_id, logic_pos = place }, it => (found, came) = (it, true));
             while (!came) yield return null;
             if (found == null)
             {
@@ -34,7 +40,7 @@ public sealed class NPCAppearTrigger : StoryTrigger
             }
             found.StartRoutine(found.LateCreateGameObjectCo());
         }
-        found.SetLogicPosition(position, updateRegister: true, updateFog: true);
+        found.SetLogicPosition(place, updateRegister: true, updateFog: true);
         if (found is ActorGameObject actor)
         {
             actor.PlayAction("idle");

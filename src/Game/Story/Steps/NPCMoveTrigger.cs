@@ -14,6 +14,12 @@ public sealed class NPCMoveTrigger : StoryTrigger
     public Cell start_pos;
     public Cell end_pos;
 
+    /// <summary>The building that <see cref="end_pos"/> is counted from; 0 = the map's corner.</summary>
+    public int beside;
+
+    /// <summary>Straight on, also through a gate that the player has built.</summary>
+    public bool is_straight;
+
     /// <summary>Cells a second.</summary>
     public float speed = 3;
     public NPC_ROTATE end_dir = NPC_ROTATE.NONE;
@@ -36,7 +42,8 @@ public sealed class NPCMoveTrigger : StoryTrigger
     {
         var start = start_pos == default ? actor.GetLogicPosition() : start_pos;
         actor.SetMoveLogicPos(new(start.x, start.y));
-        yield return actor.MoveCoroutine(new(start.x, start.y), new Vector2(end_pos.x, end_pos.y), speed, simple: false);
+        var end = PlaceBeside(beside, end_pos);
+        yield return actor.MoveCoroutine(new(start.x, start.y), new Vector2(end.x, end.y), speed, is_straight);
         actor.SetFacingDir(end_dir);
         MapManager.Instance.sorting_order_dirty = true;
     }

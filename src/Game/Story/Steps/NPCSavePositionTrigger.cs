@@ -4,6 +4,8 @@ namespace QuayMeadow.Game;
 public sealed class NPCSavePositionTrigger : StoryTrigger
 {
     public int resource_id;
+
+    /// <summary>0,0 = where they are.</summary>
     public Cell position;
     public OBJ_ROTATE dir;
 
@@ -15,9 +17,10 @@ public sealed class NPCSavePositionTrigger : StoryTrigger
             OnEndTrigger();
             return;
         }
+        var place = position == default ? person.logic_pos : position;
         Form form = new()
         {
-            { "map_id", MapManager.Instance.CurMapId }, { "x", position.x }, { "y", position.y },
+            { "map_id", MapManager.Instance.CurMapId }, { "x", place.x }, { "y", place.y },
             { "npc_id", resource_id }, { "rotate", (int)dir }, { "item_id", person.id },
         };
         NetworkManager.Instance.Request("create_npc", form, OnEndTrigger, () => GiveUp($"{resource_id} may not stay"));

@@ -32,6 +32,8 @@ public sealed class UIButtonTrigger : StoryTrigger
     // the name belongs to this play: the next time the item may lie elsewhere
     private string awaited = "";
 
+    protected override bool NeedsPlayer => true;
+
     public override void OnEnterTrigger(StoryTriggerManager manager)
     {
         base.OnEnterTrigger(manager);

@@ -22,9 +22,14 @@ public sealed class NPCTalkTrigger : StoryTrigger
     /// <summary>Whose pictures are shown; 0 = nobody's.</summary>
     public int left_npc_id, right_npc_id;
 
+    /// <summary>The line of the story's row that tells all this, the first being 1; 0 = none.</summary>
+    public int line;
+
     public override void OnEnterTrigger(StoryTriggerManager manager)
     {
         base.OnEnterTrigger(manager);
+        if (line > 0 && StoryDataManager.Instance.current_story_config is { } story)
+            (resource_id, talk_text, (left_npc_id, right_npc_id)) = (story.talk[line - 1], story.KeyOf(line), Conversation.FacesAt(story.talk, line));
         ShowBubble();
         StartRoutine(Talk());
     }

@@ -57,6 +57,7 @@ public sealed class NpcTaskView : LayoutBase
         if (!TaskRewards.ShowApart(row)) yield return RewardFlight.OfTask.Play(rewardItemEx, TaskRewards.Of(row));
         SetPlaying(false);
         Hide();
+        (MapManager.Instance.GetActorObjectData(row.npc_id)?.mBaseGameObject as ActorGameObject)?.Say($"task.thanks.{task_id}");
     }
 
     private void SetPlaying(bool playing)

@@ -19,7 +19,13 @@ public sealed class StoryConfig : TableRow<int, StoryConfig, StoryList>
     [ProtoMember(12, IsPacked = true), LeftBehind] public int[] change_to_id { get; set; } = [];
     [ProtoMember(13, IsPacked = true), RefersTo<MapChestModelConfig>] public int[] chest_model_id { get; set; } = [];
 
+    // who says which line; a story without res_name is nothing but this
+    [ProtoMember(14, IsPacked = true), RefersTo<NPCConfig>] public int[] talk { get; set; } = [];
+
     public override int Key => id;
+
+    /// <summary>The text of a line of <see cref="talk"/>, the first being 1.</summary>
+    public string KeyOf(int line) => $"story.{id}.{line}";
 
     public static bool CheckSelf() => SelfCheck.AnyFails(config.Values, row =>
         SelfCheck.Dangles(row.change_to_id, SelfCheck.IsLeftBehind)
