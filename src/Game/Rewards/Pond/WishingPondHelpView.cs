@@ -12,7 +12,7 @@ public sealed class WishingPondHelpView : LayoutBase
     public void SetData(WishingPoolConfig pond)
     {
         Fill(things, worths, [.. pond.cost_ids.Select(static it => (it, $"{ItemConfig.GetRow(it)!.energy_value}"))]);
-        Fill(treasures, needs, [.. pond.wish_count_ids.Zip(pond.normal_rewards_needs, static (picture, from) => (picture, UtilsFunc.I18n("wishingpool.from", from)))]);
+        Fill(treasures, needs, [.. pond.wish_count_ids.Zip(pond.normal_rewards_needs, static (picture, from) => (picture, $"{from}+"))]);
     }
 
     public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
