@@ -20,6 +20,9 @@ internal static class DeveloperConsole
             case ["give", var itemId, var count]:
                 call.Give(Number(itemId), Number(count));
                 break;
+            case ["spend", var itemId, var count]:
+                call.Take(Number(itemId), Number(count));
+                break;
             case ["prize", var itemId, var count]:
                 call.GivePrize(Number(itemId), Number(count));
                 break;
@@ -55,7 +58,7 @@ internal static class DeveloperConsole
                 OpenFog(call, from x in Enumerable.Range(0, LargestIsland) from y in Enumerable.Range(0, LargestIsland) select new Cell(x, y));
                 break;
             default:
-                throw new Refusal("The console knows: give ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog, fog X Y, open MAP, done TASK, told, days COUNT, hours COUNT");
+                throw new Refusal("The console knows: give ITEM COUNT, spend ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog, fog X Y, open MAP, done TASK, told, days COUNT, hours COUNT");
         }
     }
 

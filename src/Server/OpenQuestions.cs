@@ -7,7 +7,6 @@ namespace QuayMeadow.Server;
 internal static class OpenQuestions
 {
     [ServerAction("input_user_info")]
-    [ServerAction("piggy_bank")]
     public static void Nothing(Call call)
     {
     }

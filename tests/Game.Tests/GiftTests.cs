@@ -30,7 +30,7 @@ public sealed class GiftTests
         Headless.Tap("btn_ok");
         Headless.Until(() => PlayerDataManager.Instance.GetGemNum() > gems);
         Headless.Step(60);
-        Assert.Equal((null, false), (Node.FindActive("btn_gift"), GUIManager.IsShow(LayoutType.BuyGiftView)));
+        Assert.Equal((null, false), (PlayerDataManager.Instance.GetGiftData(), GUIManager.IsShow(LayoutType.BuyGiftView)));
         Assert.Empty(Headless.Errors);
 
         static void ComeHome()

@@ -142,7 +142,7 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
     [ArrivalOffer(order: 60, Sells = true)]
     public bool CheckPopupGiftLayout()
     {
-        if (is_gift_popuped || GetGiftData() == null || StoryDataManager.Instance.IsCurrentStoryPlaying()) return false;
+        if (is_gift_popuped || GiftView.OfferEnds == 0 || StoryDataManager.Instance.IsCurrentStoryPlaying()) return false;
         is_gift_popuped = true;
         return GiftView.Show();
     }

@@ -18,6 +18,8 @@ internal sealed record Push(SOCKET_REQUEST_ID Id, object Message, Line Line = Li
         "cooperative_activity_task_list" => new(SOCKET_REQUEST_ID.COOP_TASK_REFRESH, message),
         "battle_pass" => new(SOCKET_REQUEST_ID.PASSBATTLE, message),
         "achievement_list" => new(SOCKET_REQUEST_ID.ACHIEVEMENT_LIST, message),
+        "piggy_bank" => new(SOCKET_REQUEST_ID.PIGGY_BANK_INFO, message),
+        "gift_continue" => new(SOCKET_REQUEST_ID.GIFT_CONTINUE, message),
         _ => null,
     };
 

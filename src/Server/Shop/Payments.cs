@@ -25,11 +25,12 @@ internal static class Payments
             call.TakePass(offer);
             return;
         }
+        if (call.OpenPiggyBank(offer)) return;
         call.Drop(DropOutType.ClaimRewards, offer.Kind switch
         {
             PaymentKind.Gold => [new StructIDNum { ItemId = ItemIds.Gold, ItemNum = offer.offer_num }],
             PaymentKind.Gems => [new StructIDNum { ItemId = ItemIds.Gem, ItemNum = offer.offer_num }, .. offer.Gifts.Where(call.CanUse)],
-            _ => call.TakeGift(offer),
+            _ => call.TakeTripleGift(offer) ?? call.TakeGift(offer),
         });
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace QuayMeadow.Game;
 
-/// <summary>Packs that are offered for a while. There is a window for one and a window for two.</summary>
+/// <summary>Packs that are offered for a while. There is a window for one, for two, and for three that belong together.</summary>
 public abstract class GiftView : LayoutBase
 {
     private const float PopSeconds = 0.2f;
@@ -14,15 +14,24 @@ public abstract class GiftView : LayoutBase
 
     private int shown;
 
+    /// <summary>When what is on offer now is over; 0 when there is nothing.</summary>
+    public static int OfferEnds => PlayerDataManager.Instance.GetGiftData() is { } gift ? gift.EndTime
+        : TripleGiftDataManager.Instance.NowIsTripleGift() ? TripleGiftDataManager.Instance.GetData()!.EndTime : 0;
+
+    /// <summary>Of what this window shows.</summary>
+    protected virtual int EndTime => PlayerDataManager.Instance.GetGiftData()?.EndTime ?? 0;
+
     /// <summary>Opens the window for what is on offer now.</summary>
     /// <returns>whether there is anything</returns>
     public static bool Show()
     {
-        List<PaymentConfig> rows = [.. (PlayerDataManager.Instance.GetGiftData()?.GiftIds ?? []).Select(PaymentConfig.GetRow).OfType<PaymentConfig>()];
+        List<PaymentConfig> rows = PlayerDataManager.Instance.GetGiftData() is { } gift ? [.. (gift.GiftIds ?? []).Select(PaymentConfig.GetRow).OfType<PaymentConfig>()]
+            : TripleGiftDataManager.Instance.NowIsTripleGift() ? TripleGiftDataManager.Instance.GetPayments() : [];
         if (rows.Count == 0) return false;
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         if (rows.Count == 1) GUIManager.Instance.ShowLayout<BuyGiftView>(view => view.SetData(rows));
-        else GUIManager.Instance.ShowLayout<RechargeGiftView>(view => view.SetData(rows));
+        else if (rows.Count == 2) GUIManager.Instance.ShowLayout<RechargeGiftView>(view => view.SetData(rows));
+        else GUIManager.Instance.ShowLayout(LayoutType.TripleGiftView);
         return true;
     }
 
@@ -56,7 +65,7 @@ public abstract class GiftView : LayoutBase
 
     private void UpdatePerSecond()
     {
-        int left = (PlayerDataManager.Instance.GetGiftData()?.EndTime ?? 0) - TimeManager.Instance.GetServerTime();
+        int left = EndTime - TimeManager.Instance.GetServerTime();
         if (left < 0) Hide();
         left = Math.Max(0, left);
         if (left != shown) tx_time.Text = UtilsFunc.formatH2M2S2Timer(shown = left);

@@ -8,8 +8,8 @@ public sealed class MainMenuGiftButton : MenuButton
 
     public override string[] RefreshAfter => [GIFT_DATA_UPDATE];
 
-    protected override bool IsOpen => PlayerDataManager.Instance.GetGiftData() != null;
-    protected override int EndTime => PlayerDataManager.Instance.GetGiftData()?.EndTime ?? 0;
+    protected override bool IsOpen => EndTime != 0 && StoryDataManager.Instance.HasRevealed(StoryDataManager.BagStory);
+    protected override int EndTime => GiftView.OfferEnds;
 
     protected override void OnClick() => GiftView.Show();
 }

@@ -108,6 +108,9 @@ public sealed class MailDataManager : SessionSingleton<MailDataManager>
             case GotoType.Marathon:
                 Refuse("key:马拉松未开放");
                 break;
+            case GotoType.PiggyBank when PiggyBankDataManager.Instance.IsPiggyOpenning():
+                PiggyBankView.Show();
+                break;
             case GotoType.PiggyBank:
                 Refuse("key:存钱罐未开放");
                 break;

@@ -18,6 +18,8 @@ public sealed class TimedEventConfig : TableRow<int, TimedEventConfig, TimedEven
     [ProtoMember(10)] public List<sub_detail> details { get; set; } = [];    // what there is to do, once it has begun
 
     [ProtoMember(11), RefersTo<ActivitySignInConfig>] public int sign_in_id { get; set; }    // the presents that go with it, one a day
+    [ProtoMember(12), RefersTo<PiggyBankConfig>] public int piggy_bank_id { get; set; }    // the bank that fills meanwhile
+    [ProtoMember(13), RefersTo<PaymentContinueConfig>] public int triple_gift_id { get; set; }    // the packs that are on offer meanwhile
 
     public override int Key => id;
 
