@@ -34,7 +34,7 @@ internal static class Murals
         call.Require(complete == (is_complete == 1), $"{mural.Places.Length} of {row.PieceCount} pieces are in their places");
         call.Reply(Key, mural);
         if (!complete) return;
-        call.Drop(DropOutType.Mural, call.Tables.Find<OrderRewardConfig>(row.drop_out_id)!.Contents);
+        call.Drop(DropOutType.Won, call.Tables.Find<OrderRewardConfig>(row.drop_out_id)!.Contents);
         Construction.Finish(call, map, wall, building);
         map.ShowLater();
         call.Happened(new Did(GoalKind.Win, building.id));

@@ -4,5 +4,5 @@ namespace QuayMeadow.Shared;
 public enum DropOutType
 {
     Chest = 1, Mine, ClaimRewards, ItemExchange, CandyStore, RiftRewards, SnowManRewards, ClaimRewardsDelay2, ClaimRewardsAllInPrize,
-    AchievementRewards, CoopResHelpReward, TripleGiftFinalReward, Mural,
+    AchievementRewards, CoopResHelpReward, TripleGiftFinalReward, Won,
 }

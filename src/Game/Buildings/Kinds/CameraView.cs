@@ -85,13 +85,11 @@ public sealed class CameraView : LayoutBase
     public void FocusRequest()
     {
         is_playing = true;
-        var (item, count) = (Row.turntable_cost_item, Row.turntable_cost_count);
-        var spent = item == ItemIds.Energy ? PlayerDataManager.Instance.CacheCurPower(count) : BagDataManager.Instance.UpdateBagCache(item, -count);
         NetworkManager.Instance.Request("turn_table", new() { { "map_id", MapManager.Instance.CurMapId }, { "building_id", m_building_data!.id } }, () =>
         {
             is_playing = false;
             if (isShow) UpdateBlurValueAndPhoto();
-        }, () => is_playing = false, pending: spent);
+        }, () => is_playing = false, pending: TurnCost.Spend(Row));
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.cameraPhotoFocus);
         Tween.Kill(transFocus, complete: true);
         Tween.Turn(transFocus, transFocus.Angle + TurnDegrees, TurnSeconds);

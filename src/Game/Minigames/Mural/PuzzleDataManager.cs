@@ -105,18 +105,10 @@ public sealed class PuzzleDataManager : SessionSingleton<PuzzleDataManager>
             return;
         }
         form.Add("is_complete", 1);
-        var fog = new FogOpening();
-        FogManager.Instance.RequestUnlockFog("puzzle", form, () =>
+        WinningMove move = new(MapManager.Instance.GetGameObjectData(build_id)!);
+        move.Send("puzzle", form, () =>
         {
-            if (MapManager.Instance.GetGameObjectData(build_id) is { } wall) fog.FromFinished(wall);
-            fog.AddTo(form);
-        }, () =>
-        {
-            PuzzleView.Afterwards(() =>
-            {
-                fog.Show();
-                MapManager.Instance.LateRefreshServerDatas();
-            });
+            PuzzleView.Afterwards(move.ShowSpoils);
             Answered();
         }, Answered);
     }

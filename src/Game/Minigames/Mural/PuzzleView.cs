@@ -1,13 +1,12 @@
 using System.Collections;
 using System.Numerics;
-using Player;
 
 namespace QuayMeadow.Game;
 
 /// <summary>The mural's board, and beside it the pieces that have no place yet.</summary>
 public sealed class PuzzleView : LayoutBase
 {
-    private const float LandSeconds = 0.8f, FadeSeconds = 0.3f, CentreSeconds = 0.8f, FlySeconds = 0.6f, PunchSeconds = 0.2f, PrizeDelay = 2, Swell = 1.08f;
+    private const float LandSeconds = 0.8f, FadeSeconds = 0.3f, CentreSeconds = 0.8f, FlySeconds = 0.6f, PunchSeconds = 0.2f, Swell = 1.08f;
 
     // what the finished mural brings, until the picture has been looked at
     private static Action? afterwards;
@@ -36,9 +35,6 @@ public sealed class PuzzleView : LayoutBase
     private bool is_complete;
 
     public static void Show(int puzzle_id, int build_id) => GUIManager.Instance.ShowLayout<PuzzleView>(view => view.SetData(puzzle_id, build_id));
-
-    [DropOut(DropOutType.Mural)]
-    public static void ShowPrize(List<StructIDNum> drops) => Afterwards(() => ClaimRewardsView.Show(drops, PrizeDelay));
 
     /// <summary>Does something once nothing hides the map any more.</summary>
     public static void Afterwards(Action act)

@@ -16,4 +16,9 @@ internal static class TurnCost
         else GUIManager.Instance.HUDController.Tell(lacking);
         return false;
     }
+
+    /// <summary>What has been paid is gone until the server has answered.</summary>
+    public static PendingChange Spend(MapBuildingConfig row) => row.turntable_cost_item == ItemIds.Energy
+        ? PlayerDataManager.Instance.CacheCurPower(row.turntable_cost_count)
+        : BagDataManager.Instance.UpdateBagCache(row.turntable_cost_item, -row.turntable_cost_count);
 }

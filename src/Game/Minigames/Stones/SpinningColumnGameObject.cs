@@ -1,0 +1,87 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>A column of a stone ring. The first tap tells what a turn costs, the second one turns it.</summary>
+[Building(BuildType.SpinningColumn)]
+public sealed class SpinningColumnGameObject : BuildGameObject
+{
+    private const int Down = 5;
+    private const float AtOnce = 999, SettleSeconds = 0.1f;
+
+    private readonly Listening news = new();
+    private SpinnigColumnGroupGameObject? ring;
+    private hud_spinning_column_info? bubble;
+    private int index, shown;
+
+    /// <summary>It turns, or asks the server whether it may.</summary>
+    public bool IsBusy { get; private set; }
+
+    public void Join(SpinnigColumnGroupGameObject ring, int index)
+    {
+        (this.ring, this.index) = (ring, index);
+        news.To(EventConfig.STONE_COLUMN_CHANGED, _ => ShowSign(at_once: false));
+        // a finger finds the column before the floor that it stands on
+        news.To(EventConfig.EVENT_UPDATE_ALL_UNIT_SORTING_ORDER, _ => SetRenderSortingOrder(ring.render_order));
+        ShowSign(at_once: true);
+    }
+
+    public override void OnModelChanged()
+    {
+        base.OnModelChanged();
+        shown = 0;
+        if (ring != null) ShowSign(at_once: true);
+    }
+
+    public override void OnClick()
+    {
+        if (ring!.AnyChildBusy) return;
+        if (bubble?.HangsOver(m_data) == true) Turn();
+        else bubble = hud_spinning_column_info.Show(this, Turn);
+    }
+
+    public override void Clear()
+    {
+        news.Stop();
+        bubble?.Hide();
+        base.Clear();
+    }
+
+    /// <summary>Sinks into the floor, and lies there.</summary>
+    public IWaitable Sink()
+    {
+        animator?.Play($"state{Down}");
+        return Wait.Played(animator, $"state{Down}");
+    }
+
+    private void Turn()
+    {
+        if (ring!.AnyChildBusy || !TurnCost.IsThere(build_config, "turntable.item.short.tips")) return;
+        bubble?.Hide();
+        IsBusy = true;
+        ring.Turn(index, shown % SpinningColumnDataManager.STATUS_COUNT + 1, () => StartRoutine(Settle()));
+    }
+
+    /// <summary>The answer has turned it already.</summary>
+    private IEnumerator Settle()
+    {
+        yield return Wait.Played(animator, $"state{shown}");
+        IsBusy = false;
+    }
+
+    private void ShowSign(bool at_once)
+    {
+        int sign = SpinningColumnDataManager.Instance.GetSign(ring!.Data, index);
+        if (animator == null || sign == shown) return;
+        shown = sign;
+        animator.Play($"state{sign}");
+        if (at_once)
+        {
+            animator.Speed = AtOnce;
+            After(SettleSeconds, () => animator.Speed = 1);
+        }
+        else SoundManager.Instance().PlayEffect("stone_turn");
+        int right = SpinningColumnDataManager.RowOf(ring.Data, index).correct_status;
+        Node.InChildren<SpinningColumnMark>()?.Show(right, shines: sign == right);
+    }
+}

@@ -1,0 +1,53 @@
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>
+/// The move that wins a game. What it brings waits until the game has shown its end: fog that lifts, what changes on the map, and
+/// prizes.
+/// </summary>
+internal sealed class WinningMove
+{
+    private const float PrizeDelay = 2;
+
+    // only one can be on its way: the server hears of fog one action at a time
+    private static WinningMove? sent;
+
+    private readonly BaseGameObjectData building;
+    private readonly FogOpening fog = new();
+    private readonly Action show;
+    private List<StructIDNum> prizes = [];
+
+    /// <param name="building">the one that the game belongs to</param>
+    public WinningMove(BaseGameObjectData building)
+    {
+        this.building = building;
+        show = MapManager.Instance.Shown.WhileHere(() =>
+        {
+            fog.Show();
+            MapManager.Instance.LateRefreshServerDatas();
+            if (fog.Triggered.triggered_story_id > 0) StoryDataManager.Instance.CheckOpenFogTriggered(fog.Triggered.triggered_story_id);
+        });
+    }
+
+    [DropOut(DropOutType.Won)]
+    public static void Hold(List<StructIDNum> drops) => sent?.prizes = drops;
+
+    /// <param name="action">what is asked of the server</param>
+    /// <param name="form">tells which fog opens, too</param>
+    /// <param name="won">shows the end of the game; after it comes <see cref="ShowSpoils"/></param>
+    /// <param name="refused">the game goes on</param>
+    /// <param name="pending">what the player has paid for it</param>
+    public void Send(string action, Form form, Action won, Action refused, params PendingChange[] pending) => FogManager.Instance.RequestUnlockFog(action, form, () =>
+    {
+        sent = this;
+        fog.FromFinished(building);
+        fog.AddTo(form);
+    }, won, refused, pending);
+
+    public void ShowSpoils()
+    {
+        show();
+        if (prizes.Count > 0) ClaimRewardsView.Show(prizes, PrizeDelay);
+    }
+}
