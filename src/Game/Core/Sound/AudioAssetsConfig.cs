@@ -9,5 +9,5 @@ public sealed class AudioAssetsConfig
         bow_shoot = "", ember_throw = "", target_hit = "", ember_hit = "", target_fall = "", answer_right = "", answer_wrong = "",
         cameraPhotoFocus = "", cameraTakePhoto = "", pond_splash = "", pond_pearl = "";
 
-    public string tile_turn = "", tiles_agree = "", pipe_turn = "", water_runs = "";
+    public string tile_turn = "", tiles_agree = "", pipe_turn = "", water_runs = "", mirror_turn = "", light_arrives = "";
 }

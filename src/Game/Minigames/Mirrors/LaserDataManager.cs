@@ -1,0 +1,166 @@
+using System.Collections;
+using Player;
+
+namespace QuayMeadow.Game;
+
+/// <summary>Light that the player leads over mirrors. Where it goes follows from how they stand, and only the server turns them.</summary>
+public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
+{
+    /// <summary>So long one looks at the eye before what it sees opens something.</summary>
+    private const float EyeSeconds = 1.1f;
+
+    // by map and mirror
+    private readonly Dictionary<(int Map, int Mirror), LaserDirect> d_data = [];
+    private readonly List<BaseGameObjectData> laser_nodes = [];
+    // the same things, as the light sees them
+    private readonly List<LaserPiece> pieces = [];
+    private readonly List<LaserStep> steps = [], shown = [];
+    private bool update_laser_dirty, is_claiming;
+
+    /// <summary>A mirror's turn is on its way to the server.</summary>
+    public bool isRequesting { get; private set; }
+
+    /// <summary>The eye has opened what it could.</summary>
+    public bool IsSolved => laser_nodes.Find(static it => TypeOf(it) == LaserObjType.In) is { } eye && !HasToOpen(eye);
+
+    public override void Destroy() => LaserRenderManager.Clear();
+
+    [Reply("laser_info_list", order: 1)]
+    public void RpLaserData(LaserInfoList data)
+    {
+        foreach (var mirror in data.LaserInfoes) d_data[(data.MapId, mirror.ItemId)] = (LaserDirect)mirror.Direct;
+    }
+
+    public static LaserObjType TypeOf(BaseGameObjectData data) =>
+        data.type == OBJECT_TYPE.BUILD ? LaserConfig.GetRow(MapManager.Instance.CurMapId)?.KindOf(data.resource_id) ?? LaserObjType.None : LaserObjType.None;
+
+    /// <summary>Where a piece faces now.</summary>
+    public LaserDirect DirectOf(BaseGameObjectData data) => d_data.TryGetValue((MapManager.Instance.CurMapId, data.id), out var turned) ? turned
+        : LaserConfig.GetRow(MapManager.Instance.CurMapId)?.FacingOf(data.resource_id) ?? LaserDirect.None;
+
+    public void RequestSpin(BaseGameObjectData mirror, Action success_callback)
+    {
+        isRequesting = true;
+        Form form = new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", mirror.id }, { "direct", (int)DirectOf(mirror).Next } };
+        NetworkManager.Instance.Request("mirror_revolve", form, () =>
+        {
+            isRequesting = false;
+            success_callback();
+        }, () => isRequesting = false);
+    }
+
+    /// <summary>Fog has lifted, or something has come or gone: at the end of the frame the light finds its way anew.</summary>
+    [Hears(EventConfig.EVENT_MAP_SWITCH_FINISH)]
+    [Hears(EventConfig.UNLOCK_FOG)]
+    [Hears(EventConfig.MAP_INFO_UPDATE)]
+    public void DirtyLaserStatus()
+    {
+        if (update_laser_dirty || MapManager.Instance is not { is_current_visit: false } map || LaserConfig.GetRow(map.CurMapId) == null) return;
+        update_laser_dirty = true;
+        CoroutineManager.instance!.StartRoutine(HandleUpdateLaser());
+    }
+
+    [Hears(EventConfig.CLEARMAP)]
+    public void OnMapCleared()
+    {
+        LaserRenderManager.Clear();
+        laser_nodes.Clear();
+        shown.Clear();
+    }
+
+    /// <summary>A piece has got its model, or stands differently: the light is drawn anew even if it goes the same way.</summary>
+    public void Redraw()
+    {
+        shown.Clear();
+        DirtyLaserStatus();
+    }
+
+    /// <summary>Follows the light, and shows it.</summary>
+    public void UpdateLaser()
+    {
+        Look();
+        LaserBeam.Trace(pieces, steps);
+        if (steps is [.., { Result: LaserCastResult.Solved } end]) RequestSolve(MapManager.Instance.DictSceneObjData[end.From]);
+        if (steps.SequenceEqual(shown)) return;
+        shown.Clear();
+        shown.AddRange(steps);
+        Show();
+    }
+
+    /// <summary>A mirror begins to turn: behind it there is no more light.</summary>
+    public void Cut(LaserGameObject mirror)
+    {
+        int first = shown.FindIndex(it => it.From == mirror.GetID());
+        if (first < 0) return;
+        shown.RemoveRange(first, shown.Count - first);
+        Show();
+        LaserRenderManager.CreateSpark(mirror, shown[^1].Travel);
+    }
+
+    private IEnumerator HandleUpdateLaser()
+    {
+        yield return Wait.EndOfFrame;
+        update_laser_dirty = false;
+        if (MapManager.Instance is not { CurMapId: > 0 }) yield break;
+        Look();
+        // the last model that comes asks again
+        if (laser_nodes.TrueForAll(static it => it.IsInFog() || PieceOf(it) is { ParticlePos: not null })) UpdateLaser();
+    }
+
+    private void Look()
+    {
+        laser_nodes.Clear();
+        pieces.Clear();
+        foreach (var data in MapManager.Instance.DictSceneObjData.Values)
+        {
+            var type = TypeOf(data);
+            if (type == LaserObjType.None) continue;
+            laser_nodes.Add(data);
+            pieces.Add(new(data.id, data.logic_pos, type, DirectOf(data), data.IsInFog()));
+        }
+    }
+
+    /// <summary>Draws what <see cref="shown"/> says.</summary>
+    private void Show()
+    {
+        LaserRenderManager.Clear();
+        foreach (var data in laser_nodes) PieceOf(data)?.SetLight(shown.Exists(it => it.From == data.id || it.To == data.id));
+        foreach (var step in shown)
+        {
+            if (PieceOf(step.From) is not { } piece) continue;
+            if (step.Result == LaserCastResult.NoReciever) LaserRenderManager.CreateEmmiterContinuously(piece, step.Travel.Reverse);
+            else if (step.Result != LaserCastResult.Success) LaserRenderManager.CreateSpark(piece, step.Travel);
+            else if (PieceOf(step.To) is { } next) LaserRenderManager.CreateLaserLine(piece, next, step.Travel);
+        }
+        MapManager.Instance.sorting_order_dirty = true;
+    }
+
+    /// <summary>Light has reached an eye. Each opens something once.</summary>
+    private void RequestSolve(BaseGameObjectData eye)
+    {
+        if (is_claiming || !HasToOpen(eye)) return;
+        is_claiming = true;
+        var map = MapManager.Instance;
+        FogOpening fog = new();
+        Form form = new() { { "map_id", map.CurMapId }, { "item_id", eye.id } };
+        PieceOf(eye)?.TriggerFinAnim();
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.light_arrives);
+        FogManager.Instance.RequestUnlockFog("get_laser_reward", form, () =>
+        {
+            fog.FromFinished(eye);
+            fog.AddTo(form);
+        }, () => CoroutineManager.instance!.After(EyeSeconds, map.Shown.WhileHere(() =>
+        {
+            map.LateRefreshServerDatas();
+            fog.Show();
+            if (fog.Triggered.triggered_story_id > 0) StoryDataManager.Instance.CheckOpenFogTriggered(fog.Triggered.triggered_story_id);
+            is_claiming = false;
+        })), () => is_claiming = false);
+    }
+
+    private static bool HasToOpen(BaseGameObjectData eye) => MapBuildingConfig.GetRow(eye.resource_id) is { } row
+        && MapManager.Instance.DictSceneObjData.Values.Any(it => row.change_id.Contains(it.resource_id));
+
+    private static LaserGameObject? PieceOf(BaseGameObjectData? data) => data?.mBaseGameObject as LaserGameObject;
+    private static LaserGameObject? PieceOf(int id) => PieceOf(MapManager.Instance.GetGameObjectData(id)) is { ParticlePos: not null } piece ? piece : null;
+}

@@ -1,0 +1,41 @@
+namespace QuayMeadow.Game;
+
+/// <summary>A lamp, a mirror, an eye or a block: something that light meets.</summary>
+[Building(BuildType.LaserGameObject)]
+public sealed class LaserGameObject : BuildGameObject
+{
+    private LaserColumnBehaviour? column_behaviour;
+
+    /// <summary>Where light touches it. Null until its model has come.</summary>
+    public LaserParticlePos? ParticlePos { get; private set; }
+
+    /// <summary>Light has reached it.</summary>
+    public bool isActive { get; private set; }
+
+    public LaserObjType type => LaserDataManager.TypeOf(m_data);
+    public LaserDirect direct => LaserDataManager.Instance.DirectOf(m_data);
+
+    public override void OnModelChanged()
+    {
+        base.OnModelChanged();
+        ParticlePos = Node.InChildren<LaserParticlePos>();
+        column_behaviour = type == LaserObjType.Column ? new(this, animator) : null;
+        LaserDataManager.Instance.Redraw();
+    }
+
+    public override void OnClick()
+    {
+        if (column_behaviour != null && !LaserDataManager.Instance.IsSolved) column_behaviour.ClickColumn();
+        else if (build_config.click_tips != "") Tell(build_config.click_tips);
+        else base.OnClick();
+    }
+
+    public void SetLight(bool lit)
+    {
+        isActive = lit;
+        animator?.SetBool("light", lit);
+        column_behaviour?.ShowLights();
+    }
+
+    public void TriggerFinAnim() => animator?.SetTrigger("fin");
+}

@@ -1,0 +1,60 @@
+namespace QuayMeadow.Game;
+
+/// <summary>All that is seen of the light: beams from piece to piece, sparks where they end, and a ray where they get lost.</summary>
+public static class LaserRenderManager
+{
+    private const string BUNDLE_NAME = "laser_effect";
+
+    private static readonly List<LaserEffect> effects = [];
+
+    public static IReadOnlyList<LaserEffect> Effects => effects;
+
+    public static void CreateLaserLine(LaserGameObject pre_node, LaserGameObject next_node, LaserDirect travel) =>
+        Create<LaserLine>("laser")?.SetData(pre_node, next_node, travel);
+
+    /// <summary>Light ends at a piece.</summary>
+    /// <param name="node">the piece</param>
+    /// <param name="direct">where the light was going</param>
+    public static void CreateSpark(LaserGameObject node, LaserDirect direct) => Create<LaserParticle>(direct switch
+    {
+        LaserDirect.Forward => "spark_f",
+        LaserDirect.Right => "spark_r",
+        _ => "spark_bl",
+    })?.SetData(node, direct);
+
+    /// <summary>Light leaves a piece and meets nothing.</summary>
+    /// <param name="node">the piece</param>
+    /// <param name="direct">the way back</param>
+    public static void CreateEmmiterContinuously(LaserGameObject node, LaserDirect direct) => Create<LaserParticle>("emmit_continuously")?.SetData(node, direct);
+
+    public static void Clear()
+    {
+        foreach (var effect in effects)
+            if (!effect.Destroyed) ObjectPoolManager.Instance().ReturnObject(BUNDLE_NAME, effect.asset_name, effect.Node, false);
+        effects.Clear();
+    }
+
+    [Hears(EventConfig.EVENT_UPDATE_ALL_UNIT_SORTING_ORDER)]
+    public static void SetRenderOrder()
+    {
+        foreach (var effect in effects) effect.SetRenderOrder();
+    }
+
+    private static T? Create<T>(string asset) where T : LaserEffect
+    {
+        if (ObjectPoolManager.Instance().GetObjectSync(BUNDLE_NAME, asset, false)?.Get<T>() is not { } effect) return null;
+        effect.asset_name = asset;
+        effects.Add(effect);
+        return effect;
+    }
+}
+
+/// <summary>Something that is seen of the light until it goes another way.</summary>
+public abstract class LaserEffect : Component
+{
+    /// <summary>Where it goes back to.</summary>
+    [Unbound] public string asset_name = "";
+
+    /// <summary>The map's things have been put in order anew.</summary>
+    public abstract void SetRenderOrder();
+}

@@ -1,0 +1,146 @@
+using QuayMeadow.Engine;
+using QuayMeadow.Shared;
+
+namespace QuayMeadow.Game.Tests;
+
+/// <summary>The mirrors of the Clock Cellar, turned by taps on the map.</summary>
+public sealed class MirrorTests : IDisposable
+{
+    private const int Fair = 100, Cellar = 101, Stairs = 24099, Grille = 24095, OpenGrille = 24096, Shell = 10087, TurnedMirror = 14008;
+    private static readonly Cell first = new(8, 13), dusty = new(9, 23), last = new(17, 23), eye = new(17, 11), behind = new(6, 3);
+
+    private readonly GameFixture game = new();
+
+    private static MapManager Map => MapManager.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Light_that_is_led_into_the_eye_opens_the_grille_once()
+    {
+        using var line = game.OverFaultyLine();
+        game.Login().RiseTo(9);
+        game.WaitForEvent(Fair);
+        GameFixture.EnterInPeace();
+        EnterHall();
+        int waking = At(eye).GetID();
+        Assert.True(At(first).isActive);
+        Assert.False(game.Ask("get_laser_reward", new() { { "map_id", Cellar }, { "item_id", waking } }));
+
+        // a refused turn leaves the mirror as it is, and it can be tapped again; an answer that gets lost is asked for once more
+        line.Faults.Enqueue(Fault.Refused);
+        Tap(first);
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        Assert.Equal(LaserDirect.Back, At(first).direct);
+        line.Faults.Enqueue(Fault.AnswerLost);
+        Turn(first, to: LaserDirect.Left);
+        Assert.Contains(LaserRenderManager.Effects, static it => it is LaserLine);
+
+        foreach (var (place, direct) in ((Cell, LaserDirect)[])[(new(13, 13), LaserDirect.Right), (new(13, 18), LaserDirect.Back), (new(9, 18), LaserDirect.Forward)])
+            while (At(place).direct != direct) Turn(place, At(place).direct.Next);
+        Assert.True(At(dusty).isActive);
+
+        game.Give(Shell, 4);
+        Tap(dusty);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.BuildBuildingsView));
+        Headless.Step(30);
+        Headless.Tap("btnBuild");
+        Headless.Until(() => At(dusty) is { type: LaserObjType.Column, isActive: true });
+        Headless.Step(60);
+        Turn(dusty, to: LaserDirect.Left);
+        Assert.True(At(last).isActive);
+        Assert.True(FogManager.Instance.IsFog(behind.x, behind.y));
+
+        line.Faults.Enqueue(Fault.Lost);
+        line.Faults.Enqueue(Fault.AnswerLost);
+        Turn(last, to: LaserDirect.Back);
+        Headless.Until(static () => Map.IsExistGameObjectByResourceID(OpenGrille));
+        Assert.Contains("light_arrives", Headless.Sounds);
+        Assert.False(Map.IsExistGameObjectByResourceID(Grille));
+        Assert.False(FogManager.Instance.IsFog(behind.x, behind.y));
+        Assert.True(At(eye).isActive);
+        Assert.False(game.Ask("get_laser_reward", new() { { "map_id", Cellar }, { "item_id", waking } }));
+
+        // what is solved stays so, also for who comes back
+        GameFixture.Enter();
+        GameFixture.Enter(Cellar);
+        Headless.Until(() => At(eye).isActive);
+        Tap(last);
+        Headless.Step(30);
+        Assert.Equal(LaserDirect.Back, At(last).direct);
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void The_cellar_closes_with_the_fair_and_whoever_is_there_comes_home()
+    {
+        game.Login().RiseTo(9);
+        GameFixture.EnterInPeace();
+        Assert.False(game.Ask("enter_map", new() { { "map_id", Cellar } }));
+        game.WaitForEvent(Fair);
+        GameFixture.Enter(Fair);
+        Assert.True(game.Ask("gm", new() { { "gm", "fog" } }));
+        GameFixture.Enter();
+        GameFixture.Enter(Fair);
+        Climb(to: Cellar);
+        Climb(to: Fair);
+        Climb(to: Cellar);
+
+        game.Server.Clock.Advance(2 * Calendar.Week);
+        Assert.True(game.Ask("refresh_map"));
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ConfirmView));
+        Headless.Step(30);
+        Headless.Tap("btn_ok");
+        Headless.Until(static () => Map.CurMapId == MapIds.Home && !Map.is_loading);
+
+        // who was away when it closed wakes up at home, and the next fair has forgotten how the mirrors stood
+        game.WaitForEvent(Fair);
+        EnterHall();
+        Assert.True(game.Ask("mirror_revolve", new() { { "map_id", Cellar }, { "item_id", TurnedMirror }, { "direct", 1 } }));
+        game.Server.Clock.Advance(4 * Calendar.Week);
+        game.Restart();
+        game.Login();
+        Assert.Equal(MapIds.Home, PlayerDataManager.Instance.Player!.CurrentMap);
+        GameFixture.Enter(Cellar);
+        Assert.Equal(LaserDirect.Back, LaserDataManager.Instance.DirectOf(Map.DictSceneObjData[TurnedMirror]));
+    }
+
+    /// <summary>The sluice before it is another game's.</summary>
+    private void EnterHall()
+    {
+        GameFixture.Enter(Cellar);
+        for (int x = 0; x <= 5; x++)
+            for (int y = 1; y <= 6; y++) Assert.True(game.Ask("gm", new() { { "gm", $"fog {x} {y}" } }));
+        GameFixture.Enter();
+        GameFixture.Enter(Cellar);
+        Headless.Until(() => At(first) is { isActive: true });
+    }
+
+    private static void Climb(int to)
+    {
+        Tap(Map.GetObjectDataByResourceID(Stairs, find_in_fog: false, out _)!.logic_pos);
+        Headless.Until(() => Map.CurMapId == to && Map.CurPlayerGameobject != null && !GUIManager.IsShow(LayoutType.SwitchSceneView));
+    }
+
+    /// <summary>Taps a mirror once, and waits until it stands still.</summary>
+    private static void Turn(Cell mirror, LaserDirect to)
+    {
+        Tap(mirror);
+        Headless.Until(() => At(mirror).direct == to);
+        Headless.Step(20);
+    }
+
+    private static void Tap(Cell cell)
+    {
+        // the view may still follow the last tap
+        Headless.Step(90);
+        var place = Map.DictSceneObjData[IdOf(cell)].mBaseGameObject!.GetBaseWorldPos();
+        CameraController.Instance!.MoveCameraTo(place.X, place.Y);
+        Headless.Step(2);
+        Headless.Tap(Camera.Main!.WorldToScreen(new(place.X, place.Y + 0.3f)));
+    }
+
+    private static LaserGameObject At(Cell cell) => (LaserGameObject)Map.DictSceneObjData[IdOf(cell)].mBaseGameObject!;
+
+    private static int IdOf(Cell cell) => MapGridDataManager.Instance.GetRegistObj(cell.x, cell.y)!.id;
+}
