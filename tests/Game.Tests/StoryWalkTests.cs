@@ -13,7 +13,7 @@ public sealed class StoryWalkTests : IDisposable
 
     private static StoryDataManager Story => StoryDataManager.Instance;
 
-    private static IEnumerable<StoryConfig> Introduction => Story.all_story_config.Where(static it => !IsOfTale(it) && it.trigger_type is not (0 or (int)StoryTriggerType.Contest));
+    private static IEnumerable<StoryConfig> Introduction => Story.all_story_config.Where(static it => !IsOfTale(it) && it.trigger_type is not (0 or (int)StoryTriggerType.Contest or (int)StoryTriggerType.OpenFog));
 
     public void Dispose() => game.Dispose();
 

@@ -5,6 +5,9 @@ namespace QuayMeadow.Engine;
 /// <summary>A picture that can be drawn. Its pixels are RGBA bytes with straight alpha; row 0 is the bottom.</summary>
 public sealed class Texture
 {
+    /// <summary>A few bytes can claim to be a picture that fills all memory.</summary>
+    private const int LargestSide = 2048;
+
     private static Texture? white, missing;
     private bool changed;
 
@@ -93,11 +96,11 @@ public sealed class Texture
         changed = true;
     }
 
-    /// <summary>Takes the size of the image; false when the bytes are no image.</summary>
+    /// <summary>Takes the size of the image; false when the bytes are no image, or one that is larger than any that the game draws.</summary>
     public bool LoadJpeg(byte[] bytes)
     {
         var size = SKBitmap.DecodeBounds(bytes);
-        using var bitmap = size.IsEmpty ? null : SKBitmap.Decode(bytes, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var bitmap = size.IsEmpty || Math.Max(size.Width, size.Height) > LargestSide ? null : SKBitmap.Decode(bytes, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         if (bitmap == null) return false;
         if ((Width, Height) != (bitmap.Width, bitmap.Height)) Gpu.Current.Release(this);
         Width = bitmap.Width;

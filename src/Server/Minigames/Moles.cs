@@ -11,7 +11,7 @@ internal static class Moles
     [Hears]
     public static void OnEntered(Call call, Entered deed)
     {
-        if (call.RunOn(deed.MapId) != null) Begin(call);
+        if (call.RunOn(deed.MapId) != null) Begin(call, deed.MapId);
     }
 
     /// <param name="item_id">The gate at which the game began.</param>
@@ -23,13 +23,14 @@ internal static class Moles
         var game = call.Tables.Find<WhackAMoleConfig>(gate.ResourceId);
         call.Require(game != null, $"No moles live at {item_id}");
         // a clock that was put back keeps nobody waiting
-        int seconds = call.Now - call.Get<StructIDNum>(Since).ItemNum;
+        int seconds = call.Now - call.Get<StructIDNum>(map_id, Since).ItemNum;
         call.Require(seconds < 0 || seconds >= game.timing, "Nobody is that fast");
-        Begin(call);
+        Begin(call, map_id);
         // there is nothing left to change when it is won again
         call.Transform(map, gate, game.change_id, game.change_to_id, game.chest_model_id);
+        call.Happened(new Did(GoalKind.Win, gate.ResourceId));
     }
 
     /// <summary>From now on another game can be won.</summary>
-    private static void Begin(Call call) => call.Get<StructIDNum>(Since).ItemNum = call.Now;
+    private static void Begin(Call call, int mapId) => call.Get<StructIDNum>(mapId, Since).ItemNum = call.Now;
 }

@@ -12,6 +12,8 @@ public static class BuildingIds
     public const int CurioCabinet = 21005;
     public const int CloverHouse = 21260;
     public const int FairStall = 24005;
+    /// <summary>Shows what its owner has painted on an easel.</summary>
+    public const int PaintedSign = 24008;
     public const int TreasureNook = 27004;
     public const int Academy = 29010;
 }

@@ -49,7 +49,7 @@ public enum GoalKind
     /// <summary>Lift the fog, tile by tile.</summary>
     LiftFog = 30,
 
-    /// <summary>Make something in a workshop, a furnace or a pan. A Camp Stove makes energy.</summary>
+    /// <summary>Make something in a workshop, a furnace or a pan, or a picture at an easel. A Camp Stove makes energy.</summary>
     Make = 31,
 
     /// <summary>Send a boat from the pier to an island.</summary>

@@ -1,0 +1,21 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Tells how to mix colours, or shows it.</summary>
+public sealed class PaintingHelpView : LayoutBase
+{
+    /// <summary>The story that shows how to paint, and its first step about mixing.</summary>
+    public const int Lesson = 70909;
+    private const int Mixing = 6;
+
+    public Node btnTutorial, btnContinue, btnMask;
+
+    public override void OnShow()
+    {
+        EventListener.Get(btnMask).onClick = EventListener.Get(btnContinue).onClick = Hide;
+        EventListener.Get(btnTutorial).onClick = _ =>
+        {
+            Hide();
+            StoryDataManager.Instance.TriggerStoryByID(Lesson, one_time_only: false, Mixing);
+        };
+    }
+}

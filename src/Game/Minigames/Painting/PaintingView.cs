@@ -1,0 +1,66 @@
+namespace QuayMeadow.Game;
+
+/// <summary>A drawing on an easel, which the player fills with colours. Whoever goes away finds it as they have left it, on any easel.</summary>
+public sealed class PaintingView : LayoutBase
+{
+    private const string PaintingContentSaveKey = "PaintingContent";
+    private const string Brush = "brush";
+
+    // swatches: what the panel mixes, what the player begins with, and what the canvas is without paint
+    private const int Own = 0, First = 1, Blank = 9;
+
+    public PaintTexture paintTexture;
+    public PSColorPanel colorPanel;
+    public Node btnReset, btnSubmit, btnUndo, btnClose, btnHelp, bgMask;
+    public Image[] imgPickColors;
+    public Toggle[] tglPickColors;
+
+    /// <summary>Of the canvas, and of the brush, in texels.</summary>
+    public int paintTextureWidth = 100, paintRadius = 10;
+
+    /// <summary>The easel, on its map.</summary>
+    public int itemId { get; set; }
+
+    public override void OnShow()
+    {
+        for (int i = 0; i < tglPickColors.Length; i++)
+        {
+            int swatch = i;
+            EventListener.Get(tglPickColors[i].Node).AddToggleListener(on => { if (on) Dip(swatch); });
+        }
+        colorPanel.OnColorChanged = colour => { if (tglPickColors[Own].On) paintTexture.curPaintColor = colour; };
+
+        EventListener.Get(btnClose).onClick = EventListener.Get(bgMask).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.PaintingQuitView);
+        EventListener.Get(btnSubmit).onClick = _ => GUIManager.Instance.ShowLayout<PaintingConfirmView>(view => view.SetPaintTexture(paintTexture, itemId));
+        EventListener.Get(btnReset).onClick = _ => GUIManager.Instance.ShowLayout<PaintingResetView>(view => view.OnReset = Reset);
+        EventListener.Get(btnUndo).onClick = _ => paintTexture.Undo();
+        EventListener.Get(btnHelp).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.PaintingHelpView);
+
+        (paintTexture.paintTexWidth, paintTexture.radius) = (paintTextureWidth, paintRadius);
+        paintTexture.Init();
+        if (!paintTexture.InitFromJpgString(UtilsFunc.GetString(PaintingContentSaveKey))) Reset();
+
+        var (hue, saturation, brightness) = Hsv.Of(imgPickColors[Own].Colour);
+        colorPanel.SetColor(hue, saturation, brightness);
+        tglPickColors[First].On = true;
+        Dip(First);
+    }
+
+    public override void OnHide()
+    {
+        UtilsFunc.SetString(PaintingContentSaveKey, paintTexture.GetColorJpgString());
+        paintTexture.Destory();
+    }
+
+    public void Reset()
+    {
+        paintTexture.ClearColor(imgPickColors[Blank].Colour);
+        paintTexture.ClearRecord();
+    }
+
+    private void Dip(int swatch)
+    {
+        paintTexture.curPaintColor = imgPickColors[swatch].Colour;
+        SoundManager.Instance().PlayEffect(Brush);
+    }
+}
