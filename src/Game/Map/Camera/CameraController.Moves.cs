@@ -116,6 +116,13 @@ public sealed partial class CameraController
 
     public void TweenCameraPos(float x, float y, Action? onComplete) => TweenCameraWorldPos(GetCameraPositionByLogicPos(x, y), onComplete);
 
+    /// <summary>Moves to the middle of a field, from its first object to its last.</summary>
+    public void TweenToField(BaseGameObjectData first, BaseGameObjectData last)
+    {
+        var ends = first.logic_pos + last.logic_pos;
+        TweenCameraPos((ends.x + 1) / 2f, (ends.y + 1) / 2f, null);
+    }
+
     public void TweenCameraWorldPos(Vector3 pos, Action? onComplete)
     {
         StopFreeMove();

@@ -6,15 +6,20 @@ public sealed class BuilldEnterPipeRollGameObject : BuildGameObject
 {
     private const int OrderInStory = 9990;
 
+    private static PipeRollManager Game => PipeRollManager.Instance;
+
     public override void OnClick()
     {
-        if (PipeRollManager.Instance.Underway) GUIManager.Instance.HUDController.Tell("piperoll.playing");
+        if (Game.Underway) Say("piperoll.playing");
+        else if (!Game.HasLevel) Say("piperoll.ui.tips02");
         else ConfirmView.Show(UtilsFunc.I18n("piperoll.title"), UtilsFunc.I18n("piperoll.word.01"), false, StartGame, false, null, null, null, null, false, false,
             StoryDataManager.Instance.IsCurrentStoryPlaying() ? OrderInStory : ConfirmView.Top);
     }
 
     private void StartGame()
     {
-        if (!PipeRollManager.Instance.ActionGame(GetID())) GUIManager.Instance.HUDController.Tell("piperoll.ui.tips02");
+        if (!Game.ActionGame(GetID())) Say("piperoll.ui.tips02");
     }
+
+    private static void Say(string key) => GUIManager.Instance.HUDController.Tell(key);
 }

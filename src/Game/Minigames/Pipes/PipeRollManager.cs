@@ -8,7 +8,10 @@ namespace QuayMeadow.Game;
 /// </summary>
 public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
 {
-    private const float AdmireSeconds = 1, SecondsToNextPipe = 0.05f, CameraSpeed = 1;
+    private const float AdmireSeconds = 1;
+
+    /// <summary>How long the water takes to the next pipe, and to the last one at most.</summary>
+    private const float StepSeconds = 0.05f, WaySeconds = 0.6f;
 
     // by the map
     private readonly Dictionary<int, int> finished = [];
@@ -28,6 +31,9 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
     /// <summary>The water is there: nothing can be turned any more.</summary>
     public bool is_judgment { get; private set; }
 
+    /// <summary>Whether the map has a level that the player has not finished.</summary>
+    public bool HasLevel => Finished < Levels.Length;
+
     private static int[] Levels => PipeRollConfig.GetRow(MapManager.Instance.CurMapId)?.customs ?? [];
     private int Finished => finished.GetValueOrDefault(MapManager.Instance.CurMapId);
 
@@ -43,7 +49,7 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
         pipes = [.. MapManager.Instance.GetBuildingBaseGameDataByResourceId(level.build_res_id).OrderBy(static it => it.id).Select(static it => it.mBaseGameObject).OfType<BuilldPipeRollGameObject>()];
         if (pipes.Length == 0) return false;
         (this.build_id, CurConfig, Underway, is_judgment) = (build_id, level, true, false);
-        CameraController.Instance?.MoveToTarget(pipes[pipes.Length / 2].Data, CameraSpeed, open_building: true);
+        CameraController.Instance?.TweenToField(pipes[0].Data, pipes[^1].Data);
         springs = CellsOf(level.rev_point);
         drains = CellsOf(level.terminus);
         for (int i = 0; i < pipes.Length; i++)
@@ -61,7 +67,8 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
     public void Judgment()
     {
         var ways = PipeFlow.From(springs, pipes.Length, CurConfig!.x, cell => pipes[cell].Openings);
-        for (int i = 0; i < pipes.Length; i++) pipes[i].SetIsFinish(ways[i] >= 0, ways[i] * SecondsToNextPipe);
+        float step = Math.Min(StepSeconds, WaySeconds / Math.Max(1, ways.Max()));
+        for (int i = 0; i < pipes.Length; i++) pipes[i].SetIsFinish(ways[i] >= 0, ways[i] * step);
         if (drains.Any(it => ways[it] < 0)) return;
         is_judgment = true;
         win = CoroutineManager.instance!.StartRoutine(Win());
@@ -82,12 +89,15 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
         yield return Wait.Seconds(AdmireSeconds);
         var fog = new FogOpening();
         var house = MapManager.Instance.GetGameObjectData(build_id);
-        bool last = Finished + 1 == Levels.Length && house != null;
+        // with the last level the water does its work
+        var opened = house != null && Finished + 1 == Levels.Length
+            ? MapManager.Instance.GetBuildingBaseGameDataByResourceId(MapBuildingConfig.GetRow(house.resource_id)!.change_id.FirstOrDefault()).FirstOrDefault() : null;
         Form form = new() { { "item_id", build_id }, { "map_id", MapManager.Instance.CurMapId } };
-        FogManager.Instance.RequestUnlockFog("finish_pipe", form, last ? OpenFog : null, () =>
+        FogManager.Instance.RequestUnlockFog("finish_pipe", form, opened == null ? null : OpenFog, () =>
         {
             GameOver();
             fog.Show();
+            if (opened != null) CameraController.Instance?.TweenCameraPos(opened, null);
             MapManager.Instance.LateRefreshServerDatas();
         }, GameOver);
 

@@ -89,7 +89,7 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
     {
         if (GamesHere.FirstOrDefault(it => Begins(it, trigger_type, trigger_parameter)) is not { } row) return;
         games[MapId] = row.id;
-        ShowBoard();
+        if (tiles is [var first, .., var last]) CameraController.Instance?.TweenToField(first.Data, last.Data);
         RequestRestart();
     }
 
@@ -160,13 +160,6 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
         ReversiGameObject[] found = [.. MapManager.Instance.DictSceneObjData.Values.Where(it => it.resource_id == row.chess_id)
             .OrderBy(static it => it.logic_pos.y).ThenBy(static it => it.logic_pos.x).Select(static it => it.mBaseGameObject).OfType<ReversiGameObject>().Take(count)];
         return found.Length == count ? found : null;
-    }
-
-    private void ShowBoard()
-    {
-        if (tiles is not [var first, .., var last]) return;
-        var ends = first.GetLogicPosition() + last.GetLogicPosition();
-        CameraController.Instance?.TweenCameraPos((ends.x + 1) / 2f, (ends.y + 1) / 2f, null);
     }
 
     private void Deal(ReversiGridStat[][] board) => Ask(tiles ?? [], board.SelectMany(static it => it), check_solve: false);
