@@ -22,10 +22,9 @@ public abstract class BuildingWindow : LayoutBase
     public BaseGameObjectData? m_building_data { get; protected set; }
 
     /// <summary>Brings the camera to a building before its window opens.</summary>
-    public static void Approach(BaseGameObjectData building) => CameraController.Instance?.MoveToTarget(building, CameraSpeed, open_building: true);
-
-    /// <summary>The same for a window that needs the lower half of the screen: the building stands above it.</summary>
-    protected static void ApproachFromBelow(BaseGameObjectData building) => CameraController.Instance?.MoveToTarget(building, CameraSpeed, open_building: true, y_offset: 0);
+    /// <param name="building">the building</param>
+    /// <param name="below">units of the world from the middle of the screen down to it</param>
+    public static void Approach(BaseGameObjectData building, int below = 4) => CameraController.Instance?.MoveToTarget(building, CameraSpeed, open_building: true, below);
 
     public override void OnShow()
     {

@@ -10,7 +10,7 @@ public sealed class TargetShot
     private bool has_hit, is_answered;
 
     /// <param name="item">what flies</param>
-    /// <param name="with">an arrow points where it flies, a cork tumbles</param>
+    /// <param name="with">an arrow points where it flies, a cork tumbles, an ember burns upwards</param>
     /// <param name="from">on the canvas, from its middle, like <paramref name="to"/></param>
     public static TargetShot Fire(BaseGameObjectData target, int item, TargetingView.ShowType with, Vector3 from, Vector3 to)
     {
@@ -30,7 +30,12 @@ public sealed class TargetShot
                 share = value;
                 icon.Node.LocalPosition = Vector3.Lerp(from, to, share) + new Vector3(0, Rise * 4 * share * (1 - share), 0);
                 var way = to - from + new Vector3(0, Rise * 4 * (1 - 2 * share), 0);
-                icon.Node.Angle = with == TargetingView.ShowType.Targeting ? MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - IconAngle : -360 * share;
+                icon.Node.Angle = with switch
+                {
+                    TargetingView.ShowType.Targeting => MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - IconAngle,
+                    TargetingView.ShowType.Gun => -360 * share,
+                    _ => 0,
+                };
                 icon.Node.Scale = new(1.9f - 1.1f * share);
             }, 1, Seconds).Ease(Ease.Linear).OnDone(() =>
             {

@@ -14,7 +14,9 @@ public sealed class TargetingDragDropItem : DragDropItem
 
     public override void OnBeginDrag(PointerEvent e)
     {
-        if (!IsHeldBack) base.OnBeginDrag(e);
+        if (IsHeldBack) return;
+        base.OnBeginDrag(e);
+        View.finger.Active = false;
     }
 
     public override void OnDrag(PointerEvent e)

@@ -18,7 +18,7 @@ public sealed class TargetingQuestionView : BuildingWindow
 
     public static void Show(BaseGameObjectData data)
     {
-        ApproachFromBelow(data);
+        Approach(data, below: -1);
         GUIManager.Instance.ShowLayout<TargetingQuestionView>(view => view.SetData(data));
     }
 

@@ -12,6 +12,8 @@ public sealed class TargetingVariantView : BuildingWindow
     private const float SlotDegrees = 72, CloseSeconds = 0.5f, BarSeconds = 0.25f;
     private const string Short = "turntable.item.short.tips", NotForSale = "luckybullet.pay.tips";
 
+    private static readonly Colour Grey = Colour.TryParse("#9c9488", out var grey) ? grey : Colour.White;
+
     /// <summary>The slot of the turn that is on its way; -1 until the server has told.</summary>
     public static int curResultIndex = -1;
 
@@ -30,7 +32,7 @@ public sealed class TargetingVariantView : BuildingWindow
 
     public static void Show(BaseGameObjectData data)
     {
-        ApproachFromBelow(data);
+        Approach(data, below: 0);
         GUIManager.Instance.ShowLayout<TargetingVariantView>(view => view.SetData(data));
     }
 
@@ -150,7 +152,7 @@ public sealed class TargetingVariantView : BuildingWindow
         for (int i = 0; i < cases.Length; i++)
         {
             cases[i].image.Active = i == slot;
-            cases[i].value.Colour = i == slot || slot < 0 ? Colour.White : SettingConfig.Instance.LackColor;
+            cases[i].value.Colour = i == slot || slot < 0 ? Colour.White : Grey;
         }
     }
 

@@ -17,12 +17,14 @@ public sealed class TargetingView : BuildingWindow
 
     /// <summary>Leads to where the ammunition lies.</summary>
     public Node btn_find;
+    /// <summary>Shows the way until the first shot.</summary>
+    public Node finger;
 
     public ShowType m_show_type { get; private set; }
 
     public static void Show(BaseGameObjectData target, ShowType showType)
     {
-        ApproachFromBelow(target);
+        Approach(target, below: 0);
         GUIManager.Instance.ShowLayout<TargetingView>(view => view.SetData(target, showType));
     }
 
@@ -45,6 +47,7 @@ public sealed class TargetingView : BuildingWindow
         Tween.Kill(cur_HP);
         cur_HP.Value = ShareOf(data);
         UpdateInfos();
+        finger.Active = item_obj.CurrentNum > 0 && data.LeftCost == MapBuildingConfig.GetRow(data.resource_id)!.total_cost;
     }
 
     public void UpdateInfos()
@@ -77,6 +80,7 @@ public sealed class TargetingView : BuildingWindow
             Hide();
             MapManager.Instance.ItemTipsGoto(ammunition.Id);
         };
+        Tween.Kill(cur_HP);
         Tween.Slide(cur_HP, ShareOf(target), BarSeconds);
         lbl_value.Text = $"{target.LeftCost}";
     }
