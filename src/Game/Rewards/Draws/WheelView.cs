@@ -48,15 +48,21 @@ public abstract class WheelView : LayoutBase
         is_turning = true;
         form.Add("map_id", MapManager.Instance.CurMapId);
         form.Add("item_id", m_building_data.id);
-        NetworkManager.Instance.Request(action, form, null, () =>
+        NetworkManager.Instance.Request(action, form, () =>
         {
-            is_turning = false;
-            Hide();
-        });
+            if (result() < 0) GiveUp();
+        }, GiveUp);
         wheel.Turn(result, () => After(admireSeconds, () =>
         {
             is_turning = false;
             admired();
         }));
+    }
+
+    /// <summary>Nobody has drawn anything: it would turn for ever.</summary>
+    private void GiveUp()
+    {
+        is_turning = false;
+        Hide();
     }
 }
