@@ -20,9 +20,9 @@ public sealed class GreatLanternTests : IDisposable
         game.RiseTo(9);
         game.WaitForEvent(Fair);
         GameFixture.Enter(Fair);
-        Assert.True(game.Ask("gm", new() { { "gm", "fog" } }));
-        game.Give(PaperLantern, 7);
         var lantern = MapManager.Instance.GetObjectDataByResourceID(Lantern, find_in_fog: true, out _)!;
+        Assert.True(game.Ask("gm", new() { { "gm", $"fog {lantern.logic_pos.FogTile.x} {lantern.logic_pos.FogTile.y}" } }));
+        game.Give(PaperLantern, 7);
         int Progress() => MapBuildingManager.Instance.GetGlobalResourceInfo(lantern.id)!.Progress;
         MakeSnowmanView.Show(lantern);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.MakeSnowmanView));

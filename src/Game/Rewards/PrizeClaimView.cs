@@ -10,7 +10,7 @@ public sealed class PrizeClaimView : LayoutBase
     private List<Prize> prizes = [];
     private int cur_select_index;
 
-    public Node mask, btnClose;
+    public Node mask, btnClose, empty;
     public ToggleTag btnPrize, btnGift;
     public ListView gv_prizes;
 
@@ -40,6 +40,7 @@ public sealed class PrizeClaimView : LayoutBase
         prizes = cur_select_index == 0 ? won : given;
         btnPrize.NewFlag.Active = cur_select_index != 0 && won.Count > 0;
         btnGift.NewFlag.Active = cur_select_index != 1 && given.Count > 0;
+        empty.Active = prizes.Count == 0;
         gv_prizes.ReloadData();
         gv_prizes.ResetPosition();
     }

@@ -31,7 +31,8 @@ internal readonly struct Before
                 Count = buildings.Count(it => it.Status == 0 || goal.Kind == GoalKind.Place);
                 Stage = buildings.Find(static it => it.Status != 0)?.Status ?? 0;
                 break;
-            case GoalKind.OpenChest when goal.Target != 0:
+            // what a game hides has not been there before
+            case GoalKind.OpenChest when goal.Target != 0 && call.Tables.FindMap(mapId)?.Objects.Any(it => it.chest_id == goal.Target) == true:
                 Count = goal.demand - On(call, mapId, OBJECT_TYPE.CHEST).Count(it => it.ChestId == goal.Target);
                 break;
             case GoalKind.Clear:
