@@ -56,6 +56,12 @@ public sealed class MuralTests : IDisposable
         Assert.Equal((first, 11), (Board[other], Waiting.Length));
         DragTop(other);                                       // there is no room for two
         Assert.Equal(11, Waiting.Length);
+        Headless.Touch(On(Cell(other)));                      // the wall is left with a piece in the hand
+        Headless.MoveTo(On(View.btn_help));
+        View.Hide();
+        Headless.Step(60);
+        Headless.Release();
+        Open();
         line.Faults.Enqueue(Fault.Refused);
         Drag(Cell(other), Cell(first));
         Assert.Equal((PuzzleDataManager.None, 12), (Board[first], Waiting.Length));

@@ -49,14 +49,9 @@ public sealed class PuzzleDragItem : DragDropItem
     public override void OnEndDrag(PointerEvent e)
     {
         if (!is_can_drag) return;
-        is_can_drag = false;
-        var from = Node.Position;
-        Node.SetParent(self_block.Node);
-        Node.SiblingIndex = 0;
+        var (from, target) = (Node.Position, over_item);
         base.OnEndDrag(e);
-        var target = over_item;
-        over_item?.EndTouch();
-        over_item = null;
+        GoBack();
         if (target == null || !view.Place(self_block, target))
         {
             Glide(from);
@@ -68,9 +63,19 @@ public sealed class PuzzleDragItem : DragDropItem
             self_block.piece.Glide(target.Node.Position);
             self_block.ZoomAni();
         }
-        else Glide(Node.Position);
         target.piece.Glide(from);
         target.ZoomAni();
+    }
+
+    /// <summary>No finger has it any more.</summary>
+    public void GoBack()
+    {
+        is_can_drag = false;
+        over_item?.EndTouch();
+        over_item = null;
+        Node.SetParent(self_block.Node);
+        Node.SiblingIndex = 0;
+        Glide(self_block.Node.Position);
     }
 
     protected override void OnStart()
@@ -93,8 +98,9 @@ public sealed class PuzzleDragItem : DragDropItem
 
     private PuzzleBlockItem? CellAt(Vector2 point)
     {
-        foreach (var hit in Input.UiHits(point))
-            if (hit.Get<PuzzleBlockItem>() is { } cell && cell != self_block && cell.index != PuzzleDataManager.None) return cell;
+        var hits = Input.UiHits(point);
+        for (int i = 0; i < hits.Count; i++)
+            if (hits[i].Get<PuzzleBlockItem>() is { } cell && cell != self_block && cell.index != PuzzleDataManager.None) return cell;
         return null;
     }
 }

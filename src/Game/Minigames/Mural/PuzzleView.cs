@@ -59,11 +59,14 @@ public sealed class PuzzleView : LayoutBase
     public override void OnHide()
     {
         StopRoutines();
+        if (drag_root.ChildCount > 0) drag_root.Child(0).Get<PuzzleDragItem>()!.GoBack();
         Tween.Kill(picture);
         picture.LocalPosition = home;
         picture.Scale = Vector2.One;
         DoAfterwards();
     }
+
+    public override void OnClear() => afterwards = null;
 
     public void SetData(int puzzle_id, int build_id)
     {

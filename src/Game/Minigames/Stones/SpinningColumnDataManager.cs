@@ -37,15 +37,21 @@ public sealed class SpinningColumnDataManager : SessionSingleton<SpinningColumnD
         var cost = TurnCost.Spend(MapBuildingConfig.GetRow(RowOf(ring, index).config_id)!);
         if (!IsRightAfterStatusChanged(ring, index, sign))
         {
-            NetworkManager.Instance.Request("revolve_stone", form, answered, answered, pending: cost);
+            NetworkManager.Instance.Request("revolve_stone", form, Turned, answered, pending: cost);
             return;
         }
         WinningMove move = new(ring);
         move.Send("revolve_stone", form, () =>
         {
             won(move);
-            answered();
+            Turned();
         }, answered, cost);
+
+        void Turned()
+        {
+            StoryDataManager.Instance.OnMined(ring.resource_id);
+            answered();
+        }
     }
 
     private bool IsRightAfterStatusChanged(BaseGameObjectData ring, int index, int sign)
