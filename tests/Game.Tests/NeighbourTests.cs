@@ -53,6 +53,13 @@ public sealed class NeighbourTests : IDisposable
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.NpcTaskView));
         Assert.Equal((NpcTaskState.Claimed, 1), (StateOf(nell), BagDataManager.Instance.GetItemCountById(Carrot)));
         Assert.InRange(PlayerDataManager.Instance.Player!.GoldNum, gold + 110, int.MaxValue);
+
+        // she says thanks, and from then on what one says to neighbours
+        Headless.Until(static () => Headless.Draws.Contains(UtilsFunc.I18n("task.thanks.40180")));
+        Headless.Advance(6);
+        Tap(nell);
+        string today = ActorGameObject.SmallTalkOf(MapIds.Home, Nell, Calendar.DayOf(TimeManager.Instance.GetServerTime()))!;
+        Headless.Until(() => Headless.Draws.Contains(UtilsFunc.I18n(today)));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using QuayMeadow.Engine;
 using QuayMeadow.Shared;
 
@@ -70,6 +71,31 @@ public sealed class StoryTests : IDisposable
         Headless.Until(() => Story.GetCurrentStory()!.current_trigger_index > step);
         Story.ForceTriggerEnd();
         Headless.Until(static () => GUIManager.IsShow(LayoutType.OrderBoardItemRewardAnimView));
+    }
+
+    [Fact]
+    public void Who_has_been_away_for_long_hears_one_story_at_each_arrival()
+    {
+        const int SecondCup = 70106, Cake = 70107;
+        foreach (var row in Story.all_story_config.Where(static it => it.id < SecondCup || it.id == 70171)) game.Ask("fte_save", new() { { "p_node", row.id }, { "map_id", MapIds.Home }, { "is_finish", 1 } });
+        game.Ask("fte_read");
+        game.RiseTo(12);
+        foreach (int story in (int[])[SecondCup, Cake])
+        {
+            GameFixture.Enter();
+            GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
+            Headless.Until(() => Story.current_story_config?.id == story && Story.GetCurrentStory() != null);
+            while (Story.IsCurrentStoryPlaying())
+            {
+                Headless.Step(30);
+                Headless.Tap(new Vector2(640, 200));
+            }
+            Headless.Step(60);
+            Assert.False(Story.IsCurrentStoryPlaying());
+            Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+            game.Restart();
+            game.Login(stories: true);
+        }
     }
 
     /// <summary>Players rise to a new level on any island.</summary>

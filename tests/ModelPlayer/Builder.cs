@@ -98,7 +98,7 @@ internal sealed class Builder(Session session, Rewards rewards)
         var asked = rewards.Aims.Where(static it => it.Goal.Kind is GoalKind.Build or GoalKind.Place).Select(static it => it.Goal.Target).ToHashSet();
         asked.UnionWith(plan.Lacking);
         var standing = Home.Items.Where(static it => it.ResourceType == (int)OBJECT_TYPE.BUILD).CountBy(static it => it.ResourceId).ToDictionary();
-        return Look.Tables.All<MapBuildingConfig>().Where(it => (it.tag is > 0 and <= LastUsefulPage || it.compose_item_id.Length > 0) && it.price_type == ItemIds.Gold && !tooLarge.Contains(it.id) && BuildingShop.Sells(it, Look.Player.Level, standing.GetValueOrDefault(it.id), Look.Now)
+        return Look.Tables.All<MapBuildingConfig>().Where(it => (it.tag is > 0 and <= LastUsefulPage || it.compose_item_id.Length > 0 || asked.Contains(it.id)) && it.price_type == ItemIds.Gold && !tooLarge.Contains(it.id) && BuildingShop.Sells(it, Look.Player.Level, standing.GetValueOrDefault(it.id), Look.Now)
                 && (!isBusy || it.type == (int)BuildType.Worker || plan.Lacking.Contains(it.id) && !standing.ContainsKey(it.id)))
             .Select(it => (Row: it, Price: BuildingShop.Price(it, standing.GetValueOrDefault(it.id)))).OrderByDescending(it => asked.Contains(it.Row.id)).ThenByDescending(it => it.Row.type == (int)BuildType.Worker).ThenBy(static it => it.Price).Cast<(MapBuildingConfig, int)?>().FirstOrDefault();
     }

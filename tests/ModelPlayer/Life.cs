@@ -3,7 +3,7 @@ using QuayMeadow.Shared;
 namespace QuayMeadow.ModelPlayer;
 
 /// <summary>What a day has come to, or ten minutes of an evening.</summary>
-internal sealed record Day(int Number, Purse Purse, int Energy, int Orders, int Deeds, Dictionary<string, int> Exp, Dictionary<string, int> Gold, Dictionary<string, int> Food, Dictionary<string, int> Outings, Dictionary<string, int> GivenEnergy, Dictionary<string, int> GivenGems, Dictionary<string, int> Waits);
+internal sealed record Day(int Number, Purse Purse, int Energy, int Orders, int Deeds, Dictionary<string, int> Exp, Dictionary<string, int> Gold, Dictionary<string, int> Food, Dictionary<string, int> Outings, Dictionary<string, int> GivenEnergy, Dictionary<string, int> GivenGems, Dictionary<string, int> Waits, int[] Tasks);
 
 /// <summary>Plays as somebody does who comes three times a day, for a quarter of an hour, and knows what they want.</summary>
 internal sealed class Life : IDisposable
@@ -100,7 +100,7 @@ internal sealed class Life : IDisposable
     private Day Sum(int number)
     {
         var diary = session.Diary;
-        return new(number, Purse.Of(session.Look), diary.Energy, diary.Orders, diary.Deeds, new(diary.Exp), new(diary.Gold), new(diary.Food), new(diary.Outings), new(diary.GivenEnergy), new(diary.GivenGems), new(diary.Waits));
+        return new(number, Purse.Of(session.Look), diary.Energy, diary.Orders, diary.Deeds, new(diary.Exp), new(diary.Gold), new(diary.Food), new(diary.Outings), new(diary.GivenEnergy), new(diary.GivenGems), new(diary.Waits), [.. diary.Tasks]);
     }
 
     private void Visit(int visit, int rounds)
@@ -122,6 +122,7 @@ internal sealed class Life : IDisposable
     private void Round(int away, int pace = int.MaxValue)
     {
         rewards.Listen();
+        session.Diary.Tasks.UnionWith(rewards.Open);
         farm.Collect();
         workshops.Collect();
         presents.Take();

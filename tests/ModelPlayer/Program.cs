@@ -8,6 +8,7 @@ int days = args is [var count] && !isEvening ? int.Parse(count) : 40;
 using var life = new Life(Checkout.BuildContent());
 long start = Stopwatch.GetTimestamp();
 int givenEnergy = 0, givenGems = 0;
+List<int> idle = [];
 foreach (var day in isEvening ? life.PlayOn(120) : life.Play(days))
 {
     Console.WriteLine($"{(isEvening ? "minute" : "day")} {day.Number}: level {day.Purse.Level}, {day.Purse.Exp} experience, {day.Purse.Gold} gold; {day.Energy} energy spent, {day.Orders} orders filled");
@@ -16,14 +17,17 @@ foreach (var day in isEvening ? life.PlayOn(120) : life.Play(days))
     Console.WriteLine($"    extra energy: {Sums(day.Food)}");
     if (day.Outings.Count > 0) Console.WriteLine($"    elsewhere: {Sums(day.Outings)}");
     Console.WriteLine($"    events and presents: {day.GivenEnergy.Values.Sum()} energy ({Sums(day.GivenEnergy)}), {day.GivenGems.Values.Sum()} gems ({Sums(day.GivenGems)})");
+    if (day.Tasks.Length == 0) idle.Add(day.Number);
     givenEnergy += day.GivenEnergy.Values.Sum();
     givenGems += day.GivenGems.Values.Sum();
     Console.WriteLine($"    waits for: {Sums(day.Waits)}");
+    Console.WriteLine($"    tasks: {string.Join(", ", day.Tasks.Select(Names.Of))}");
 }
 foreach (string refused in life.Refused) Console.WriteLine($"refused: {refused}");
 Console.WriteLine("does not play: the chests of Silas's market and his errands, adverts, friends, the regatta's shop, the Sweet House");
 if (isEvening) return;
 Console.WriteLine($"events and presents pay {(double)givenEnergy / days:F0} energy and {(double)givenGems / days:F1} gems a day");
+Console.WriteLine($"days without a task: {(idle.Count == 0 ? "none" : string.Join(", ", idle))}");
 Console.WriteLine($"back after a month away: answered in {life.StayAway(30).TotalMilliseconds:F1} ms");
 Console.WriteLine($"{days} days in {Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s");
 

@@ -25,6 +25,9 @@ internal sealed class Rewards(Session session)
         let goal = Look.Tables.Find<TaskSubConfig>(part.ConfigId)!
         select new Aim(goal, goal.goto_map_id != 0 ? goal.goto_map_id : it.Task.MapId, goal.demand - part.CurrentProgress);
 
+    /// <summary>The tasks of the home island and the chapters, by their rows. Events and neighbours ask for things, too.</summary>
+    public IEnumerable<int> Open => Look.Get<TaskList>(TaskBook.Island).MainTasks.Where(static it => (TaskKind)it.TaskType == TaskKind.Ordinary).Select(static it => it.ConfigId);
+
     public void Think(Plan plan)
     {
         foreach (var (goal, _, rest) in Aims)

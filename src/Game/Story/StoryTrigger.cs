@@ -80,9 +80,13 @@ public abstract class StoryTrigger : Component
     public void DelayEndTrigger(float delay_time) => StartRoutine(DelayEnd(delay_time));
 
     /// <summary>Where something happens that the player has chosen the place for.</summary>
-    /// <param name="place">counted from the first such building; without one it is a cell of the map</param>
-    protected static Cell PlaceBeside(int building, Cell place) =>
-        building == 0 || MapManager.Instance.GetBuildingBaseGameDataByResourceId(building).FirstOrDefault() is not { } found ? place : found.logic_pos + place;
+    /// <param name="place">counted from the first such building, or from where one arrives when it has been put away; without a building it is a cell of the map</param>
+    protected static Cell PlaceBeside(int building, Cell place)
+    {
+        if (building == 0) return place;
+        var map = MapManager.Instance;
+        return place + (map.GetBuildingBaseGameDataByResourceId(building).FirstOrDefault()?.logic_pos ?? (MapConfig.GetRow(map.CurMapId) is { } row ? new(row.x_pos, row.y_pos) : default));
+    }
 
     /// <summary>What the step is about is not there, or was refused. The story goes on without it: nobody may be caught in one.</summary>
     protected void GiveUp(string why)
