@@ -80,6 +80,10 @@ public sealed class MirrorTests : IDisposable
         game.WaitForEvent(Fair);
         GameFixture.Enter(Fair);
         Assert.True(game.Ask("gm", new() { { "gm", "fog" } }));
+        Assert.False(game.Ask("enter_map", new() { { "map_id", Cellar } }));
+        // as if the tiles had opened their gate
+        Assert.True(game.Ask("gm", new() { { "gm", $"build {Stairs} 40 17" } }));
+        Assert.True(game.Ask("refresh_map"));
         GameFixture.Enter();
         GameFixture.Enter(Fair);
         Climb(to: Cellar);

@@ -90,6 +90,13 @@ public sealed partial class TaskDataManager
     {
         var (map, chapters) = (MapManager.Instance, MapChapterDataManager.Instance);
         if (map.isBombing) return;
+        if (MapConfig.GetRow(target_map_id) is { map_main: not 0 } below && chapters.GetMapInfo(target_map_id) == null)
+        {
+            // what lies below another map is shut: first up there, then to what keeps it shut
+            if (map.CurMapId != below.map_main) GotoMapID(below.map_main);
+            else if (MapBuildingConfig.config.Values.FirstOrDefault(it => MapBuildingConfig.GetRow(it.TurnsInto)?.goto_map_id == target_map_id) is { } gate) GotoBuilding(gate.id, true, 0, false, false);
+            return;
+        }
         bool is_part = (MapType?)MapConfig.GetRow(target_map_id)?.type == MapType.SUB_MAP
             || target_map_id != map.CurMapId && chapters.GetParentMapID(target_map_id) == chapters.GetParentMapID(map.CurMapId);
         if (is_part) chapters.RequestSwitchMap(target_map_id, isShowLoadingView: true);
