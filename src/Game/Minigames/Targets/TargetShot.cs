@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>A shot on its way. What the server says of it waits until it has hit.</summary>
 public sealed class TargetShot
 {
-    private const float Seconds = 0.4f, Rise = 45, IconAngle = 45;
+    private const float Seconds = 0.4f, Near = 1.9f, Far = 0.8f, IconAngle = 45;
 
     private bool has_hit, is_answered;
 
@@ -24,20 +24,15 @@ public sealed class TargetShot
         FlyingIcon.Take(UIItemAnimationManager.claim_item_ani_name, GUIManager.Instance.ugui_cache_root, icon =>
         {
             icon.Show(new BagItemData(item).icon);
-            float share = 0;
-            Tween.To(() => share, value =>
-            {
-                share = value;
-                icon.Node.LocalPosition = Vector3.Lerp(from, to, share) + new Vector3(0, Rise * 4 * share * (1 - share), 0);
-                var way = to - from + new Vector3(0, Rise * 4 * (1 - 2 * share), 0);
-                icon.Node.Angle = with switch
-                {
-                    TargetingView.ShowType.Targeting => MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - IconAngle,
-                    TargetingView.ShowType.Gun => -360 * share,
-                    _ => 0,
-                };
-                icon.Node.Scale = new(1.9f - 1.1f * share);
-            }, 1, Seconds).Ease(Ease.Linear).OnDone(() =>
+            var way = to - from;
+            icon.Node.LocalPosition = from;
+            icon.Node.Angle = with == TargetingView.ShowType.Targeting ? MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - IconAngle : 0;
+            icon.Node.Scale = new(Near);
+            if (with == TargetingView.ShowType.Gun) Tween.Turn(icon.Node, -360, Seconds).Ease(Ease.Linear);
+            Tween.Scale(icon.Node, Far, Seconds).Ease(Ease.Linear);
+            Tween.LocalMoveX(icon.Node, to.X, Seconds).Ease(Ease.Linear);
+            // up, and then level: an arc as one sees it from behind
+            Tween.LocalMoveY(icon.Node, to.Y, Seconds).Ease(Ease.OutQuad).OnDone(() =>
             {
                 icon.Node.Angle = 0;
                 icon.GiveBack();

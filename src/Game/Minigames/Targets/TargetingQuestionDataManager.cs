@@ -69,7 +69,12 @@ public sealed class TargetingQuestionDataManager : SessionSingleton<TargetingQue
         answered = uniqueId;
         NetworkManager.Instance.Request("hunting_answer",
             new() { { "answer_id", cfgIndex }, { "map_id", Map }, { "item_id", uniqueId }, { "question_id", GetAnswerProgressByUniqueId(uniqueId) } },
-            () => answered = 0, () => answered = 0);
+            () =>
+            {
+                answered = 0;
+                // whoever has left meanwhile waits for nothing
+                if (!GUIManager.IsShow(LayoutType.TargetingQuestionView)) MapManager.Instance.LateRefreshServerDatas();
+            }, () => answered = 0);
     }
 
     private HuntingAnswer? Find(int uniqueId) => d_data.GetValueOrDefault(Map)?.HuntingAnswers.Find(it => it.ItemId == uniqueId);

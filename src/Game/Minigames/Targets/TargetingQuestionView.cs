@@ -13,6 +13,9 @@ public sealed class TargetingQuestionView : BuildingWindow
     public Colour txt_normal_color, txt_hilight_color;
     public Sprite spr_btn_normal, spr_btn_rightly;
 
+    // then the owl has the last word before the map changes
+    private bool has_passed;
+
     private static TargetingQuestionDataManager Data => TargetingQuestionDataManager.Instance;
     private TargetingQuestionConfig Questions => TargetingQuestionDataManager.GetQuestionConfigByObjectData(m_building_data!);
 
@@ -25,12 +28,14 @@ public sealed class TargetingQuestionView : BuildingWindow
     public override void OnShow()
     {
         base.OnShow();
+        has_passed = false;
         Listen(EventConfig.TARGETING_QUESTION_INFO_UPDATE, OnRpHuntingAnswerInfo);
     }
 
     public override void OnHide()
     {
         StopRoutines();
+        if (!has_passed) MapManager.Instance.LateRefreshServerDatas();
         base.OnHide();
     }
 
@@ -89,6 +94,7 @@ public sealed class TargetingQuestionView : BuildingWindow
 
     private void AnswerCorrectly()
     {
+        has_passed = true;
         LeaveWith(Questions.story_pass);
         // the view is gone by then
         CoroutineManager.instance!.StartRoutine(RefreshMapAfterStoryEnd());

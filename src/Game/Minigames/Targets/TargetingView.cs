@@ -37,6 +37,12 @@ public sealed class TargetingView : BuildingWindow
         tips_obj.Node.Active = false;
     }
 
+    public override void OnHide()
+    {
+        base.OnHide();
+        CancelCalls();
+    }
+
     public void SetData(BaseGameObjectData data, ShowType showType)
     {
         m_show_type = showType;
@@ -57,7 +63,8 @@ public sealed class TargetingView : BuildingWindow
         if (MapManager.Instance.GetGameObjectData(known.id) is not { } target)
         {
             // the player sees it fall, and what it leaves
-            m_building_data = null;
+            m_building_data = drag_item.m_building_data_ = null;
+            Tween.Kill(cur_HP);
             Tween.Slide(cur_HP, m_show_type == ShowType.Melt ? 1 : 0, BarSeconds);
             lbl_value.Text = "0";
             After(FallSeconds, Hide);
