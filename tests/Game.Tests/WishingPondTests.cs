@@ -8,10 +8,13 @@ public sealed class WishingPondTests : IDisposable
 {
     private const int Fair = 100, Pond = 24006, Shell = 10087, Amber = 10093, Crystal = 10094, Pearl = 10095, Ticket = 13000;
 
-    private readonly GameFixture game = new GameFixture().Login();
+    private readonly GameFixture game = new();
+    private readonly FaultyLine line;
 
     public WishingPondTests()
     {
+        line = game.OverFaultyLine();
+        game.Login();
         game.RiseTo(9);
         GameFixture.EnterInPeace();
         game.WaitForEvent(Fair);
@@ -23,7 +26,11 @@ public sealed class WishingPondTests : IDisposable
     private static WishingPondView View => (WishingPondView)GUIManager.Instance.GetLayoutData(LayoutType.WishingPondView)!.LayoutIntance()!;
     private static BagDataManager Bag => BagDataManager.Instance;
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        line.Dispose();
+        game.Dispose();
+    }
 
     [Fact]
     public void Five_shells_bring_up_a_pearl()
@@ -42,6 +49,7 @@ public sealed class WishingPondTests : IDisposable
         View.PushItem(0);                                           // no room for more, and nothing is sold for it
         Assert.Equal((5, 0), (Bag.GetItemCountById(Shell), Bag.GetItemCountById(Pearl)));
 
+        line.Faults.Enqueue(Fault.AnswerLost);
         Tap(View.water.treasure);
         Tap(View.water.treasure);
         Assert.Equal(0, View.items[0].cur_num);                     // at once

@@ -12,12 +12,12 @@ internal static class CollectionChecks
         {
             HashSet<int> traded = [.. RowsOf<OrderBusinessmanConfig>().SelectMany(static it => it.Row.special_gift_ids)];
             foreach (var (line, set) in RowsOf<ItemCollectionConfig>())
-                if (set.house == 0) Tell("ItemCollection", line, set.set_ids.Except(traded), "it has no house, and no trader gives");
+                if (set.house == 0) Tell("ItemCollection", line, set.set_ids.Except(traded), $"{set.id} has no house, and no trader gives");
 
             var boxes = RowsOf<IslandConfig>().Select(static it => it.Row.reward_drop_list).ToHashSet();
             HashSet<int> brought = [.. RowsOf<OrderRewardConfig>().Where(it => boxes.Contains(it.Row.id)).SelectMany(static it => it.Row.item_reward_ids)];
             foreach (var (line, set) in RowsOf<SpecialCollectionConfig>())
-                if (set.chest == 0) Tell("SpecialCollection", line, set.set_ids.Except(brought), "it has no chest, and no boat brings home");
+                if (set.chest == 0) Tell("SpecialCollection", line, set.set_ids.Except(brought), $"{set.id} has no chest, and no boat brings home");
 
             IEnumerable<(int Line, T Row)> RowsOf<T>() => TableSource.Read<T>(read).Rows.Values.Select(static it => (it.Line, (T)it.Row));
 

@@ -87,7 +87,7 @@ public sealed class WishingPondView : LayoutBase
     {
         drag_items[place].SetData(place, this);
         var listener = EventListener.Get(drag_items[place].Node);
-        listener.onClick = slot => stuff_tips.ShowOver(slot, new BagItemData(config.cost_ids[place]));
+        listener.onClick = slot => stuff_tips.GrowOver(slot, new BagItemData(config.cost_ids[place]), Hide);
         listener.onPress = (_, pressed) => items[place].spr_guide_arrow.Active = pressed;
         items[place].spr_guide_arrow.Active = false;
     }
@@ -142,7 +142,7 @@ public sealed class WishingPondView : LayoutBase
         else
         {
             Ponds.is_have_show = true;
-            ConfirmView.Ask(UtilsFunc.I18n("building.name.24006"), UtilsFunc.I18n("wishingpool.word.01"), Hide);
+            ConfirmView.Ask(new BagItemData(config.id).Name, UtilsFunc.I18n("wishingpool.word.01"), Hide);
         }
     }
 }
