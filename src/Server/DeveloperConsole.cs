@@ -45,6 +45,12 @@ internal static class DeveloperConsole
                 call.Unlock(Number(map));
                 call.TellMaps();
                 break;
+            case ["othergame", var status]:
+                OtherGame.Open(call, Number(status));
+                break;
+            case ["othergame", "done", var task]:
+                OtherGame.Finish(call, Number(task));
+                break;
             case ["days", var count]:
                 call.Options.Clock.Advance(Number(count) * Calendar.Day);
                 break;
@@ -58,7 +64,7 @@ internal static class DeveloperConsole
                 OpenFog(call, from x in Enumerable.Range(0, LargestIsland) from y in Enumerable.Range(0, LargestIsland) select new Cell(x, y));
                 break;
             default:
-                throw new Refusal("The console knows: give ITEM COUNT, spend ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog, fog X Y, open MAP, done TASK, told, days COUNT, hours COUNT");
+                throw new Refusal("The console knows: give ITEM COUNT, spend ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog, fog X Y, open MAP, done TASK, othergame 0|1|2, othergame done TASK, told, days COUNT, hours COUNT");
         }
     }
 

@@ -1,0 +1,67 @@
+using System.Collections;
+
+namespace QuayMeadow.Game;
+
+/// <summary>What there is here for playing the maker's other game: a present for who comes there, and tasks.</summary>
+public sealed class InputUserView : LayoutBase
+{
+    private const float Anticipation = 0.5f;
+
+    public Node mask, btn_close, btn_gift, obj_gift_finish, obj_time;
+    public Image img_gift;
+    public Label txt_time, txt_user_id;
+    public ListView listView;
+
+    private int[] tasks = [];
+    private int shown;
+    private bool is_opening;
+
+    private static InputUserDataManager Data => InputUserDataManager.Instance;
+
+    public override void OnShow()
+    {
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(btn_gift).onClick = _ => TakeGift();
+        listView.getItemCountHandler = () => tasks.Length;
+        listView.updateItemHandler = (cell, index) => cell.Get<InputUserTaskItem>()!.SetData(tasks[index]);
+        is_opening = false;
+        Listen(EventConfig.INPUT_USER_INFO, Refersh);
+        Refersh();
+    }
+
+    public override void OnHide() => StopRoutines();
+
+    protected override void OnUpdate()
+    {
+        if (!Data.IsRegister()) return;
+        int left = Data.GetFinishTime();
+        if (left == 0) Hide();
+        else if (left != shown) txt_time.Text = UtilsFunc.formatH2M2S2Timer(shown = left);
+    }
+
+    private void Refersh()
+    {
+        tasks = [.. Data.InputUserTaskIds];
+        obj_time.Active = Data.IsRegister();
+        txt_user_id.Text = Data.IsRegister() ? UtilsFunc.I18n("input.user.other.userid", Data.OtherGameUserId) : UtilsFunc.I18n("input.user.invitation");
+        obj_gift_finish.Active = Data.GiftStatus;
+        img_gift.SetGreyColor(Data.GiftStatus);
+        listView.ReloadData();
+    }
+
+    private void TakeGift()
+    {
+        if (Data.GiftStatus || is_opening) return;
+        if (Data.IsRegister()) StartRoutine(TakeSoon());
+        else GUIManager.Instance.ShowLayout(LayoutType.InputUserGotoView);
+    }
+
+    private IEnumerator TakeSoon()
+    {
+        is_opening = true;
+        Tween.Shake(btn_gift, 12, Anticipation);
+        yield return Wait.Seconds(Anticipation);
+        is_opening = false;
+        Data.RequestInputGift();
+    }
+}
