@@ -12,7 +12,8 @@ public sealed class DailyPresentTests : IDisposable
     private static readonly LayoutType[] windows =
     [
         LayoutType.LoginFinalRewardView, LayoutType.LoginRewardView, LayoutType.ActivitySignInRewardView, LayoutType.PassAdvanceShowView, LayoutType.PassCountDownView,
-        LayoutType.PassBattleView, LayoutType.HelpView,
+        LayoutType.PassBattleView, LayoutType.HelpView, LayoutType.BuyGiftView, LayoutType.RechargeGiftView, LayoutType.TripleGiftView, LayoutType.InputUserView,
+        LayoutType.RankingView, LayoutType.ActivityFeedBackView, LayoutType.MarketHireBusinessmanView,
     ];
 
     private readonly GameFixture game = new();
@@ -27,22 +28,32 @@ public sealed class DailyPresentTests : IDisposable
     public void On_25_days_in_a_row_each_window_comes_when_it_is_due_and_each_present_once()
     {
         game.Login();
-        game.RiseTo(ActivitySignInConfig.Level);
         // the fair begins with the third day, and a season of the pass with it
         GoTo(Fair.Begins - 2 * Calendar.Day + Calendar.Hour);
+        game.RiseTo(ActivitySignInConfig.Level);
         List<string> days = [];
         for (int day = 1; day <= 25; day++)
         {
             Arrive();
-            days.Add(string.Join(' ', CloseAll()));
+            var seen = CloseAll();
+            foreach (int map in (int[])[2, MapIds.Home])
+            {
+                GameFixture.Enter(map);
+                seen.AddRange(CloseAll());
+            }
+            days.Add(string.Join(' ', seen));
             game.Server.Clock.Advance(Calendar.Day);
         }
         Assert.Equal(Enumerable.Range(1, 25).Select(static day => day switch
         {
-            1 or 10 => "LoginRewardView PassAdvanceShowView PassBattleView",    // two at most: on the third day the season has to wait
-            2 or 24 => "LoginRewardView PassCountDownView",
+            // two on an arrival, and what is for sale waits until the player comes home again
+            1 => "LoginRewardView PassAdvanceShowView PassBattleView PassCountDownView BuyGiftView",
+            2 => "LoginRewardView PassCountDownView BuyGiftView",
+            3 => "LoginRewardView ActivitySignInRewardView PassAdvanceShowView PassBattleView",
             < 10 => "LoginRewardView ActivitySignInRewardView",
             20 => "LoginRewardView LoginFinalRewardView",
+            24 => "LoginRewardView PassCountDownView TripleGiftView",
+            25 => "LoginRewardView TripleGiftView",
             _ => "LoginRewardView",
         }), days);
         Assert.Equal((1, 1, 5, 2), (Prizes(Gazebo), Prizes(Horse), Daily.GetLoginDays(), Daily.GetLoopID()));
@@ -186,7 +197,6 @@ public sealed class DailyPresentTests : IDisposable
         game.Restart();
         game.Login();
         ArrivalOffers.Instance.IsQuiet = false;
-        Me.is_gift_popuped = AdsDataManager.popped = true;
         GameFixture.Enter();
     }
 }

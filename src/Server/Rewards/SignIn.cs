@@ -25,13 +25,11 @@ internal static class SignIn
         var presents = call.DailyPresents;
         call.Require(presents.SignStatus != SignInInfo.Taken, "The present of today is taken");
         var days = call.DaysOf(presents.LoopId);
-        // the series may have been longer when the player began it
-        int day = Math.Min(presents.TotalDays, days.Count - 1);
-        bool isLast = day == days.Count - 1;
+        bool isLast = presents.TotalDays == days.Count - 1;
         call.Require(is_double == 0 || is_double == 1 && !isLast, "Nobody gets that much");
 
-        foreach (var item in days[day].Contents) call.Award(item.ItemId, item.ItemNum << is_double);
-        presents.TotalDays = isLast ? 0 : day + 1;
+        foreach (var item in days[presents.TotalDays].Contents) call.Award(item.ItemId, item.ItemNum << is_double);
+        presents.TotalDays = isLast ? 0 : presents.TotalDays + 1;
         if (isLast && call.DaysOf(presents.LoopId + 1).Count > 0) presents.LoopId++;
         (presents.SignStatus, presents.NextSignTime) = (SignInInfo.Taken, call.NextDay);
         Tell(call);
@@ -51,6 +49,8 @@ internal static class SignIn
             {
                 var presents = call.Get<SignInInfo>(Key);
                 presents.LoopId = Math.Max(1, presents.LoopId);
+                // the series may have been longer when the player began it
+                presents.TotalDays = Math.Max(0, Math.Min(presents.TotalDays, call.DaysOf(presents.LoopId).Count - 1));
                 if (call.HasCome(presents.NextSignTime)) (presents.SignStatus, presents.NextSignTime) = (0, 0);
                 return presents;
             }
