@@ -4,6 +4,8 @@ namespace QuayMeadow.Game;
 [Building(BuildType.CandyHouse)]
 public sealed class BuildCandyHouseGameObject : BuildGameObject
 {
+    private hud_candy_next? next;
+
     public BuildCandyHouseGameObject()
     {
         AddSign(hud_candy_info.Show, () => IsReady(GetID()));
@@ -19,7 +21,6 @@ public sealed class BuildCandyHouseGameObject : BuildGameObject
     public override void OnClick()
     {
         if (IsReady(GetID()) || HasAdvert(GetID())) CandyHouseView.Show(m_data);
-        else if (MapBuildingManager.Instance.GetCandyData(GetID()) is { } house)
-            Tell("ui.candyhouse.rests", UtilsFunc.formatH2M2S2Timer(Math.Max(0, house.EndTime - TimeManager.Instance.GetServerTime())));
+        else if (MapBuildingManager.Instance.GetCandyData(GetID()) != null && next?.HangsOver(m_data) != true) next = hud_candy_next.Show(this);
     }
 }
