@@ -35,9 +35,7 @@ internal static class Murals
         call.Reply(Key, mural);
         if (!complete) return;
         call.Drop(DropOutType.Won, call.Tables.Find<OrderRewardConfig>(row.drop_out_id)!.Contents);
-        Construction.Finish(call, map, wall, building);
-        map.ShowLater();
-        call.Happened(new Did(GoalKind.Win, building.id));
+        call.Win(map, wall);
     }
 
     /// <summary>Pieces do not stay in the bag: each is another part of the picture.</summary>

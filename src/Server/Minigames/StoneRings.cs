@@ -34,9 +34,7 @@ internal static class StoneRings
         call.Reply<StoneColumnList>(Key).StoneColumnItems.Add(ring);
         if (ring.IsRight == 0) return;
         call.Drop(DropOutType.Won, call.Tables.Find<OrderRewardConfig>(Reward)!.Contents);
-        Construction.Finish(call, map, building, call.Tables.Find<MapBuildingConfig>(building.ResourceId)!);
-        map.ShowLater();
-        call.Happened(new Did(GoalKind.Win, building.ResourceId));
+        call.Win(map, building);
     }
 
     private static StoneColumnItem StateOf(Call call, int mapId, MapObject made)

@@ -87,25 +87,21 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
     {
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.water_runs);
         yield return Wait.Seconds(AdmireSeconds);
-        var fog = new FogOpening();
-        var house = MapManager.Instance.GetGameObjectData(build_id);
-        // with the last level the water does its work
-        var opened = house != null && Finished + 1 == Levels.Length
-            ? MapManager.Instance.GetBuildingBaseGameDataByResourceId(MapBuildingConfig.GetRow(house.resource_id)!.change_id.FirstOrDefault()).FirstOrDefault() : null;
         Form form = new() { { "item_id", build_id }, { "map_id", MapManager.Instance.CurMapId } };
-        FogManager.Instance.RequestUnlockFog("finish_pipe", form, opened == null ? null : OpenFog, () =>
+        if (Finished + 1 < Levels.Length || MapManager.Instance.GetGameObjectData(build_id) is not { } house)
+        {
+            NetworkManager.Instance.Request("finish_pipe", form, GameOver, GameOver);
+            yield break;
+        }
+        // with the last level the water does its work, and the player sees where
+        WinningMove move = new(house);
+        int opened = MapBuildingConfig.GetRow(house.resource_id)!.change_id.FirstOrDefault();
+        move.Send("finish_pipe", form, () =>
         {
             GameOver();
-            fog.Show();
-            if (opened != null) CameraController.Instance?.TweenCameraPos(opened, null);
-            MapManager.Instance.LateRefreshServerDatas();
+            if (MapManager.Instance.GetGameObjectByResoureId(opened) is [var gate, ..]) CameraController.Instance?.TweenCameraPos(gate, move.ShowSpoils);
+            else move.ShowSpoils();
         }, GameOver);
-
-        void OpenFog()
-        {
-            fog.FromFinished(house!);
-            fog.AddTo(form);
-        }
     }
 
     private void GameOver()

@@ -12,7 +12,7 @@ namespace QuayMeadow.Game;
 public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
 {
     private const string LastDeals = "LOCAL_CHESS_STAT";
-    private const float FadeSeconds = 1, CameraSpeed = 1;
+    private const float FadeSeconds = 1;
 
     private readonly Dictionary<int, List<ReversInfo>> states = [];
     private readonly Dictionary<int, int> games = [];
@@ -112,6 +112,12 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
     public void RequestReverse(ReversiGameObject tile)
     {
         if (tiles == null || cur_used_cfg is not { } row) return;
+        if (CheckSolved())
+        {
+            // the server has not heard of it yet
+            RequestSolved();
+            return;
+        }
         int place = Array.IndexOf(tiles, tile), width = row.chessboard[0].Items.Length;
         ReversiGridStat[][] board = [.. tiles.Select(SideOf).Chunk(width)];
         var turned = FlipBoards.TurnedBy(board, new(place % width, place / width));
@@ -203,7 +209,7 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
         foreach (var tile in solved ?? []) tile.Chess?.Fade(shown: false, FadeSeconds);
         if (gate.Alive())
         {
-            CameraController.Instance?.MoveToTarget(gate.Data, CameraSpeed, open_building: false);
+            CameraController.Instance?.TweenCameraPos(gate.Data, null);
             var doors = gate.Node.InChildren<Animator>();
             yield return Wait.Seconds(FadeSeconds / 2);
             doors?.Play("open");

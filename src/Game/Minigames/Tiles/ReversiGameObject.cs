@@ -40,7 +40,7 @@ public sealed class ReversiGameObject : BuildGameObject
                 if (!Game.IsBusy && FlipBoards.HasSides(Game.SideOf(this))) Game.RequestReverse(this);
                 break;
             case ReversiObjType.Entrance when !Game.IsGaming():
-                Ask("game.start", () => Game.RequestInit(ReversiTriggerType.Build, GetConfigID()));
+                if (!Game.IsBusy) Ask("game.start", () => Game.RequestInit(ReversiTriggerType.Build, GetConfigID()));
                 break;
             case ReversiObjType.Resetter when Game.IsGaming():
                 DealAfterQuestion("REVERSI_RESETTER_CONFIRM_VIEW_SHOWED_TIME", "reversi.desc.3", Game.RequestReset);
