@@ -97,16 +97,21 @@ public sealed class MirrorTests : IDisposable
         Headless.Tap("btn_ok");
         Headless.Until(static () => Map.CurMapId == MapIds.Home && !Map.is_loading);
 
-        // who was away when it closed wakes up at home, and the next fair has forgotten how the mirrors stood
+        // the next fair has forgotten how the mirrors stood
         game.WaitForEvent(Fair);
         EnterHall();
         Assert.True(game.Ask("mirror_revolve", new() { { "map_id", Cellar }, { "item_id", TurnedMirror }, { "direct", 1 } }));
+        GameFixture.Enter();
+        game.Server.Clock.Advance(4 * Calendar.Week);
+        Assert.True(game.Ask("refresh_map"));
+        GameFixture.Enter(Cellar);
+        Assert.Equal(LaserDirect.Back, LaserDataManager.Instance.DirectOf(Map.DictSceneObjData[TurnedMirror]));
+
+        // and who was away when it closed wakes up at home
         game.Server.Clock.Advance(4 * Calendar.Week);
         game.Restart();
         game.Login();
         Assert.Equal(MapIds.Home, PlayerDataManager.Instance.Player!.CurrentMap);
-        GameFixture.Enter(Cellar);
-        Assert.Equal(LaserDirect.Back, LaserDataManager.Instance.DirectOf(Map.DictSceneObjData[TurnedMirror]));
     }
 
     /// <summary>The sluice before it is another game's.</summary>
@@ -122,8 +127,8 @@ public sealed class MirrorTests : IDisposable
 
     private static void Climb(int to)
     {
-        Tap(Map.GetObjectDataByResourceID(Stairs, find_in_fog: false, out _)!.logic_pos);
-        Headless.Until(() => Map.CurMapId == to && Map.CurPlayerGameobject != null && !GUIManager.IsShow(LayoutType.SwitchSceneView));
+        GameFixture.Tap(Map.GetObjectDataByResourceID(Stairs, find_in_fog: false, out _)!);
+        Headless.Until(() => Map.CurMapId == to && !GUIManager.IsShow(LayoutType.SwitchSceneView));
     }
 
     /// <summary>Taps a mirror once, and waits until it stands still.</summary>
@@ -134,15 +139,7 @@ public sealed class MirrorTests : IDisposable
         Headless.Step(20);
     }
 
-    private static void Tap(Cell cell)
-    {
-        // the view may still follow the last tap
-        Headless.Step(90);
-        var place = Map.DictSceneObjData[IdOf(cell)].mBaseGameObject!.GetBaseWorldPos();
-        CameraController.Instance!.MoveCameraTo(place.X, place.Y);
-        Headless.Step(2);
-        Headless.Tap(Camera.Main!.WorldToScreen(new(place.X, place.Y + 0.3f)));
-    }
+    private static void Tap(Cell cell) => GameFixture.Tap(Map.DictSceneObjData[IdOf(cell)]);
 
     private static LaserGameObject At(Cell cell) => (LaserGameObject)Map.DictSceneObjData[IdOf(cell)].mBaseGameObject!;
 

@@ -39,9 +39,7 @@ internal static class Mirrors
         call.Require(steps is [.., { Result: LaserCastResult.Solved } end] && end.From == item_id, $"No light reaches {item_id}");
         var row = call.Tables.Find<MapBuildingConfig>(eye.ResourceId)!;
         call.Require(map.Items.Any(it => row.change_id.Contains(it.ResourceId)), $"{item_id} has opened everything");
-        Construction.Finish(call, map, eye, row);
-        map.ShowLater();
-        call.Happened(new Did(GoalKind.Win, map.Find(steps[0].From)!.ResourceId));
+        call.Win(map, eye);
     }
 
     extension(Call call)

@@ -3,33 +3,32 @@ using System.Collections;
 namespace QuayMeadow.Game;
 
 /// <summary>A mirror on its foot: a tap turns it by a quarter.</summary>
-public sealed class LaserColumnBehaviour
+public sealed class LaserColumnBehaviour : Component
 {
     private const float INDICATOR_LIGHT_ANIM_DURATION = 0.6f, Quarter = 90;
     private const string Turning = "rotate";
 
-    private readonly LaserGameObject piece;
-    private readonly Animator? animator;
-    private readonly Mesh3D? glass;
+    public Animator animator;
+    public Mesh3D glass;
 
-    // of both sides that the player sees: the one ahead and the one to the left of the picture
-    private readonly SideLights front, side;
+    // on both sides of the foot that the player sees: where light that goes ahead comes in, and light that goes right
+    public SpriteRenderer red_normal_light_f, red_light_f, blue_light_f, red_normal_light_r, red_light_r, blue_light_r;
+
+    private LaserGameObject piece = null!;
     private bool isSpinning;
 
-    public LaserColumnBehaviour(LaserGameObject piece, Animator? animator)
+    public void SetPiece(LaserGameObject mirror)
     {
-        (this.piece, this.animator) = (piece, animator);
-        glass = piece.Node.InChildren<Mesh3D>();
-        (front, side) = (new(piece.Node, "f"), new(piece.Node, "r"));
+        (piece, isSpinning) = (mirror, false);
         Face(AngleOf(piece.direct));
         ShowLights();
     }
 
-    /// <summary>Blue where it takes light, red where it does not. As long as light reaches it they pulse.</summary>
+    /// <summary>Red where it turns its back to the light. While light reaches it they pulse, and the other side is blue.</summary>
     public void ShowLights()
     {
-        front.Show(Takes(LaserDirect.Forward), piece.isActive, isSpinning);
-        side.Show(Takes(LaserDirect.Right), piece.isActive, isSpinning);
+        Show(LaserDirect.Forward, red_normal_light_f, red_light_f, blue_light_f);
+        Show(LaserDirect.Right, red_normal_light_r, red_light_r, blue_light_r);
     }
 
     public void ClickColumn()
@@ -38,7 +37,7 @@ public sealed class LaserColumnBehaviour
         float before = AngleOf(piece.direct);
         LaserDataManager.Instance.RequestSpin(piece.Data, () =>
         {
-            if (!piece.Destroyed) piece.StartRoutine(Spin(before));
+            if (!piece.Destroyed) StartRoutine(Spin(before));
         });
     }
 
@@ -46,10 +45,10 @@ public sealed class LaserColumnBehaviour
     {
         isSpinning = true;
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.mirror_turn);
-        animator?.SetTrigger("spin");
+        animator.SetTrigger("spin");
         LaserDataManager.Instance.Cut(piece);
         ShowLights();
-        while (animator?.State is { Name: Turning, Time: < 1 } state)
+        while (animator.State is { Name: Turning, Time: < 1 } state)
         {
             Face(from + Quarter * state.Time * state.Time * (3 - 2 * state.Time));
             yield return null;
@@ -61,9 +60,24 @@ public sealed class LaserColumnBehaviour
         ShowLights();
     }
 
-    private bool Takes(LaserDirect light) => LaserBeam.Reflect(piece.direct, light) != LaserDirect.None;
+    private void Show(LaserDirect light, SpriteRenderer closed, SpriteRenderer closed_reached, SpriteRenderer open_reached)
+    {
+        bool takes = LaserBeam.Reflect(piece.direct, light) != LaserDirect.None, reached = piece.isActive && !isSpinning;
+        Light(closed, !takes && !isSpinning, pulses: false);
+        Light(closed_reached, !takes && reached, pulses: true);
+        Light(open_reached, takes && reached, pulses: true);
+    }
 
-    private void Face(float angle) => glass?.Euler = new(0, angle, 0);
+    private static void Light(SpriteRenderer light, bool on, bool pulses)
+    {
+        Tween.Kill(light);
+        light.Colour = light.Colour.WithAlpha(0);
+        if (!on) return;
+        var fade = Tween.Fade(light, 1, INDICATOR_LIGHT_ANIM_DURATION);
+        if (pulses) fade.Loops(-1, backAndForth: true);
+    }
+
+    private void Face(float angle) => glass.Euler = new(0, angle, 0);
 
     /// <summary>Halfway between the two ways that it joins.</summary>
     private static float AngleOf(LaserDirect direct) => direct switch
@@ -73,29 +87,4 @@ public sealed class LaserColumnBehaviour
         LaserDirect.Back => 3 * Quarter,
         _ => 0,
     };
-
-    /// <summary>The little lights on one side of the foot.</summary>
-    private sealed class SideLights(Node model, string name)
-    {
-        private readonly SpriteRenderer? red = Find(model, $"ignore_red_{name}"), red_reached = Find(model, $"add_ignore_red_{name}"), blue_reached = Find(model, $"add_ignore_blue_{name}");
-
-        public void Show(bool takes, bool reached, bool turns)
-        {
-            Light(red, !takes && !turns, pulses: false);
-            Light(red_reached, !takes && reached && !turns, pulses: true);
-            Light(blue_reached, takes && reached && !turns, pulses: true);
-        }
-
-        private static void Light(SpriteRenderer? light, bool on, bool pulses)
-        {
-            if (light == null) return;
-            Tween.Kill(light);
-            light.Colour = light.Colour.WithAlpha(0);
-            if (!on) return;
-            var fade = Tween.Fade(light, 1, INDICATOR_LIGHT_ANIM_DURATION);
-            if (pulses) fade.Loops(-1, backAndForth: true);
-        }
-
-        private static SpriteRenderer? Find(Node model, string name) => model.Find(name)?.Get<SpriteRenderer>();
-    }
 }

@@ -6,11 +6,11 @@ namespace QuayMeadow.Game;
 /// <summary>Light that the player leads over mirrors. Where it goes follows from how they stand, and only the server turns them.</summary>
 public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
 {
-    /// <summary>So long one looks at the eye before what it sees opens something.</summary>
-    private const float EyeSeconds = 1.1f;
+    /// <summary>So long one looks at the eye before it opens something.</summary>
+    private const float EyeSeconds = 1.3f;
 
-    // by map and mirror
-    private readonly Dictionary<(int Map, int Mirror), LaserDirect> d_data = [];
+    // the mirrors of this map that have been turned
+    private readonly Dictionary<int, LaserDirect> d_data = [];
     private readonly List<BaseGameObjectData> laser_nodes = [];
     // the same things, as the light sees them
     private readonly List<LaserPiece> pieces = [];
@@ -21,21 +21,22 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     public bool isRequesting { get; private set; }
 
     /// <summary>The eye has opened what it could.</summary>
-    public bool IsSolved => laser_nodes.Find(static it => TypeOf(it) == LaserObjType.In) is { } eye && !HasToOpen(eye);
+    public bool IsSolved => laser_nodes.Find(static it => TypeOf(it) == LaserObjType.In) is { } eye && OpenedBy(eye) == null;
 
     public override void Destroy() => LaserRenderManager.Clear();
 
     [Reply("laser_info_list", order: 1)]
     public void RpLaserData(LaserInfoList data)
     {
-        foreach (var mirror in data.LaserInfoes) d_data[(data.MapId, mirror.ItemId)] = (LaserDirect)mirror.Direct;
+        if (data.MapId != MapManager.Instance.CurMapId) return;
+        foreach (var mirror in data.LaserInfoes) d_data[mirror.ItemId] = (LaserDirect)mirror.Direct;
     }
 
     public static LaserObjType TypeOf(BaseGameObjectData data) =>
         data.type == OBJECT_TYPE.BUILD ? LaserConfig.GetRow(MapManager.Instance.CurMapId)?.KindOf(data.resource_id) ?? LaserObjType.None : LaserObjType.None;
 
     /// <summary>Where a piece faces now.</summary>
-    public LaserDirect DirectOf(BaseGameObjectData data) => d_data.TryGetValue((MapManager.Instance.CurMapId, data.id), out var turned) ? turned
+    public LaserDirect DirectOf(BaseGameObjectData data) => d_data.TryGetValue(data.id, out var turned) ? turned
         : LaserConfig.GetRow(MapManager.Instance.CurMapId)?.FacingOf(data.resource_id) ?? LaserDirect.None;
 
     public void RequestSpin(BaseGameObjectData mirror, Action success_callback)
@@ -60,12 +61,15 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
         CoroutineManager.instance!.StartRoutine(HandleUpdateLaser());
     }
 
+    /// <summary>Whoever comes back is told anew how the mirrors stand.</summary>
     [Hears(EventConfig.CLEARMAP)]
     public void OnMapCleared()
     {
         LaserRenderManager.Clear();
         laser_nodes.Clear();
         shown.Clear();
+        d_data.Clear();
+        is_claiming = false;
     }
 
     /// <summary>A piece has got its model, or stands differently: the light is drawn anew even if it goes the same way.</summary>
@@ -138,28 +142,23 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     /// <summary>Light has reached an eye. Each opens something once.</summary>
     private void RequestSolve(BaseGameObjectData eye)
     {
-        if (is_claiming || !HasToOpen(eye)) return;
+        if (is_claiming || OpenedBy(eye) is not { } opened) return;
         is_claiming = true;
-        var map = MapManager.Instance;
-        FogOpening fog = new();
-        Form form = new() { { "map_id", map.CurMapId }, { "item_id", eye.id } };
         PieceOf(eye)?.TriggerFinAnim();
+        CameraController.Instance?.TweenCameraPos(opened, null);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.light_arrives);
-        FogManager.Instance.RequestUnlockFog("get_laser_reward", form, () =>
+        WinningMove move = new(eye);
+        Form form = new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", eye.id } };
+        move.Send("get_laser_reward", form, () => CoroutineManager.instance!.After(EyeSeconds, () =>
         {
-            fog.FromFinished(eye);
-            fog.AddTo(form);
-        }, () => CoroutineManager.instance!.After(EyeSeconds, map.Shown.WhileHere(() =>
-        {
-            map.LateRefreshServerDatas();
-            fog.Show();
-            if (fog.Triggered.triggered_story_id > 0) StoryDataManager.Instance.CheckOpenFogTriggered(fog.Triggered.triggered_story_id);
             is_claiming = false;
-        })), () => is_claiming = false);
+            move.ShowSpoils();
+        }), () => is_claiming = false);
     }
 
-    private static bool HasToOpen(BaseGameObjectData eye) => MapBuildingConfig.GetRow(eye.resource_id) is { } row
-        && MapManager.Instance.DictSceneObjData.Values.Any(it => row.change_id.Contains(it.resource_id));
+    /// <summary>What will change when light reaches an eye; null when that has happened.</summary>
+    private static BaseGameObjectData? OpenedBy(BaseGameObjectData eye) => MapBuildingConfig.GetRow(eye.resource_id) is { } row
+        ? MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(it => row.change_id.Contains(it.resource_id)) : null;
 
     private static LaserGameObject? PieceOf(BaseGameObjectData? data) => data?.mBaseGameObject as LaserGameObject;
     private static LaserGameObject? PieceOf(int id) => PieceOf(MapManager.Instance.GetGameObjectData(id)) is { ParticlePos: not null } piece ? piece : null;

@@ -19,7 +19,8 @@ public sealed class LaserGameObject : BuildGameObject
     {
         base.OnModelChanged();
         ParticlePos = Node.InChildren<LaserParticlePos>();
-        column_behaviour = type == LaserObjType.Column ? new(this, animator) : null;
+        column_behaviour = Node.InChildren<LaserColumnBehaviour>();
+        column_behaviour?.SetPiece(this);
         LaserDataManager.Instance.Redraw();
     }
 

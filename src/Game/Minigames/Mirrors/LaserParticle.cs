@@ -19,10 +19,9 @@ public sealed class LaserParticle : LaserEffect
     {
         node = piece.Data;
         isFront = direct is LaserDirect.Forward or LaserDirect.Right;
-        var map = MapManager.Instance;
-        Node.Position = new(piece.ParticlePos!.GetWorldPos(direct), 0);
-        var (x, y) = direct switch { LaserDirect.Forward => (0, 1), LaserDirect.Back => (0, -1), LaserDirect.Left => (1, 0), _ => (-1, 0) };
-        var away = map.Logic2WorldPos(x, y) - map.Logic2WorldPos(0, 0);
+        var place = piece.ParticlePos!.GetWorldPos(direct);
+        var away = place - piece.ParticlePos.GetWorldPos(direct.Reverse);
+        Node.Position = new(place, 0);
         if (is_ray) Node.Angle = MathF.Atan2(away.Y, away.X) * (180 / MathF.PI);
         SetRenderOrder();
     }
