@@ -11,7 +11,8 @@ internal static class WishingPonds
     [Hears]
     public static void OnEntered(Call call, Entered entered)
     {
-        if (WishesOn(call, entered.MapId) is { Count: > 0 } known) call.Reply<WishingPollList>(Key).WishingPolls.AddRange(known);
+        foreach (var building in call.Map(entered.MapId).Items.Where(it => call.Tables.Find<WishingPoolConfig>(it.ResourceId) != null))
+            call.Reply<WishingPollList>(Key).WishingPolls.Add(PondOf(call, entered.MapId, building.ItemId));
     }
 
     /// <summary>Gifts that were not taken when the map closes are among the prizes.</summary>
@@ -19,8 +20,7 @@ internal static class WishingPonds
     public static void OnEnded(Call call, EventEnded deed)
     {
         int map = deed.Run.Event.map_id;
-        if (map == 0) return;
-        foreach (var pond in WishesOn(call, map))
+        foreach (var pond in call.Get<WishingPollList>(deed.Run, $"{Key}.{map}").WishingPolls)
         {
             // the player's own map is closed by now
             if (call.Tables.FindMap(map)?.Objects.FirstOrDefault(it => it.id == pond.ItemId) is not { } building
@@ -28,7 +28,6 @@ internal static class WishingPonds
             foreach (int gift in Enumerable.Range(0, row.GiftsAt(pond.WishingCount)).Except(pond.ClaimedIndexs ?? []))
                 call.GivePrize(row.wish_count_rewards[gift].reward_id, row.wish_count_rewards[gift].num);
         }
-        WishesOn(call, map).Clear();
     }
 
     /// <param name="wish_item_ids">What is thrown in.</param>
@@ -63,15 +62,18 @@ internal static class WishingPonds
         call.Reply<WishingPollList>(Key).WishingPolls.Add(pond);
     }
 
-    private static List<WishingPoll> WishesOn(Call call, int mapId) => call.Get<WishingPollList>($"{Key}.{mapId}").WishingPolls;
-
     private static (WishingPoolConfig Row, WishingPoll Pond) Find(Call call, int mapId, int itemId)
     {
         var row = call.Tables.Find<WishingPoolConfig>(call.Map(mapId).Reach(itemId, OBJECT_TYPE.BUILD).ResourceId);
         call.Require(row != null, $"{itemId} grants no wishes");
-        var known = WishesOn(call, mapId);
+        return (row, PondOf(call, mapId, itemId));
+    }
+
+    private static WishingPoll PondOf(Call call, int mapId, int itemId)
+    {
+        var known = call.Get<WishingPollList>(mapId, Key).WishingPolls;
         var pond = known.Find(it => it.ItemId == itemId) ?? new WishingPoll { ItemId = itemId };
         known.AddOnce(pond);
-        return (row, pond);
+        return pond;
     }
 }

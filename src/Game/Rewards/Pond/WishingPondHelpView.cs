@@ -6,11 +6,13 @@ public sealed class WishingPondHelpView : LayoutBase
     public Node mask, btn_close;
     public RawImage[] things, treasures;
     public Label[] worths, needs;
+    public Label words;
 
     public static void Show(WishingPoolConfig pond) => GUIManager.Instance.ShowLayout<WishingPondHelpView>(view => view.SetData(pond));
 
     public void SetData(WishingPoolConfig pond)
     {
+        words.Text = UtilsFunc.I18n("wishingpool.help", pond.cost_count);
         Fill(things, worths, [.. pond.cost_ids.Select(static it => (it, $"{ItemConfig.GetRow(it)!.energy_value}"))]);
         Fill(treasures, needs, [.. pond.wish_count_ids.Zip(pond.normal_rewards_needs, static (picture, from) => (picture, $"{from}+"))]);
     }
