@@ -143,12 +143,18 @@ public sealed class TargetTests : IDisposable
         Headless.Step(60);
     }
 
-    private static void Tap(Node node) => EventListener.Get(node).onClick!(node);
+    private static void Tap(Node button) => Headless.Tap(Camera.OfUi!.WorldToScreen(button.ToWorld(button.Rect!.Area.Centre)));
 
+    /// <summary>What the target has left is taken home.</summary>
     private static void OpenChestOf(BaseGameObjectData target)
     {
-        var left = MapManager.Instance.DictSceneObjData.Values.Single(it => it.type == OBJECT_TYPE.CHEST && it.logic_pos == target.logic_pos);
-        Assert.Equal(MapBuildingConfig.GetRow(target.resource_id)!.change_to_id[0], left.chest_id);
+        int id = MapBuildingConfig.GetRow(target.resource_id)!.change_to_id[0];
+        var chest = MapManager.Instance.DictSceneObjData.Values.Single(it => it.chest_id == id);
+        Headless.Step(120);
+        var content = MapChestConfig.GetRow(id)!.Contents.First(static it => it.ItemId > ItemIds.Exp);
+        int before = Owned(content.ItemId);
+        GameFixture.Tap(chest);
+        Headless.Until(() => Owned(content.ItemId) == before + content.ItemNum);
     }
 
     private static bool IsGone(BaseGameObjectData thing) => MapManager.Instance.GetGameObjectData(thing.id) == null;
@@ -162,7 +168,7 @@ public sealed class TargetTests : IDisposable
 
     private static T Open<T>(BaseGameObjectData target) where T : LayoutBase
     {
-        ((BuildGameObject)target.mBaseGameObject!).OnBeforeClick();
+        GameFixture.Tap(target);
         var type = Enum.Parse<LayoutType>(typeof(T).Name);
         Headless.Until(() => GUIManager.IsShow(type));
         Headless.Step(60);
@@ -176,8 +182,7 @@ public sealed class TargetTests : IDisposable
         game.WaitForEvent(Fair);
         GameFixture.EnterInPeace();
         GameFixture.Enter(Fair);
-        Assert.True(game.Ask("gm", new() { { "gm", "fog" } }));
-        FogManager.Instance.ClearAllFog();
+        game.LiftFog();
         var target = MapManager.Instance.GetObjectDataByResourceID(kind, find_in_fog: true, out _)!;
         Headless.Until(() => target.mBaseGameObject != null);
         return target;
