@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The easel of the fair, and the sign at home that shows its picture.</summary>
 public sealed class PaintingTests : IDisposable
 {
-    private const int Fair = 100, Easel = 24007, Sign = 24008, Task = 42041;
+    private const int Fair = 100, Easel = 24007, Sign = 24008, Task = 42041, Painter = 4;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -63,7 +63,33 @@ public sealed class PaintingTests : IDisposable
         Assert.True(game.Ask("prize_place", new() { { "map_id", MapIds.Home }, { "x", place.x }, { "y", place.y }, { "prize_id", won.Id } }));
         Headless.Until(static () => Find(Sign).mBaseGameObject?.Node.InChildren<BuildPaintingComponent>()?.objPaintingObject.Active == true);
         Assert.Equal(picture, Painted(Sign));
+        MapManager.Instance.VisitMap(Painter);
+        Headless.Until(static () => MapManager.Instance.is_current_visit && !MapManager.Instance.is_loading);
+        Assert.Null(Painted(Easel));                                     // hers waits for colours
         Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void The_help_shows_how_to_mix_a_colour_and_catches_nobody()
+    {
+        OpenEasel();
+        Headless.Tap("btnHelp");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.PaintingHelpView));
+        Headless.Step(30);
+        Headless.Tap("btnYes");
+        foreach (string touched in (string[])["own", "hueThumb", "svThumb", "paintTexture"])
+        {
+            Headless.Until(static () => Node.FindActive(nameof(UIFingerAnim)) != null);
+            Assert.True(StoryDataManager.Instance.IsCurrentStoryPlaying());
+            Headless.Tap(touched);
+            Headless.Until(static () => Node.FindActive(nameof(UIFingerAnim)) == null);
+        }
+        Headless.Until(static () => !StoryDataManager.Instance.IsCurrentStoryPlaying());
+        AssertPaint(View.colorPanel.GetColor(), default);
+
+        Leave();
+        StoryDataManager.Instance.TriggerStoryByID(PaintingHelpView.Lesson, false, 7);    // as for who has left in the middle
+        Headless.Until(static () => !StoryDataManager.Instance.IsCurrentStoryPlaying(), 60);
     }
 
     [Fact]

@@ -11,6 +11,7 @@ public sealed class PaintTexture : Component, IPointerDown, IPointerUp, IBeginDr
     /// <summary>Under this name the drawing's material has the paint.</summary>
     public const string Paint = "_PaintTex";
 
+    private const string Stroke = "brush_stroke";
     private const int MostRecords = 6, Quality = 75, Channels = 4;
     private const float StepLength = 1.5f;
 
@@ -106,6 +107,7 @@ public sealed class PaintTexture : Component, IPointerDown, IPointerUp, IBeginDr
     public void OnPointerDown(PointerEvent e)
     {
         Record();
+        SoundManager.Instance().PlayEffect(Stroke);
         brush = TexelAt(e);
         PaintTo(brush);
     }
