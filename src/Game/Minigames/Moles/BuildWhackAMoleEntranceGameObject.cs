@@ -10,7 +10,7 @@ public sealed class BuildWhackAMoleEntranceGameObject : BuildGameObject
     {
         if (WhackAMoleManager.Instance.Underway)
         {
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("whackamole.playing"), "default", false);
+            GUIManager.Instance.HUDController.Tell("whackamole.playing");
             return;
         }
         int order = StoryDataManager.Instance.IsCurrentStoryPlaying() ? BelowStory : ConfirmView.Top;

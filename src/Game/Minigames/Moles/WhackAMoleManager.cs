@@ -6,7 +6,6 @@ namespace QuayMeadow.Game;
 /// <summary>Runs one game with the moles at a time: who looks out of which hole, the score, and how it ends.</summary>
 public sealed class WhackAMoleManager : SessionSingleton<WhackAMoleManager>
 {
-    private const string Tips = "default";
     // in 100: with nobody out, and with somebody
     private const int FirstChance = 81, NextChance = 61;
 
@@ -34,6 +33,11 @@ public sealed class WhackAMoleManager : SessionSingleton<WhackAMoleManager>
         holes = [.. FindAll<BuildWhackAMoleGameObject>(row.building_id)];
         board = FindAll<BuildWhackAMoleNoticeBoardGameObject>(row.display_id).FirstOrDefault();
         if (holes.Length == 0 || board == null) return;
+        if (board.Data.IsInFog() || holes.Any(static it => it.Data.IsInFog()))
+        {
+            Tell("whackamole.fog");
+            return;
+        }
 
         (Underway, config, build_id, Integral) = (true, row, entrance, 0);
         free.Clear();
@@ -96,7 +100,7 @@ public sealed class WhackAMoleManager : SessionSingleton<WhackAMoleManager>
 
     private IEnumerator OnGame()
     {
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("whackamole.action.desc1", config.win_parameter), Tips, false);
+        Tell("whackamole.action.desc1", config.win_parameter);
         board!.StartGame(config.id);
         yield return Wait.Seconds(WhackAMoleConfig.Intro);
         for (int i = 0; i < config.Ticks; i++)
@@ -105,7 +109,7 @@ public sealed class WhackAMoleManager : SessionSingleton<WhackAMoleManager>
             yield return Wait.Seconds(1);
         }
         if (Integral >= config.win_parameter) SendVictory();
-        else Tell("whackamole.over.desc2");
+        else Tell("whackamole.over.desc2", Integral);
         GameOver();
     }
 
@@ -149,9 +153,7 @@ public sealed class WhackAMoleManager : SessionSingleton<WhackAMoleManager>
         if (prize?.mBaseGameObject is { } left) GuideArrow.Show(left, move_camera: true, default);
     }
 
-    private void Tell(string text) => Tell(text, Integral);
-
-    private static void Tell(string text, int score) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text, score), Tips, false);
+    private static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.Tell(text, values);
 
     private void GameOver()
     {

@@ -26,7 +26,9 @@ public sealed class PaintingView : LayoutBase
         for (int i = 0; i < tglPickColors.Length; i++)
         {
             int swatch = i;
-            EventListener.Get(tglPickColors[i].Node).AddToggleListener(on => { if (on) Dip(swatch); });
+            // also while the lesson waits for something else
+            tglPickColors[i].Changed = on => { if (on) paintTexture.curPaintColor = imgPickColors[swatch].Colour; };
+            EventListener.Get(tglPickColors[i].Node).onClick = static _ => SoundManager.Instance().PlayEffect(Brush);
         }
         colorPanel.OnColorChanged = colour => { if (tglPickColors[Own].On) paintTexture.curPaintColor = colour; };
 
@@ -43,7 +45,6 @@ public sealed class PaintingView : LayoutBase
         var (hue, saturation, brightness) = Hsv.Of(imgPickColors[Own].Colour);
         colorPanel.SetColor(hue, saturation, brightness);
         tglPickColors[First].On = true;
-        Dip(First);
     }
 
     public override void OnHide()
@@ -56,11 +57,5 @@ public sealed class PaintingView : LayoutBase
     {
         paintTexture.ClearColor(imgPickColors[Blank].Colour);
         paintTexture.ClearRecord();
-    }
-
-    private void Dip(int swatch)
-    {
-        paintTexture.curPaintColor = imgPickColors[swatch].Colour;
-        SoundManager.Instance().PlayEffect(Brush);
     }
 }
