@@ -4,16 +4,13 @@ namespace QuayMeadow.Game;
 [Building(BuildType.EnterPipeRoll)]
 public sealed class BuilldEnterPipeRollGameObject : BuildGameObject
 {
-    private const int OrderInStory = 9990;
-
     private static PipeRollManager Game => PipeRollManager.Instance;
 
     public override void OnClick()
     {
         if (Game.Underway) Say("piperoll.playing");
         else if (!Game.HasLevel) Say("piperoll.ui.tips02");
-        else ConfirmView.Show(UtilsFunc.I18n("piperoll.title"), UtilsFunc.I18n("piperoll.word.01"), false, StartGame, false, null, null, null, null, false, false,
-            StoryDataManager.Instance.IsCurrentStoryPlaying() ? OrderInStory : ConfirmView.Top);
+        else PlayQuestion.Ask(this, "piperoll", StartGame);
     }
 
     private void StartGame()
