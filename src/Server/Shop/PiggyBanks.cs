@@ -56,7 +56,7 @@ internal static class PiggyBanks
             if (call.Savings is not { } savings || savings.Row.payGoodsId != offer.id) return false;
             call.Require(savings.Record.Progress >= savings.Row.Min, $"{savings.Record.Progress} is not enough to open it");
             // it breaks first
-            call.Drop(DropOutType.ClaimRewardsDelay2, [new StructIDNum { ItemId = savings.Row.Savings, ItemNum = savings.Record.Progress }]);
+            call.Drop(DropOutType.ClaimRewardsDelay2, [new StructIDNum { ItemId = savings.Row.SavedItem, ItemNum = savings.Record.Progress }]);
             savings.Record.Progress = 0;
             Tell(call);
             return true;

@@ -10,7 +10,6 @@ namespace QuayMeadow.Server;
 internal static class TripleGifts
 {
     private const string Key = "gift_continue", LastReward = "triple_gift_last_reward";
-    private const int Free = 1;
 
     [Hears]
     public static void OnLogin(Call call, LoggedIn _)
@@ -37,8 +36,8 @@ internal static class TripleGifts
     public static void TakeFree(Call call, int gift_id)
     {
         var offer = call.TripleGift;
-        call.Require(offer?.Row.packs[Free] == gift_id, $"{gift_id} is not free");
-        call.Drop(DropOutType.ClaimRewards, Take(call, offer, Free));
+        call.Require(offer?.Row.packs[PaymentContinueConfig.Free] == gift_id, $"{gift_id} is not free");
+        call.Drop(DropOutType.ClaimRewards, Take(call, offer, PaymentContinueConfig.Free));
     }
 
     /// <param name="id">The offer's row.</param>

@@ -8,9 +8,6 @@ public enum TripleGiftItemState { None = 0, Availiable = 1, Lock = 2, SoldOut = 
 /// <summary>Three packs that are taken one after the other, and a last reward for all of them, as the server last told.</summary>
 public sealed class TripleGiftDataManager : SessionSingleton<TripleGiftDataManager>
 {
-    /// <summary>Where the free one stands.</summary>
-    public const int Free = 1;
-
     private readonly RequestGate gate = new();
     private GiftContinue? _info;
     private bool has_last_reward;
@@ -49,7 +46,7 @@ public sealed class TripleGiftDataManager : SessionSingleton<TripleGiftDataManag
 
     public List<StructIDNum> LastReward() => [new() { ItemId = Row.item_id, ItemNum = Row.item_num }];
 
-    public void RequestClaimFreeGift(Action callback) => gate.Request("free_direct", new() { { "gift_id", _info!.GiftIds![Free] } }, callback);
+    public void RequestClaimFreeGift(Action callback) => gate.Request("free_direct", new() { { "gift_id", _info!.GiftIds![PaymentContinueConfig.Free] } }, callback);
 
     /// <param name="callback">runs once the player has it, also when that was before</param>
     public void RequestLastReward(Action? callback = null)

@@ -21,7 +21,7 @@ public sealed class TripleGiftItemAdd : Component
     public void SetData(int place, Action taken)
     {
         index = place;
-        if (index == TripleGiftDataManager.Free) EventListener.Get(btn_buy).onClick = _ => Data.RequestClaimFreeGift(taken);
+        if (index == PaymentContinueConfig.Free) EventListener.Get(btn_buy).onClick = _ => Data.RequestClaimFreeGift(taken);
         EventListener.Get(obj_lock_root).onClick = static _ => GUIManager.Instance.HUDController.Tell("Purchase.text.01");
         EventListener.Get(img_back).onClick = static _ => GUIManager.Instance.HUDController.Tell("Purchase.text.04");
         picture.SetTexture(Data.Row.picture);

@@ -41,7 +41,7 @@ public sealed class PiggyBankDataManager : SessionSingleton<PiggyBankDataManager
     /// <summary>Whether it can be bought.</summary>
     public bool IsRipe => CurProgress() >= Row.Min;
 
-    public string[] Icon() => new BagItemData(Row.Savings).icon;
+    public string[] Icon() => new BagItemData(Row.SavedItem).icon;
 
     public RewardType GetRewardType() => Row.rewardId switch
     {

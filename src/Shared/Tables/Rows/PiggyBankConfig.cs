@@ -22,7 +22,7 @@ public sealed class PiggyBankConfig : TableRow<int, PiggyBankConfig, PiggyBankLi
     public int Max => progress[1];
 
     /// <summary>What is in it.</summary>
-    public int Savings => rewardId == 0 ? ItemIds.Gem : rewardId;
+    public int SavedItem => rewardId == 0 ? ItemIds.Gem : rewardId;
 }
 
 [ProtoContract]
