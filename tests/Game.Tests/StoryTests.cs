@@ -98,6 +98,27 @@ public sealed class StoryTests : IDisposable
         }
     }
 
+    /// <summary>The last step of the task is to place something, and nobody is told a story while they build.</summary>
+    [Fact]
+    public void The_arch_that_a_player_puts_up_brings_the_homecoming()
+    {
+        const int Arch = 20209, Homecoming = 70159, Tea = 10138;
+        game.Ask("gm", new() { { "gm", "told" } });
+        game.Ask("gm", new() { { "gm", "fog" } });
+        game.RiseTo(40);
+        GameFixture.EnterInPeace();
+        Story.story_server_data.Remove(Homecoming);
+        game.Give(ItemIds.Gold, 10_000);
+        game.Give(Tea, 6);
+        var place = GameFixture.PlacesFor(Arch).First();
+        var middle = MapManager.Instance.Logic2WorldPos(place.x + 1, place.y + 1);
+        CameraController.Instance!.MoveCameraTo(middle.X, middle.Y - 1);
+        MapCameraController.instance!.PreCreatBuilding(Arch, Camera.Main!.WorldToScreen(middle), isPrize: false);
+        Headless.Step(30);
+        Headless.Tap("btn_ok");
+        Headless.Until(static () => Story.current_story_config?.id == Homecoming);
+    }
+
     /// <summary>Players rise to a new level on any island.</summary>
     [Fact]
     public void A_story_of_another_island_waits_there()
