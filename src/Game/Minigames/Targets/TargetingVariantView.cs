@@ -21,6 +21,10 @@ public sealed class TargetingVariantView : BuildingWindow
     public Label cur_power, text_item_cost_num, tx_max_damage_cost_num, cost_bullet_num, left_cost_value;
     public Node disc, btn_turn_cost, btn_turn_max_damage, btn_add_bullet;
     public RawImage cost_icon, max_damage_item_icon, bullet_icon;
+    /// <summary>How much there is of what a turn costs, and the way to more.</summary>
+    public Node stock, btn_find;
+    public RawImage stock_icon;
+    public Label stock_num;
     /// <summary>The slots of the disc, one after the other against the clock.</summary>
     public discCase[] cases;
 
@@ -50,6 +54,13 @@ public sealed class TargetingVariantView : BuildingWindow
         {
             if (!PaymentDataManager.Instance.GiftsIsHaveItem(ItemIds.LuckyCork)) GUIManager.Instance.HUDController.Tell(NotForSale);
         };
+        EventListener.Get(btn_find).onClick = _ =>
+        {
+            if (is_turning) return;
+            int item = Row.turntable_cost_item;
+            Hide();
+            MapManager.Instance.ItemTipsGoto(item);
+        };
         is_turning = false;
         Tween.Kill(disc);
         disc.Angle = 0;
@@ -69,6 +80,9 @@ public sealed class TargetingVariantView : BuildingWindow
         SetBuilding(data);
         cost_icon.SetTexture(new BagItemData(Row.turntable_cost_item).icon);
         text_item_cost_num.Text = $"{Row.turntable_cost_count}";
+        stock_icon.SetTexture(new BagItemData(Row.turntable_cost_item).icon);
+        // energy has a bar of its own
+        stock.Active = Row.turntable_cost_item != ItemIds.Energy;
         RefreshItem();
         max_damage_item_icon.SetTexture(new BagItemData(ItemIds.LuckyCork).icon);
         bullet_icon.SetTexture(new BagItemData(ItemIds.LuckyCork).icon);
@@ -78,8 +92,13 @@ public sealed class TargetingVariantView : BuildingWindow
 
     public void RefreshItem()
     {
+        // an event may come before the window knows whose it is
+        if (m_building_data == null) return;
         tx_max_damage_cost_num.Text = "1";
-        tx_max_damage_cost_num.Colour = LuckyCorks < 1 ? SettingConfig.Instance.OrderLackColor : Colour.White;
+        tx_max_damage_cost_num.Colour = ColourOf(LuckyCorks > 0);
+        int owned = TurnCost.OwnedFor(Row);
+        text_item_cost_num.Colour = ColourOf(owned >= Row.turntable_cost_count);
+        stock_num.Text = $"{owned}";
         cost_bullet_num.Text = $"{LuckyCorks}";
     }
 
@@ -109,6 +128,8 @@ public sealed class TargetingVariantView : BuildingWindow
     }
 
     protected override void OnUpdate() => (energy ??= new(slider_power, cur_power)).Refresh();
+
+    private static Colour ColourOf(bool is_there) => is_there ? Colour.White : SettingConfig.Instance.OrderLackColor;
 
     private void GiveUp()
     {
