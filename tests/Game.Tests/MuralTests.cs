@@ -91,6 +91,25 @@ public sealed class MuralTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    [Fact]
+    public void Only_what_was_found_can_be_laid_and_the_next_fair_has_a_bare_wall_again()
+    {
+        OpenFogOn(Wall);
+        int found = Waiting[0], missing = Enumerable.Range(0, 12).Except(Waiting).First();
+        Assert.False(Lay(missing, last: false));
+        Assert.False(Lay(found, last: true));
+        Assert.True(Lay(found, last: false));
+        Assert.Equal((found, 1), (Board[found], Waiting.Length));
+
+        GameFixture.Enter();
+        game.Server.Clock.Advance(3 * Calendar.Week);
+        game.WaitForEvent(Fair);
+        GameFixture.Enter(Fair);
+        Assert.Equal((2, PuzzleDataManager.None), (Waiting.Length, Board.Max()));
+
+        bool Lay(int piece, bool last) => game.Ask("puzzle", new() { { "map_id", Fair }, { "item_id", Wall.id }, { "place_ids", piece }, { "is_complete", last ? 1 : 0 } });
+    }
+
     /// <summary>Taps on the wall.</summary>
     private static void Open()
     {
