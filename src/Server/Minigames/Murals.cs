@@ -25,9 +25,9 @@ internal static class Murals
     {
         var map = call.Map(map_id);
         var wall = map.Reach(item_id, OBJECT_TYPE.BUILD);
-        var building = call.Tables.Find<MapBuildingConfig>(wall.ResourceId)!;
-        call.Require((BuildType)building.type == BuildType.Puzzle && RowOn(call, map_id) != null, $"{item_id} is no mural");
-        var (row, mural) = (RowOn(call, map_id)!, call.Get<Puzzle>(map_id, Key));
+        var row = RowOn(call, map_id);
+        call.Require(row != null && (BuildType)call.Tables.Find<MapBuildingConfig>(wall.ResourceId)!.type == BuildType.Puzzle, $"{item_id} is no mural");
+        var mural = call.Get<Puzzle>(map_id, Key);
         call.Require(place_ids.All(mural.Gots.Contains), "The player has not found that piece");
         mural.Places = [.. mural.Places.Union(place_ids)];
         bool complete = mural.Places.Length == row.PieceCount;
