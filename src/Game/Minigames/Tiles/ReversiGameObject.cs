@@ -76,6 +76,6 @@ public sealed class ReversiGameObject : BuildGameObject
         }
     }
 
-    private static void Ask(string text, Action ok) =>
-        ConfirmView.Show(UtilsFunc.I18n("reversi.desc.1"), UtilsFunc.I18n(text), false, ok, false, null, null, null, null, false, false, DialogOrder);
+    private void Ask(string text, Action ok) =>
+        ConfirmView.Show(UtilsFunc.I18n("reversi.desc.1"), UtilsFunc.I18n(text), false, ok, false, null, null, null, [.. build_config.icon], false, false, DialogOrder);
 }
