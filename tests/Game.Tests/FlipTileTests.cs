@@ -40,7 +40,16 @@ public sealed class FlipTileTests : IDisposable
         Assert.False(game.Ask("finish_reversi", new() { { "map_id", Fair }, { "item_id", Things(Stairs)[0].id }, { "id", 1 } }));
         Assert.Empty(Headless.Errors);
         GameFixture.Tap(Things(Stairs)[0]);
-        Headless.Until(static () => MapManager.Instance.CurMapId == Cellar, 20);
+        Headless.Until(static () => MapManager.Instance.CurMapId == Cellar && !MapManager.Instance.is_loading, 20);
+
+        // the next fair has forgotten it
+        GameFixture.Enter();
+        game.Server.Clock.Advance(4 * Calendar.Week);
+        Assert.True(game.Ask("refresh_map"));
+        GameFixture.Enter(Fair);
+        Assert.Single(Things(Gate));
+        Assert.False(Tiles.IsGaming());
+        Assert.False(game.Ask("enter_map", new() { { "map_id", Cellar } }));
     }
 
     [Fact]
