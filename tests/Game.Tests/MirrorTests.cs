@@ -6,8 +6,8 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The mirrors of the Clock Cellar, turned by taps on the map.</summary>
 public sealed class MirrorTests : IDisposable
 {
-    private const int Fair = 100, Cellar = 101, Stairs = 24099, Grille = 24095, OpenGrille = 24096, Shell = 10087, TurnedMirror = 14008;
-    private static readonly Cell first = new(8, 13), dusty = new(9, 23), last = new(17, 23), eye = new(17, 11), behind = new(6, 3);
+    private const int Fair = 100, Cellar = 101, Stairs = 24099, PumpHouse = 24051, Grille = 24095, OpenGrille = 24096, Shell = 10087, TurnedMirror = 22013;
+    private static readonly Cell first = new(13, 21), dusty = new(13, 17), last = new(17, 17), eye = new(17, 11), behind = new(6, 3);
 
     private readonly GameFixture game = new();
 
@@ -31,12 +31,12 @@ public sealed class MirrorTests : IDisposable
         line.Faults.Enqueue(Fault.Refused);
         Tap(first);
         Headless.Until(static () => !NetworkManager.Instance.IsPosting());
-        Assert.Equal(LaserDirect.Back, At(first).direct);
+        Assert.Equal(LaserDirect.Forward, At(first).direct);
         line.Faults.Enqueue(Fault.AnswerLost);
-        Turn(first, to: LaserDirect.Left);
+        Turn(first, to: LaserDirect.Right);
         Assert.Contains(LaserRenderManager.Effects, static it => it is LaserLine);
 
-        foreach (var (place, direct) in ((Cell, LaserDirect)[])[(new(13, 13), LaserDirect.Right), (new(13, 18), LaserDirect.Back), (new(9, 18), LaserDirect.Forward)])
+        foreach (var (place, direct) in ((Cell, LaserDirect)[])[(new(7, 21), LaserDirect.Left), (new(7, 10), LaserDirect.Forward), (new(13, 10), LaserDirect.Right)])
             while (At(place).direct != direct) Turn(place, At(place).direct.Next);
         Assert.True(At(dusty).isActive);
 
@@ -100,12 +100,12 @@ public sealed class MirrorTests : IDisposable
         // the next fair has forgotten how the mirrors stood
         game.WaitForEvent(Fair);
         EnterHall();
-        Assert.True(game.Ask("mirror_revolve", new() { { "map_id", Cellar }, { "item_id", TurnedMirror }, { "direct", 1 } }));
+        Assert.True(game.Ask("mirror_revolve", new() { { "map_id", Cellar }, { "item_id", TurnedMirror }, { "direct", 2 } }));
         GameFixture.Enter();
         game.Server.Clock.Advance(4 * Calendar.Week);
         Assert.True(game.Ask("refresh_map"));
         GameFixture.Enter(Cellar);
-        Assert.Equal(LaserDirect.Back, LaserDataManager.Instance.DirectOf(Map.DictSceneObjData[TurnedMirror]));
+        Assert.Equal(LaserDirect.Forward, LaserDataManager.Instance.DirectOf(Map.DictSceneObjData[TurnedMirror]));
 
         // and who was away when it closed wakes up at home
         game.Server.Clock.Advance(4 * Calendar.Week);
@@ -114,12 +114,16 @@ public sealed class MirrorTests : IDisposable
         Assert.Equal(MapIds.Home, PlayerDataManager.Instance.Player!.CurrentMap);
     }
 
-    /// <summary>The sluice before it is another game's.</summary>
+    /// <summary>Water has lifted the sluice before it.</summary>
     private void EnterHall()
     {
         GameFixture.Enter(Cellar);
-        for (int x = 0; x <= 5; x++)
-            for (int y = 1; y <= 6; y++) Assert.True(game.Ask("gm", new() { { "gm", $"fog {x} {y}" } }));
+        int pump = Map.GetObjectDataByResourceID(PumpHouse, find_in_fog: false, out _)!.id;
+        for (int level = 0; level < 3; level++)
+        {
+            game.Advance(5);
+            Assert.True(game.Ask("finish_pipe", new() { { "map_id", Cellar }, { "item_id", pump } }));
+        }
         GameFixture.Enter();
         GameFixture.Enter(Cellar);
         Headless.Until(() => At(first) is { isActive: true });

@@ -7,7 +7,7 @@ namespace QuayMeadow.Shared;
 public sealed class LaserConfig : TableRow<int, LaserConfig, LaserList>
 {
     [ProtoMember(1), RefersTo<MapConfig>] public int id { get; set; }
-    // by their place they face ahead, back, left or right; light leaves a lamp behind
+    // by their place they face ahead, back, left or right, and 0 leaves a place free; light leaves a lamp behind
     [ProtoMember(2, IsPacked = true), RefersTo<MapBuildingConfig>] public int[] output_ids { get; set; } = [];
     // the first takes light that goes ahead or back, the second what goes left or right
     [ProtoMember(3, IsPacked = true), RefersTo<MapBuildingConfig>] public int[] input_ids { get; set; } = [];
