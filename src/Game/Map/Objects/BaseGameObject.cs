@@ -24,6 +24,9 @@ public partial class BaseGameObject : Component
     public OBJ_ROTATE ServerLogicRotate { get; set; }
     public bool isHUDShow { get; protected set; }
 
+    /// <summary>Whether the view moves on when it is tapped at the edge of the screen. What one taps again and again has to stay under the finger.</summary>
+    public virtual bool CallsView => true;
+
     /// <summary>Where its signs hang, if the model says so.</summary>
     public Node? HudTransform => (hud_node ??= Node.InChildren<ObjHudNode>())?.Node;
 

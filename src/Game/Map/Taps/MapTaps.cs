@@ -127,9 +127,10 @@ internal sealed class MapTaps(MapManager map)
             if (target is BuildGameObject building) building.OnBeforeClick();
             else target.CheckClick();
         }
+        GuideArrow.Hide(false);
+        if (!target.CallsView) return;
         float height = target.GetHUDWorldPosition().Y - map.Logic2WorldPos(pos.x, pos.y).Y;
         CameraController.Instance?.TweenCameraForShowingObjInEdge(new(pos.x, pos.y), EdgeOfScreen, EdgeCells, height);
-        GuideArrow.Hide(false);
     }
 
     /// <summary>Something waits for a task: the player can go to what has to be done first.</summary>

@@ -15,6 +15,8 @@ public sealed class LaserGameObject : BuildGameObject
     public LaserObjType type => LaserDataManager.TypeOf(m_data);
     public LaserDirect direct => LaserDataManager.Instance.DirectOf(m_data);
 
+    public override bool CallsView => column_behaviour == null;
+
     public override void OnModelChanged()
     {
         base.OnModelChanged();

@@ -17,6 +17,8 @@ public sealed class BuildWhackAMoleGameObject : BuildGameObject
     private int id, index;
     private bool click_lock, is_show;
 
+    public override bool CallsView => false;
+
     public override void OnModelChanged()
     {
         base.OnModelChanged();

@@ -12,6 +12,8 @@ public sealed class BuilldPipeRollGameObject : BuildGameObject
     /// <summary>Where it is open as it lies; null for a stone.</summary>
     public PipeRollItemConfig.sub_direction? Openings => pipe_type == PipeRollItemConfig.Blank ? null : Steps[direction];
 
+    public override bool CallsView => false;
+
     private List<PipeRollItemConfig.sub_direction> Steps => PipeRollItemConfig.GetRow(pipe_type)!.direction;
 
     /// <param name="pipe_type">its kind</param>

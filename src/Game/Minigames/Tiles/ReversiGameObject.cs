@@ -17,6 +17,8 @@ public sealed class ReversiGameObject : BuildGameObject
     /// <summary>Null for what is no tile.</summary>
     internal ReversiTile? Chess { get; private set; }
 
+    public override bool CallsView => Chess == null;
+
     private static ReversiDataManager Game => ReversiDataManager.Instance;
 
     public override void Init(BaseGameObjectData data)
