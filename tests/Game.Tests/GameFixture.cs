@@ -210,7 +210,8 @@ public sealed class GameFixture : IDisposable
     /// <summary>Lets weeks pass at home until the event is on that opens a map. Others are open.</summary>
     public void WaitForEvent(int mapId)
     {
-        if (TimedEventConfig.config.Values.FirstOrDefault(it => it.map_id == mapId) is not { } timed) return;
+        int island = MapConfig.GetRow(mapId)!.MainMap;
+        if (TimedEventConfig.config.Values.FirstOrDefault(it => it.map_id == island) is not { } timed) return;
         Enter();
         Server.Clock.Advance(Math.Max(0, Calendar.RunOf(timed, Server.Clock.Now).Begins - Server.Clock.Now));
         Ask("refresh_map");

@@ -12,6 +12,8 @@ public sealed class LightTests : IDisposable
 
     private static LightMask Mask => LightMask.instance!;
 
+    public LightTests() => game.WaitForEvent(Cellar);
+
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -21,14 +23,15 @@ public sealed class LightTests : IDisposable
         Assert.False(Mask.Node.Active);
 
         var map = GameFixture.Enter(Cellar);
-        Assert.Equal((true, 0.3f), (Mask.Node.Active, Mask.bgBrightness));
+        float dusk = map.GetMapData().bg_brightness;
+        Assert.Equal((true, dusk), (Mask.Node.Active, Mask.bgBrightness));
         var carried = map.CurPlayerGameobject!.Node.Get<PointLightComponent>()!;
         Assert.Equal(map.GetMapData().actor_light_radius, carried.point_light_radius);
 
         Assert.False(game.Ask("change_map_light", new() { { "map_id", Cellar }, { "map_overrider_light_data", "dark" } }));
         string light = Json.Write(new MapOverrideLightData { bg_brightness = 0, actor_light_radius = 4 });
         Assert.True(game.Ask("change_map_light", new() { { "map_id", Cellar }, { "map_overrider_light_data", Convert.ToBase64String(Encoding.UTF8.GetBytes(light)) } }));
-        Assert.Equal(0.3f, Mask.bgBrightness);
+        Assert.Equal(dusk, Mask.bgBrightness);
         MapOverriderLightDataManager.Instance.ChaneCurLight();
         Headless.Advance(1);
         Assert.Equal(0, Mask.bgBrightness);
@@ -46,7 +49,7 @@ public sealed class LightTests : IDisposable
     {
         GameFixture.Enter(Cellar);
         var view = Camera.Main!.Node.Position;
-        Assert.InRange(Shining(), 1, 12);
+        Assert.InRange(Shining(), 1, LightMask.MAX_POINT_LIGHT - 1);
         int before = Shining();
         Put(30, view.X - 200);
         Assert.Equal(before, Shining());
