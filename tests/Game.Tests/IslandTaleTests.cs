@@ -6,6 +6,8 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Islands played to the end as they are, against the real server.</summary>
 public sealed class IslandTaleTests : IDisposable
 {
+    private const int LastOfLevels = 40040;
+
     private readonly GameFixture game = new GameFixture().Login();
 
     public void Dispose() => game.Dispose();
@@ -70,7 +72,10 @@ public sealed class IslandTaleTests : IDisposable
         int Done() => tasks.GetFinishedTaskConfigIDs().Find(id => TaskMainConfig.GetRow(id)!.map_id == map.CurMapId);
     }
 
-    /// <summary>From the first wheat to the ferry. What workshops and animals make is given; all that is found has to be found there.</summary>
+    /// <summary>
+    /// From the first wheat to the ferry. What workshops and animals make is given; all that is found has to be found there. The tasks of
+    /// each later level, to the homecoming, ask for a day's work: the model player does that.
+    /// </summary>
     [Fact]
     public void The_home_island_leads_from_the_first_task_to_the_last()
     {
@@ -79,11 +84,11 @@ public sealed class IslandTaleTests : IDisposable
         game.Give(ItemIds.Energy, 99_999);
         var (map, tasks) = (GameFixture.EnterInPeace(), TaskDataManager.Instance);
         Headless.Until(() => tasks.GetMainTaskList(isSpecial: false).Count > 0);
-        HashSet<int> left = [.. TaskMainConfig.config.Values.Where(static it => it.map_id == MapIds.Home && it.Kind == TaskKind.Ordinary).Select(static it => it.id)];
+        HashSet<int> left = [.. TaskMainConfig.config.Values.Where(static it => it.map_id == MapIds.Home && it.Kind == TaskKind.Ordinary && it.id > LastOfLevels).Select(static it => it.id)];
 
         while (left.Count > 0)
         {
-            var goals = tasks.GetMainTaskList(isSpecial: false).SelectMany(tasks.GetSubTaskByMainTaskID).Where(static it => !it.IsFinish).Select(static it => TaskSubConfig.GetRow(it.ConfigId)!).ToList();
+            var goals = tasks.GetMainTaskList(isSpecial: false).Where(it => left.Contains(it.ConfigId)).SelectMany(tasks.GetSubTaskByMainTaskID).Where(static it => !it.IsFinish).Select(static it => TaskSubConfig.GetRow(it.ConfigId)!).ToList();
             // a bomb needs something to hit, a building needs room
             foreach (var goal in goals.FindAll(static it => it.Kind == GoalKind.Blast)) Reach(map, goal);
             ClearAll(map);

@@ -53,12 +53,13 @@ public sealed class StoryWalkTests : IDisposable
     [InlineData(5)]
     [InlineData(40)]
     [InlineData(100)]
+    [InlineData(101)]
     [InlineData(4500)]
     public void The_tale_is_told_to_its_end(int mapId)
     {
         foreach (var row in Introduction) game.Ask("fte_save", new() { { "p_node", row.id }, { "map_id", MapIds.Home }, { "is_finish", 1 } });
         game.Ask("fte_read");
-        game.WaitForEvent(mapId);
+        game.WaitForEvent(MapConfig.GetRow(mapId) is { map_main: > 0 and var above } ? above : mapId);
         if (mapId != MapIds.Home) game.RiseTo(10);
         GameFixture.Enter(mapId);
         CloseLevel();
