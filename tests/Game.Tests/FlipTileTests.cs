@@ -12,7 +12,7 @@ public sealed class FlipTileTests : IDisposable
 
     private static ReversiDataManager Tiles => ReversiDataManager.Instance;
 
-    private static ReversiGridStat[][] Board => [.. Things(Tile).Select(static it => Tiles.SideOf((ReversiGameObject)it.mBaseGameObject!)).Chunk(4)];
+    private static ReversiGridStat[][] Board => [.. Things(Tile).Select(static it => Tiles.ChessStatInfo((ReversiGameObject)it.mBaseGameObject!)).Chunk(4)];
 
     public void Dispose() => game.Dispose();
 

@@ -24,7 +24,7 @@ public sealed class MuralTests : IDisposable
     private static MapManager Map => MapManager.Instance;
     private static PuzzleView View => (PuzzleView)GUIManager.Instance.GetLayoutData(LayoutType.PuzzleView)!.LayoutIntance()!;
     private static BaseGameObjectData Wall => Map.DictSceneObjData.Values.Single(static it => it.resource_id == TornWall);
-    private static int[] Board => PuzzleDataManager.Instance.GetBoard(Mural);
+    private static int[] Board => [.. Enumerable.Range(0, 12).Select(static it => PuzzleDataManager.Instance.GetBlockPlaceIndex(it, Mural))];
     private static int[] Waiting => PuzzleDataManager.Instance.GetUnusedList(Mural);
 
     public void Dispose()

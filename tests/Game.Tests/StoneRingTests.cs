@@ -36,7 +36,7 @@ public sealed class StoneRingTests : IDisposable
     public void Columns_turn_for_energy_and_sink_when_each_shows_the_sign_before_it()
     {
         game.Give(ItemIds.Energy, 60);
-        int[] right = [.. Enumerable.Range(0, 4).Select(static it => SpinningColumnDataManager.RowOf(Stones, it).correct_status)], begin = Signs;
+        int[] right = [.. Enumerable.Range(0, 4).Select(static it => SpinningColumnDataManager.GetSpinningColumnConfigByItemIdAndIndex(Stones, it).correct_status)], begin = Signs;
         int energy = Energy;
         Tap(0);                                             // tells what it costs
         Assert.Equal(begin, Signs);

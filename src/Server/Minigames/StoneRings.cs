@@ -7,7 +7,7 @@ namespace QuayMeadow.Server;
 internal static class StoneRings
 {
     private const string Key = "stone_column_list";
-    private const int Signs = 4, Reward = 2403;
+    private const int Reward = 2403;
 
     [Hears]
     public static void OnEntered(Call call, Entered entered)
@@ -27,7 +27,7 @@ internal static class StoneRings
         call.Require(made?.spinning_column_ids != null, $"{item_id} has no columns");
         var ring = StateOf(call, map_id, made);
         var column = ring.StoneColumns.Find(it => it.StoneId == index);
-        call.Require(column != null && current_status == column.StoneStatus % Signs + 1, $"Column {index} does not turn to {current_status}");
+        call.Require(column != null && current_status == SpinningColumnConfig.StatusAfter(column.StoneStatus), $"Column {index} does not turn to {current_status}");
         call.PayTurn(call.Tables.Find<MapBuildingConfig>(RowOf(call, made, index).config_id)!);
         column.StoneStatus = current_status;
         ring.IsRight = ring.StoneColumns.TrueForAll(it => it.StoneStatus == RowOf(call, made, it.StoneId).correct_status) ? 1 : 0;

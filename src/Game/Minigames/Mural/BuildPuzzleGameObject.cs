@@ -23,7 +23,7 @@ public sealed class BuildPuzzleGameObject : BuildGameObject
 
     public override void OnClick()
     {
-        if (!PuzzleDataManager.Instance.PuzzleFinsh(m_data.puzzle_id)) PuzzleView.Show(m_data.puzzle_id, GetID());
+        if (PuzzleDataManager.Instance.IsCanClickView(m_data.puzzle_id)) PuzzleView.Show(m_data.puzzle_id, GetID());
     }
 
     private int CountPieces() => PuzzleDataManager.Instance.GetUnusedList(m_data.puzzle_id).Length;

@@ -17,7 +17,7 @@ public sealed class PuzzleBlockItem : Component
     [Unbound] public int index;
     /// <summary>-1 = none.</summary>
     [Unbound] public int picture_id;
-    private PuzzleConfig puzzle = null!;
+    private int puzzle_id;
 
     /// <summary>The piece belongs here, and stays.</summary>
     public bool IsRight => picture_id != PuzzleDataManager.None && picture_id == index;
@@ -27,7 +27,7 @@ public sealed class PuzzleBlockItem : Component
     /// <param name="size">of a piece</param>
     public void SetData(int index, PuzzleConfig puzzle, Vector2 size)
     {
-        (this.index, this.puzzle, picture_id) = (index, puzzle, PuzzleDataManager.None);
+        (this.index, puzzle_id, picture_id) = (index, puzzle.id, PuzzleDataManager.None);
         piece.Node.Rect!.Size = size;
         icon.SetTexture(puzzle.icon_light);
         ShowFrame(null);
@@ -38,9 +38,7 @@ public sealed class PuzzleBlockItem : Component
         this.picture_id = picture_id;
         piece.Node.Active = picture_id != PuzzleDataManager.None;
         if (!piece.Node.Active) return;
-        // the texture begins at its lower edge
-        float width = 1f / puzzle.Columns, height = 1f / puzzle.Rows;
-        icon.Uv = new(picture_id % puzzle.Columns * width, 1 - (picture_id / puzzle.Columns + 1) * height, width, height);
+        PuzzleDataManager.SetRawUVRect(icon, puzzle_id, picture_id);
         float light = IsRight || index == PuzzleDataManager.None ? 1 : LoosePiece;
         icon.Colour = new(light, light, light, 1);
     }

@@ -38,18 +38,11 @@ public sealed class PuzzleDataManager : SessionSingleton<PuzzleDataManager>
 
     public bool PuzzleFinsh(int puzzle_id) => place_list.Length > 0 && place_list.Length == PuzzleConfig.GetRow(puzzle_id)?.PieceCount;
 
-    /// <summary>The piece in each cell, as far as what the player has laid out still holds.</summary>
-    public int[] GetBoard(int puzzle_id)
-    {
-        int[] board = new int[PuzzleConfig.GetRow(puzzle_id)?.PieceCount ?? 0];
-        Array.Fill(board, None);
-        foreach (int piece in place_list.Union(on_their_way)) board[piece] = piece;
-        string[] saved = Prefs.GetString(KeyOf(puzzle_id), "").Split('|');
-        for (int cell = 0; cell < Math.Min(board.Length, saved.Length); cell++)
-            if (board[cell] == None && int.TryParse(saved[cell], CultureInfo.InvariantCulture, out int piece) && piece != cell && get_list.Contains(piece) && !board.Contains(piece))
-                board[cell] = piece;
-        return board;
-    }
+    /// <summary>Whether there is still something to do at its wall.</summary>
+    public bool IsCanClickView(int puzzle_id) => !PuzzleFinsh(puzzle_id);
+
+    /// <summary>The piece that lies in a cell.</summary>
+    public int GetBlockPlaceIndex(int block_index, int puzzle_id) => GetBoard(puzzle_id)[block_index];
 
     /// <summary>The pieces that wait beside the board; the last one lies on top.</summary>
     public int[] GetUnusedList(int puzzle_id) => [.. get_list.Except(GetBoard(puzzle_id))];
@@ -65,7 +58,7 @@ public sealed class PuzzleDataManager : SessionSingleton<PuzzleDataManager>
         int from = Array.IndexOf(board, picture_id), other = board[target];
         board[target] = picture_id;
         if (from != None) board[from] = other;
-        Prefs.SetString(KeyOf(puzzle_id), string.Join('|', board));
+        UtilsFunc.SetString(KeyOf(puzzle_id), string.Join('|', board));
 
         on_their_way = [.. new[] { target, from }.Where(cell => cell != None && board[cell] == cell)];
         if (is_drag_cd) RequestPlacePuzzle(puzzle_id, build_id);
@@ -94,7 +87,30 @@ public sealed class PuzzleDataManager : SessionSingleton<PuzzleDataManager>
         if (PlayerDataManager.Instance.Player is { Level: >= FirstLevel }) handled_res.Add(puzzle_picture_bundle);
     }
 
-    private static string KeyOf(int puzzle_id) => $"{NetworkManager.Instance.UserID}Puzzle_{puzzle_id}";
+    /// <summary>Cuts a piece out of the picture that an image shows.</summary>
+    public static void SetRawUVRect(RawImage image, int puzzle_id, int picture_id)
+    {
+        var puzzle = PuzzleConfig.GetRow(puzzle_id)!;
+        // the texture begins at its lower edge
+        float width = 1f / puzzle.Columns, height = 1f / puzzle.Rows;
+        image.Uv = new(picture_id % puzzle.Columns * width, 1 - (picture_id / puzzle.Columns + 1) * height, width, height);
+    }
+
+    private static string KeyOf(int puzzle_id) => $"Puzzle_{puzzle_id}";
+
+    /// <summary>It lies where it belongs.</summary>
+    private bool IsPlaceByPictureId(int picture_id) => place_list.Contains(picture_id) || on_their_way.Contains(picture_id);
+
+    /// <summary>The piece in each cell, as far as what the player has laid out still holds.</summary>
+    private int[] GetBoard(int puzzle_id)
+    {
+        int[] board = [.. Enumerable.Range(0, PuzzleConfig.GetRow(puzzle_id)?.PieceCount ?? 0).Select(cell => IsPlaceByPictureId(cell) ? cell : None)];
+        string[] saved = UtilsFunc.GetString(KeyOf(puzzle_id)).Split('|');
+        for (int cell = 0; cell < Math.Min(board.Length, saved.Length); cell++)
+            if (board[cell] == None && int.TryParse(saved[cell], CultureInfo.InvariantCulture, out int piece) && piece != cell && get_list.Contains(piece) && !board.Contains(piece))
+                board[cell] = piece;
+        return board;
+    }
 
     private void RequestPlacePuzzle(int puzzle_id, int build_id)
     {

@@ -113,12 +113,12 @@ public sealed class PuzzleView : LayoutBase
     private void Refresh()
     {
         var mural = PuzzleDataManager.Instance;
-        int[] board = mural.GetBoard(puzzle.id), waiting = mural.GetUnusedList(puzzle.id);
-        for (int i = 0; i < cells.Count; i++) cells[i].Show(board[i]);
+        int[] waiting = mural.GetUnusedList(puzzle.id);
+        for (int i = 0; i < cells.Count; i++) cells[i].Show(mural.GetBlockPlaceIndex(i, puzzle.id));
         tx_picture_num.Text = $"{waiting.Length}";
         right_block.Show(waiting is [.., var top] ? top : PuzzleDataManager.None);
         right_down_block.Show(waiting is [.., var next, _] ? next : PuzzleDataManager.None);
-        none_picture.Active = waiting.Length == 0 && board.Contains(PuzzleDataManager.None);
+        none_picture.Active = waiting.Length == 0 && cells.Exists(static it => it.picture_id == PuzzleDataManager.None);
         if (is_complete || !mural.PuzzleFinsh(puzzle.id)) return;
         is_complete = true;
         StartRoutine(PuzzleCompleteAni());

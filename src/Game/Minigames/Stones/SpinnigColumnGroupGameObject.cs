@@ -21,7 +21,8 @@ public sealed class SpinnigColumnGroupGameObject : BuildGameObject
         Node.InChildren(nodes);
         foreach (var node in nodes)
         {
-            var column = (SpinningColumnGameObject)AddPart(SpinningColumnDataManager.RowOf(m_data, node.index).config_id, node.Node);
+            var row = SpinningColumnDataManager.GetSpinningColumnConfigByItemIdAndIndex(m_data, node.index);
+            var column = (SpinningColumnGameObject)AddPart(row.config_id, node.Node);
             columns.Add(column);
             column.Join(this, node.index);
         }

@@ -5,9 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>Rings of stone columns that turn from sign to sign, as the server last told them.</summary>
 public sealed class SpinningColumnDataManager : SessionSingleton<SpinningColumnDataManager>
 {
-    /// <summary>How many signs a column has.</summary>
-    public const int STATUS_COUNT = 4;
-
     private readonly Dictionary<int, StoneColumnItem> rings = [];
 
     [Reply("stone_column_list", order: 1)]
@@ -17,13 +14,17 @@ public sealed class SpinningColumnDataManager : SessionSingleton<SpinningColumnD
         EventManager.Instance.PostEvent(EventConfig.STONE_COLUMN_CHANGED);
     }
 
-    /// <summary>The sign that a column shows.</summary>
-    /// <param name="ring">on this map</param>
+    /// <summary>What the server has told of a column.</summary>
+    /// <param name="item_id">its ring, on this map</param>
     /// <param name="index">its place in the ring, from 0</param>
-    public int GetSign(BaseGameObjectData ring, int index) =>
-        rings.GetValueOrDefault(ring.id)?.StoneColumns.Find(it => it.StoneId == index)?.StoneStatus ?? RowOf(ring, index).pre_status;
+    public StoneColumn? GetColumnByItemIdAndIndex(int item_id, int index) => rings.GetValueOrDefault(item_id)?.StoneColumns.Find(it => it.StoneId == index);
 
-    public static SpinningColumnConfig RowOf(BaseGameObjectData ring, int index) => SpinningColumnConfig.GetRow(ring.spinning_column_ids![index])!;
+    /// <summary>The sign that a column shows.</summary>
+    public int GetSign(BaseGameObjectData ring, int index) =>
+        GetColumnByItemIdAndIndex(ring.id, index)?.StoneStatus ?? GetSpinningColumnConfigByItemIdAndIndex(ring, index).pre_status;
+
+    public static SpinningColumnConfig GetSpinningColumnConfigByItemIdAndIndex(BaseGameObjectData ring, int index) =>
+        SpinningColumnConfig.GetRow(ring.spinning_column_ids![index])!;
 
     /// <summary>Turns a column to another sign. It stands still until the server agrees.</summary>
     /// <param name="ring">on this map</param>
@@ -34,7 +35,7 @@ public sealed class SpinningColumnDataManager : SessionSingleton<SpinningColumnD
     internal void RequestChangeState(BaseGameObjectData ring, int index, int sign, Action answered, Action<WinningMove> won)
     {
         Form form = new() { { "item_id", ring.id }, { "map_id", MapManager.Instance.CurMapId }, { "index", index }, { "current_status", sign } };
-        var cost = TurnCost.Spend(MapBuildingConfig.GetRow(RowOf(ring, index).config_id)!);
+        var cost = TurnCost.Spend(MapBuildingConfig.GetRow(GetSpinningColumnConfigByItemIdAndIndex(ring, index).config_id)!);
         if (!IsRightAfterStatusChanged(ring, index, sign))
         {
             NetworkManager.Instance.Request("revolve_stone", form, Turned, answered, pending: cost);
@@ -57,7 +58,7 @@ public sealed class SpinningColumnDataManager : SessionSingleton<SpinningColumnD
     private bool IsRightAfterStatusChanged(BaseGameObjectData ring, int index, int sign)
     {
         for (int i = 0; i < ring.spinning_column_ids!.Length; i++)
-            if ((i == index ? sign : GetSign(ring, i)) != RowOf(ring, i).correct_status) return false;
+            if ((i == index ? sign : GetSign(ring, i)) != GetSpinningColumnConfigByItemIdAndIndex(ring, i).correct_status) return false;
         return true;
     }
 }

@@ -6,7 +6,6 @@ namespace QuayMeadow.Game;
 [Building(BuildType.SpinningColumn)]
 public sealed class SpinningColumnGameObject : BuildGameObject
 {
-    private const int Down = 5;
     private const float AtOnce = 999, SettleSeconds = 0.1f;
 
     private readonly Listening news = new();
@@ -50,8 +49,9 @@ public sealed class SpinningColumnGameObject : BuildGameObject
     /// <summary>Sinks into the floor, and lies there.</summary>
     public IWaitable Sink()
     {
-        animator?.Play($"state{Down}");
-        return Wait.Played(animator, $"state{Down}");
+        string state = $"state{(int)SpinningColumnState.Down}";
+        animator?.Play(state);
+        return Wait.Played(animator, state);
     }
 
     private void Turn()
@@ -59,7 +59,7 @@ public sealed class SpinningColumnGameObject : BuildGameObject
         if (ring!.AnyChildBusy || !TurnCost.IsThere(build_config, "turntable.item.short.tips")) return;
         bubble?.Hide();
         IsBusy = true;
-        ring.Turn(index, shown % SpinningColumnDataManager.STATUS_COUNT + 1, () => StartRoutine(Settle()));
+        ring.Turn(index, SpinningColumnConfig.StatusAfter(shown), () => StartRoutine(Settle()));
     }
 
     /// <summary>The answer has turned it already.</summary>
@@ -81,7 +81,7 @@ public sealed class SpinningColumnGameObject : BuildGameObject
             After(SettleSeconds, () => animator.Speed = 1);
         }
         else SoundManager.Instance().PlayEffect("stone_turn");
-        int right = SpinningColumnDataManager.RowOf(ring.Data, index).correct_status;
+        int right = SpinningColumnDataManager.GetSpinningColumnConfigByItemIdAndIndex(ring.Data, index).correct_status;
         Node.InChildren<SpinningColumnMark>()?.Show(right, shines: sign == right);
     }
 }

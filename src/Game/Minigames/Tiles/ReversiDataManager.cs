@@ -19,13 +19,13 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
 
     // line by line; null where the map has no board
     private ReversiGameObject[]? tiles;
-    private bool is_requesting, is_ending;
+    private bool isRequesting, end_cor_running;
 
     /// <summary>The game of the map: the one that the server has told of last.</summary>
     public ReversiConfig? cur_used_cfg => ReversiConfig.GetRow(games.GetValueOrDefault(MapId)) ?? GamesHere.FirstOrDefault();
 
     /// <summary>Whether taps have to wait: for the server, or for what they have set going.</summary>
-    public bool IsBusy => is_requesting || is_ending || AnyChessReversing();
+    public bool IsBusy => isRequesting || end_cor_running || AnyChessReversing();
 
     private static int MapId => MapManager.Instance.CurMapId;
     private static IEnumerable<ReversiConfig> GamesHere => ReversiConfig.config.Values.Where(static it => it.map_id == MapId);
@@ -80,7 +80,7 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
     public bool AnyChessReversing() => tiles != null && Array.Exists(tiles, static it => it.Chess is { reversing: true });
 
     /// <summary>The side that the server has told of a tile.</summary>
-    public ReversiGridStat SideOf(ReversiGameObject tile) => (ReversiGridStat)(StatesOf(MapId).Find(it => it.ItemId == tile.GetID())?.Status ?? 0);
+    public ReversiGridStat ChessStatInfo(ReversiGameObject tile) => (ReversiGridStat)(StatesOf(MapId).Find(it => it.ItemId == tile.GetID())?.Status ?? 0);
 
     /// <summary>Deals the first board.</summary>
     /// <param name="trigger_type">what has begun the game</param>
@@ -119,7 +119,7 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
             return;
         }
         int place = Array.IndexOf(tiles, tile), width = row.chessboard[0].Items.Length;
-        ReversiGridStat[][] board = [.. tiles.Select(SideOf).Chunk(width)];
+        ReversiGridStat[][] board = [.. tiles.Select(ChessStatInfo).Chunk(width)];
         var turned = FlipBoards.TurnedBy(board, new(place % width, place / width));
         Ask(turned.Select(it => tiles[it.y * width + it.x]), turned.Select(it => FlipBoards.Opposite(board[it.y][it.x])), check_solve: true);
     }
@@ -143,7 +143,7 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
     public void OnMapSwitchFinished()
     {
         tiles = Collect();
-        is_ending = false;
+        end_cor_running = false;
         RefreshChesses(check_solve: true);
     }
 
@@ -183,18 +183,18 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
 
     private void Request(string action, Form form, Action done)
     {
-        is_requesting = true;
+        isRequesting = true;
         NetworkManager.Instance.Request(action, form, () =>
         {
-            is_requesting = false;
+            isRequesting = false;
             done();
-        }, () => is_requesting = false);
+        }, () => isRequesting = false);
     }
 
     private void RefreshChesses(bool check_solve)
     {
         if (tiles == null) return;
-        foreach (var tile in tiles) tile.Chess?.ReverseTo(SideOf(tile));
+        foreach (var tile in tiles) tile.Chess?.ReverseTo(ChessStatInfo(tile));
         if (AnyChessReversing()) SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.tile_turn);
         if (check_solve && CheckSolved()) RequestSolved();
     }
@@ -202,11 +202,11 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
     /// <summary>The last tiles still turn when the server has agreed. Then the board goes, the gate opens, and what is behind it is there.</summary>
     private IEnumerator End(BaseGameObject? gate)
     {
-        is_ending = true;
+        end_cor_running = true;
         var solved = tiles;
         while (AnyChessReversing()) yield return null;
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.tiles_agree);
-        foreach (var tile in solved ?? []) tile.Chess?.Fade(shown: false, FadeSeconds);
+        foreach (var tile in solved ?? []) tile.Chess?.FadeOut(FadeSeconds);
         if (gate.Alive())
         {
             CameraController.Instance?.TweenCameraPos(gate.Data, null);
@@ -221,8 +221,8 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
         MapManager.Instance.LateRefreshServerDatas();
         // they sleep again: nobody stumbles over stones that cannot be seen
         RefreshChesses(check_solve: false);
-        foreach (var tile in solved) tile.Chess?.Fade(shown: true, FadeSeconds);
-        is_ending = false;
+        foreach (var tile in solved) tile.Chess?.FadeIn(FadeSeconds);
+        end_cor_running = false;
     }
 
     private List<ReversInfo> StatesOf(int map_id) => states.TryGetValue(map_id, out var known) ? known : states[map_id] = [];

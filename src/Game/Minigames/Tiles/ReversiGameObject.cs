@@ -10,7 +10,7 @@ public sealed class ReversiGameObject : BuildGameObject
     private const int DialogOrder = 9990;
 
     /// <summary>How often the stones ask before they deal.</summary>
-    private const int Questions = 3;
+    private const int RETTER_CONFIRM_VIEW_SHOW_MAX_TIME = 3;
 
     public ReversiObjType type { get; private set; }
 
@@ -39,7 +39,7 @@ public sealed class ReversiGameObject : BuildGameObject
         switch (type)
         {
             case ReversiObjType.Chess when Game.IsGaming():
-                if (!Game.IsBusy && FlipBoards.HasSides(Game.SideOf(this))) Game.RequestReverse(this);
+                if (!Game.IsBusy && FlipBoards.HasSides(Game.ChessStatInfo(this))) Game.RequestReverse(this);
                 break;
             case ReversiObjType.Entrance when !Game.IsGaming():
                 if (!Game.IsBusy) Ask("game.start", () => Game.RequestInit(ReversiTriggerType.Build, GetConfigID()));
@@ -62,7 +62,7 @@ public sealed class ReversiGameObject : BuildGameObject
     private void DealAfterQuestion(string asked, string text, Action deal)
     {
         int times = UtilsFunc.GetInt(asked);
-        if (times >= Questions)
+        if (times >= RETTER_CONFIRM_VIEW_SHOW_MAX_TIME)
         {
             Deal();
             return;

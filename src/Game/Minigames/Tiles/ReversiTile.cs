@@ -31,8 +31,11 @@ internal sealed class ReversiTile(ReversiGameObject owner)
         owner.StartRoutine(CheckReversingCor());
     }
 
-    /// <summary>It goes, or comes back. What cannot be seen cannot be touched.</summary>
-    public void Fade(bool shown, float duration)
+    public void FadeOut(float duration) => Fade(shown: false, duration);
+    public void FadeIn(float duration) => Fade(shown: true, duration);
+
+    /// <summary>What cannot be seen cannot be touched.</summary>
+    private void Fade(bool shown, float duration)
     {
         List<SpriteRenderer> sprites = [];
         owner.Node.InChildren(sprites, inactive: true);
