@@ -14,10 +14,7 @@ internal static class Pipes
     [Hears]
     public static void OnEntered(Call call, Entered entered)
     {
-        if (call.Tables.Find<PipeRollConfig>(entered.MapId) == null) return;
-        var state = StateOf(call, entered.MapId);
-        state.Since = call.Now;
-        call.Reply(Key, state);
+        if (call.Tables.Find<PipeRollConfig>(entered.MapId) != null) call.Reply(Key, StateOf(call, entered.MapId));
     }
 
     /// <param name="item_id">The pump house.</param>
@@ -29,10 +26,9 @@ internal static class Pipes
         var row = call.Tables.Find<MapBuildingConfig>(house.ResourceId)!;
         var (state, levels) = (StateOf(call, map_id), call.Tables.Find<PipeRollConfig>(map_id)?.customs.Length ?? 0);
         call.Require((BuildType)row.type == BuildType.EnterPipeRoll && state.FinishGames < levels, $"{item_id} has no pipes left to lay");
-        call.Require(call.ClientNow - state.Since >= Quickest, "Water does not run that fast");
+        call.RequirePlayed(map_id, Quickest);
         call.Drop(DropOutType.Mine, [new StructIDNum { ItemId = ItemIds.Exp, ItemNum = row.rewards[state.FinishGames] }]);
         state.FinishGames++;
-        state.Since = call.Now;
         call.Reply(Key, state);
         if (state.FinishGames == levels) call.Win(map, house);
     }

@@ -13,7 +13,4 @@ public sealed class PipeInfo : Extensible
 
     /// <summary>Levels through which the water runs: the place of the next one, too.</summary>
     [ProtoMember(2)] public int FinishGames { get; set; }
-
-    /// <summary>When the player came, or finished the last one. Only the server looks at it.</summary>
-    [ProtoMember(3)] public int Since { get; set; }
 }

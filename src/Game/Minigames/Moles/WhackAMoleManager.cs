@@ -30,8 +30,8 @@ public sealed class WhackAMoleManager : SessionSingleton<WhackAMoleManager>
     public void StartGame(int id, int entrance)
     {
         if (Underway || WhackAMoleConfig.GetRow(id) is not { resource.Count: > 0 } row) return;
-        holes = [.. FindAll<BuildWhackAMoleGameObject>(row.building_id)];
-        board = FindAll<BuildWhackAMoleNoticeBoardGameObject>(row.display_id).FirstOrDefault();
+        holes = [.. GamePieces.Of<BuildWhackAMoleGameObject>(row.building_id)];
+        board = GamePieces.Of<BuildWhackAMoleNoticeBoardGameObject>(row.display_id).FirstOrDefault();
         if (holes.Length == 0 || board == null) return;
         if (board.Data.IsInFog() || holes.Any(static it => it.Data.IsInFog()))
         {
@@ -80,9 +80,6 @@ public sealed class WhackAMoleManager : SessionSingleton<WhackAMoleManager>
     }
 
     public override void Destroy() => ClearData();
-
-    private static IEnumerable<T> FindAll<T>(int building) where T : BuildGameObject =>
-        MapManager.Instance.GetBuildingBaseGameDataByResourceId(building).Select(static it => it.mBaseGameObject).OfType<T>();
 
     /// <summary>A finger hits as it comes down: nobody waits for it to be lifted, or minds that it slips.</summary>
     private static void Touch(BaseGameObject? target)

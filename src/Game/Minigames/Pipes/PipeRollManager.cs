@@ -46,7 +46,7 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
     public bool ActionGame(int build_id)
     {
         if (PipeRollListConfig.GetRow(Levels.ElementAtOrDefault(Finished)) is not { } level) return false;
-        pipes = [.. MapManager.Instance.GetBuildingBaseGameDataByResourceId(level.build_res_id).OrderBy(static it => it.id).Select(static it => it.mBaseGameObject).OfType<BuilldPipeRollGameObject>()];
+        pipes = [.. GamePieces.Of<BuilldPipeRollGameObject>(level.build_res_id).OrderBy(static it => it.GetID())];
         if (pipes.Length == 0) return false;
         (this.build_id, CurConfig, Underway, is_judgment) = (build_id, level, true, false);
         CameraController.Instance?.TweenToField(pipes[0].Data, pipes[^1].Data);

@@ -163,8 +163,8 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
     {
         if (GamesHere.FirstOrDefault() is not { } row) return null;
         int count = row.chessboard.Sum(static it => it.Items.Length);
-        ReversiGameObject[] found = [.. MapManager.Instance.DictSceneObjData.Values.Where(it => it.resource_id == row.chess_id)
-            .OrderBy(static it => it.logic_pos.y).ThenBy(static it => it.logic_pos.x).Select(static it => it.mBaseGameObject).OfType<ReversiGameObject>().Take(count)];
+        ReversiGameObject[] found =
+            [.. GamePieces.Of<ReversiGameObject>(row.chess_id).OrderBy(static it => it.Data.logic_pos.y).ThenBy(static it => it.Data.logic_pos.x).Take(count)];
         return found.Length == count ? found : null;
     }
 

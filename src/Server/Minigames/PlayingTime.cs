@@ -1,0 +1,30 @@
+using Player;
+
+namespace QuayMeadow.Server;
+
+/// <summary>Of some games the server sees only the end. It knows how long they take at least.</summary>
+internal static class PlayingTime
+{
+    private const string Key = "playing_since";
+
+    [Hears]
+    public static void OnEntered(Call call, Entered entered)
+    {
+        if (call.RunOn(entered.MapId) != null) Begin(call, entered.MapId);
+    }
+
+    extension(Call call)
+    {
+        /// <summary>Refuses a win that comes too soon after the player has, or after the last one.</summary>
+        /// <param name="seconds">That the quickest player needs.</param>
+        public void RequirePlayed(int mapId, int seconds)
+        {
+            int played = call.ClientNow - call.Get<StructIDNum>(mapId, Key).ItemNum;
+            // a clock that was put back keeps nobody waiting
+            call.Require(played < 0 || played >= seconds, "Nobody is that fast");
+            Begin(call, mapId);
+        }
+    }
+
+    private static void Begin(Call call, int mapId) => call.Get<StructIDNum>(mapId, Key).ItemNum = call.Now;
+}
