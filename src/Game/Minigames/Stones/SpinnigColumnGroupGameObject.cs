@@ -19,7 +19,7 @@ public sealed class SpinnigColumnGroupGameObject : BuildGameObject
         base.OnModelChanged();
         List<SpinningColumnNode> nodes = [];
         Node.InChildren(nodes);
-        foreach (var node in nodes)
+        foreach (var node in nodes.Where(it => it.index < m_data.spinning_column_ids?.Length))
         {
             var row = SpinningColumnDataManager.GetSpinningColumnConfigByItemIdAndIndex(m_data, node.index);
             var column = (SpinningColumnGameObject)AddPart(row.config_id, node.Node);
