@@ -34,10 +34,10 @@ public sealed class MirrorTests : IDisposable
         Assert.Equal(LaserDirect.Forward, At(first).direct);
         line.Faults.Enqueue(Fault.AnswerLost);
         Turn(first, to: LaserDirect.Right);
-        Assert.Contains(LaserRenderManager.Effects, static it => it is LaserLine);
+        Assert.NotEmpty(LaserRenderManager.LineEffects);
 
         foreach (var (place, direct) in ((Cell, LaserDirect)[])[(new(7, 21), LaserDirect.Left), (new(7, 10), LaserDirect.Forward), (new(13, 10), LaserDirect.Right)])
-            while (At(place).direct != direct) Turn(place, At(place).direct.Next);
+            while (At(place).direct != direct) Turn(place, At(place).direct.NextDirect);
         Assert.True(At(dusty).isActive);
 
         game.Give(Shell, 4);
@@ -105,7 +105,7 @@ public sealed class MirrorTests : IDisposable
         game.Server.Clock.Advance(4 * Calendar.Week);
         Assert.True(game.Ask("refresh_map"));
         GameFixture.Enter(Cellar);
-        Assert.Equal(LaserDirect.Forward, LaserDataManager.Instance.DirectOf(Map.DictSceneObjData[TurnedMirror]));
+        Assert.Equal(LaserDirect.Forward, LaserDataManager.Instance.GetColumnDirectByItemId(Map.DictSceneObjData[TurnedMirror]));
 
         // and who was away when it closed wakes up at home
         game.Server.Clock.Advance(4 * Calendar.Week);

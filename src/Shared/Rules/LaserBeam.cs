@@ -24,7 +24,7 @@ public static class LaserBeam
     extension(LaserDirect direct)
     {
         /// <summary>A quarter turn on.</summary>
-        public LaserDirect Next => direct switch
+        public LaserDirect NextDirect => direct switch
         {
             LaserDirect.Forward => LaserDirect.Right,
             LaserDirect.Right => LaserDirect.Back,
@@ -33,14 +33,14 @@ public static class LaserBeam
             _ => LaserDirect.None,
         };
 
-        public LaserDirect Reverse => direct.Next.Next;
+        public LaserDirect Reverse => direct.NextDirect.NextDirect;
     }
 
     /// <summary>Where a mirror sends light; None when that meets its back.</summary>
     /// <param name="mirror">How it stands.</param>
     /// <param name="travel">Where the light is going.</param>
     public static LaserDirect Reflect(LaserDirect mirror, LaserDirect travel) =>
-        travel == mirror ? mirror.Next : travel == mirror.Next.Reverse ? mirror.Reverse : LaserDirect.None;
+        travel == mirror ? mirror.NextDirect : travel == mirror.NextDirect.Reverse ? mirror.Reverse : LaserDirect.None;
 
     /// <summary>Follows the light of the first lamp.</summary>
     /// <param name="pieces">All of a map.</param>

@@ -46,7 +46,7 @@ public sealed class LaserColumnBehaviour : Component
         isSpinning = true;
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.mirror_turn);
         animator.SetTrigger("spin");
-        LaserDataManager.Instance.Cut(piece);
+        LaserDataManager.Instance.ClearEffectFromNode(piece);
         ShowLights();
         while (animator.State is { Name: Turning, Time: < 1 } state)
         {

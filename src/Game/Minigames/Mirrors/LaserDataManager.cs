@@ -36,13 +36,13 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
         data.type == OBJECT_TYPE.BUILD ? LaserConfig.GetRow(MapManager.Instance.CurMapId)?.KindOf(data.resource_id) ?? LaserObjType.None : LaserObjType.None;
 
     /// <summary>Where a piece faces now.</summary>
-    public LaserDirect DirectOf(BaseGameObjectData data) => d_data.TryGetValue(data.id, out var turned) ? turned
+    public LaserDirect GetColumnDirectByItemId(BaseGameObjectData data) => d_data.TryGetValue(data.id, out var turned) ? turned
         : LaserConfig.GetRow(MapManager.Instance.CurMapId)?.FacingOf(data.resource_id) ?? LaserDirect.None;
 
     public void RequestSpin(BaseGameObjectData mirror, Action success_callback)
     {
         isRequesting = true;
-        Form form = new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", mirror.id }, { "direct", (int)DirectOf(mirror).Next } };
+        Form form = new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", mirror.id }, { "direct", (int)GetColumnDirectByItemId(mirror).NextDirect } };
         NetworkManager.Instance.Request("mirror_revolve", form, () =>
         {
             isRequesting = false;
@@ -92,7 +92,7 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     }
 
     /// <summary>A mirror begins to turn: behind it there is no more light.</summary>
-    public void Cut(LaserGameObject mirror)
+    public void ClearEffectFromNode(LaserGameObject mirror)
     {
         int first = shown.FindIndex(it => it.From == mirror.GetID());
         if (first < 0) return;
@@ -108,7 +108,7 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
         if (MapManager.Instance is not { CurMapId: > 0 }) yield break;
         Look();
         // the last model that comes asks again
-        if (laser_nodes.TrueForAll(static it => it.IsInFog() || PieceOf(it) is { ParticlePos: not null })) UpdateLaser();
+        if (laser_nodes.TrueForAll(static it => it.IsInFog() || GetObjFromNode(it) is { ParticlePos: not null })) UpdateLaser();
     }
 
     private void Look()
@@ -120,7 +120,7 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
             var type = TypeOf(data);
             if (type == LaserObjType.None) continue;
             laser_nodes.Add(data);
-            pieces.Add(new(data.id, data.logic_pos, type, DirectOf(data), data.IsInFog()));
+            pieces.Add(new(data.id, data.logic_pos, type, GetColumnDirectByItemId(data), data.IsInFog()));
         }
     }
 
@@ -128,13 +128,13 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     private void Show()
     {
         LaserRenderManager.Clear();
-        foreach (var data in laser_nodes) PieceOf(data)?.SetLight(shown.Exists(it => it.From == data.id || it.To == data.id));
+        foreach (var data in laser_nodes) GetObjFromNode(data)?.SetLightAnim(shown.Exists(it => it.From == data.id || it.To == data.id));
         foreach (var step in shown)
         {
-            if (PieceOf(step.From) is not { } piece) continue;
+            if (GetObjFromNode(step.From) is not { } piece) continue;
             if (step.Result == LaserCastResult.NoReciever) LaserRenderManager.CreateEmmiterContinuously(piece, step.Travel.Reverse);
             else if (step.Result != LaserCastResult.Success) LaserRenderManager.CreateSpark(piece, step.Travel);
-            else if (PieceOf(step.To) is { } next) LaserRenderManager.CreateLaserLine(piece, next, step.Travel);
+            else if (GetObjFromNode(step.To) is { } next) LaserRenderManager.CreateLaserLine(piece, next, step.Travel);
         }
         MapManager.Instance.sorting_order_dirty = true;
     }
@@ -144,7 +144,7 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     {
         if (is_claiming || OpenedBy(eye) is not { } opened) return;
         is_claiming = true;
-        PieceOf(eye)?.TriggerFinAnim();
+        GetObjFromNode(eye)?.TriggerFinAnim();
         CameraController.Instance?.TweenCameraPos(opened, null);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.light_arrives);
         WinningMove move = new(eye);
@@ -160,6 +160,6 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     private static BaseGameObjectData? OpenedBy(BaseGameObjectData eye) => MapBuildingConfig.GetRow(eye.resource_id) is { } row
         ? MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(it => row.change_id.Contains(it.resource_id)) : null;
 
-    private static LaserGameObject? PieceOf(BaseGameObjectData? data) => data?.mBaseGameObject as LaserGameObject;
-    private static LaserGameObject? PieceOf(int id) => PieceOf(MapManager.Instance.GetGameObjectData(id)) is { ParticlePos: not null } piece ? piece : null;
+    private static LaserGameObject? GetObjFromNode(BaseGameObjectData? data) => data?.mBaseGameObject as LaserGameObject;
+    private static LaserGameObject? GetObjFromNode(int id) => GetObjFromNode(MapManager.Instance.GetGameObjectData(id)) is { ParticlePos: not null } piece ? piece : null;
 }

@@ -13,7 +13,7 @@ public sealed class LaserGameObject : BuildGameObject
     public bool isActive { get; private set; }
 
     public LaserObjType type => LaserDataManager.TypeOf(m_data);
-    public LaserDirect direct => LaserDataManager.Instance.DirectOf(m_data);
+    public LaserDirect direct => LaserDataManager.Instance.GetColumnDirectByItemId(m_data);
 
     public override bool CallsView => column_behaviour == null;
 
@@ -33,7 +33,7 @@ public sealed class LaserGameObject : BuildGameObject
         else base.OnClick();
     }
 
-    public void SetLight(bool lit)
+    public void SetLightAnim(bool lit)
     {
         isActive = lit;
         animator?.SetBool("light", lit);

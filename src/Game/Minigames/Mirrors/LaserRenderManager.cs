@@ -3,11 +3,11 @@ namespace QuayMeadow.Game;
 /// <summary>All that is seen of the light: beams from piece to piece, sparks where they end, and a ray where they get lost.</summary>
 public static class LaserRenderManager
 {
-    private const string BUNDLE_NAME = "laser_effect";
+    public const string BUNDLE_NAME = "laser_effect";
 
     private static readonly List<LaserEffect> effects = [];
 
-    public static IReadOnlyList<LaserEffect> Effects => effects;
+    public static IEnumerable<LaserLine> LineEffects => effects.OfType<LaserLine>();
 
     public static void CreateLaserLine(LaserGameObject pre_node, LaserGameObject next_node, LaserDirect travel) =>
         Create<LaserLine>("laser")?.SetData(pre_node, next_node, travel);
@@ -29,8 +29,7 @@ public static class LaserRenderManager
 
     public static void Clear()
     {
-        foreach (var effect in effects)
-            if (!effect.Destroyed) ObjectPoolManager.Instance().ReturnObject(BUNDLE_NAME, effect.asset_name, effect.Node, false);
+        foreach (var effect in effects) effect.ReturnToPool();
         effects.Clear();
     }
 
@@ -57,4 +56,9 @@ public abstract class LaserEffect : Component
 
     /// <summary>The map's things have been put in order anew.</summary>
     public abstract void SetRenderOrder();
+
+    public void ReturnToPool()
+    {
+        if (!Destroyed) ObjectPoolManager.Instance().ReturnObject(LaserRenderManager.BUNDLE_NAME, asset_name, Node, false);
+    }
 }
