@@ -94,6 +94,19 @@ public sealed class TargetTests : IDisposable
     }
 
     [Fact]
+    public void A_refused_turn_of_the_disc_closes_it_and_is_no_shot()
+    {
+        using var line = game.OverFaultyLine();
+        var view = Open<TargetingVariantView>(GoToFair(Gallery));
+        game.Give(Cork, 1);
+        line.Faults.Enqueue(Fault.Refused);
+        Tap(view.btn_turn_cost);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.TargetingVariantView));
+        Assert.DoesNotContain(SoundManager.audio_assets_config.gun_shoot, Headless.Sounds);
+        Assert.Equal(1, Owned(Cork));
+    }
+
+    [Fact]
     public void The_owl_asks_until_the_answer_is_right_and_then_lets_the_player_shoot()
     {
         var owl = GoToFair(Owl);

@@ -123,7 +123,12 @@ public sealed class TargetingVariantView : BuildingWindow
             () =>
             {
                 if (curResultIndex < 0 || curResultIndex >= cases.Length) GiveUp();
-            }, GiveUp);
+            }, () =>
+            {
+                // nothing was shot
+                anim_playing = false;
+                GiveUp();
+            });
         StartRoutine(Biu());
     }
 
