@@ -120,7 +120,7 @@ public sealed class PaintingTests : IDisposable
     {
         string picture = Convert.ToBase64String(Texture.Create(8, 8).ToJpeg(75));
         int easel = Find(Easel).id;
-        foreach (var (where, text, width) in (ReadOnlySpan<(int, string, int)>)[(easel + 1, picture, 8), (easel, "paint", 8), (easel, picture, 5000), (easel, new('/', 200_000), 8)])
+        foreach (var (where, text, width) in (ReadOnlySpan<(int, string, int)>)[(easel + 1, picture, 8), (easel, "paint", 8), (easel, picture, 5000), (easel, new('A', 250_000), 8)])
             Assert.False(game.Ask("color_save", Form(where, text, width)));
         Assert.True(game.Ask("color_save", Form(easel, picture, 8)));
     }

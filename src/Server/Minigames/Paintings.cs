@@ -7,7 +7,7 @@ namespace QuayMeadow.Server;
 internal static class Paintings
 {
     private const string Key = "coat_paint_list";
-    private const int LargestSide = 512, LongestText = 100_000;
+    private const int LargestSide = 512, LongestText = 200_000;
 
     /// <summary>How every JPEG begins.</summary>
     private static readonly byte[] Start = [0xff, 0xd8, 0xff];

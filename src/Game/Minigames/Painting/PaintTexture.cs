@@ -13,7 +13,6 @@ public sealed class PaintTexture : Component, IPointerDown, IPointerUp, IBeginDr
 
     private const string Stroke = "brush_stroke";
     private const int MostRecords = 6, Quality = 75, Channels = 4;
-    private const float StepLength = 1.5f;
 
     /// <summary>Of the paint before anybody has painted.</summary>
     public Colour initColor;
@@ -134,7 +133,7 @@ public sealed class PaintTexture : Component, IPointerDown, IPointerUp, IBeginDr
     /// <summary>A fast finger is far away in the next frame: the brush paints all the way.</summary>
     private void PaintTo(Vector2 end)
     {
-        int steps = Math.Max(1, (int)(Vector2.Distance(brush, end) / StepLength));
+        int steps = Math.Max(1, (int)MathF.Ceiling(Vector2.Distance(brush, end)));
         for (int i = 1; i <= steps; i++) Dab(Vector2.Lerp(brush, end, (float)i / steps));
         brush = end;
         UpdateBuffer();
