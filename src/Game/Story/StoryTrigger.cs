@@ -88,6 +88,10 @@ public abstract class StoryTrigger : Component
         return place + (map.GetBuildingBaseGameDataByResourceId(building).FirstOrDefault()?.logic_pos ?? (MapConfig.GetRow(map.CurMapId) is { } row ? new(row.x_pos, row.y_pos) : default));
     }
 
+    /// <summary>Where somebody can stand: the player may have built there since. Beside a building they are also to be seen.</summary>
+    protected static Cell StandingRoom(Cell place, int beside) =>
+        beside == 0 && FreeGround.IsFree(new(place, new(1, 1))) ? place : FreeGround.Near(place, 0, new(1, 1));
+
     /// <summary>What the step is about is not there, or was refused. The story goes on without it: nobody may be caught in one.</summary>
     protected void GiveUp(string why)
     {

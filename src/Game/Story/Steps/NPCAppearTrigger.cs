@@ -24,8 +24,7 @@ public sealed class NPCAppearTrigger : StoryTrigger
     {
         var map = MapManager.Instance;
         var place = PlaceBeside(beside, position);
-        // the player may have built there since
-        if (!use_build_id_instead && !FreeGround.IsFree(new(place, new(1, 1)))) place = FreeGround.Near(place, 1, new(1, 1));
+        if (!use_build_id_instead) place = StandingRoom(place, beside);
         var found = use_build_id_instead ? null : map.GetActorObjectData(resource_id)?.mBaseGameObject;
         if (found == null)
         {
