@@ -89,8 +89,13 @@ public abstract class StoryTrigger : Component
     }
 
     /// <summary>Where somebody can stand: the player may have built there since. Beside a building they are also to be seen.</summary>
-    protected static Cell StandingRoom(Cell place, int beside) =>
-        beside == 0 && FreeGround.IsFree(new(place, new(1, 1))) ? place : FreeGround.Near(place, 0, new(1, 1));
+    protected static Cell StandingRoom(Cell place, int beside)
+    {
+        Cell one = new(1, 1);
+        if (beside == 0 && FreeGround.IsFree(new(place, one))) return place;
+        var room = FreeGround.Near(place, 0, one);
+        return room == FreeGround.None ? place : room;
+    }
 
     /// <summary>What the step is about is not there, or was refused. The story goes on without it: nobody may be caught in one.</summary>
     protected void GiveUp(string why)
