@@ -18,7 +18,7 @@ public sealed partial class StoryDataManager
         Start(StoryTriggerType.LevelUp, it => it.trigger_param <= level && !IsStoryFinish(it.id) && IsStoryBeforeTold(it) && !IsSuppressed(it));
 
     /// <param name="task_id">row of a main task whose goals are reached</param>
-    public bool CheckStoryByTaskID(int task_id) => Start(StoryTriggerType.FinishQuest, it => it.trigger_param == task_id && !IsStoryFinish(it.id));
+    public bool CheckStoryByTaskID(int task_id) => Start(StoryTriggerType.FinishQuest, it => it.trigger_param == task_id && !IsStoryFinish(it.id) && IsStoryBeforeTold(it));
 
     /// <summary>Starts the story that follows on others, once all of them are told.</summary>
     public void CheckFteTriggered(int current_story_id) => Start(StoryTriggerType.FTE, it => !IsStoryFinish(it.id)
@@ -72,11 +72,11 @@ public sealed partial class StoryDataManager
         StoryTriggerType.FTE => Array.TrueForAll([story.trigger_param, story.trigger_param2, story.trigger_param3], it => it < 1 || IsStoryFinish(it)),
         StoryTriggerType.BuildComplete => story.trigger_param2 == 0 && MapManager.Instance.GetBuildingFinishCountByResourceId(story.trigger_param) > 0,
         StoryTriggerType.LevelUp => PlayerDataManager.Instance.Player!.Level >= story.trigger_param && IsStoryBeforeTold(story),
-        StoryTriggerType.FinishQuest => TaskDataManager.Instance.IsFinished(story.trigger_param),
+        StoryTriggerType.FinishQuest => TaskDataManager.Instance.IsFinished(story.trigger_param) && IsStoryBeforeTold(story),
         _ => false,
     };
 
-    /// <summary>Of stories that wait for a level or an arrival: whether the one is told that they go on with.</summary>
+    /// <summary>Of stories that wait for a level, a task or an arrival: whether the one is told that they go on with.</summary>
     private bool IsStoryBeforeTold(StoryConfig story) => story.trigger_param2 == 0 || IsStoryFinish(story.trigger_param2);
 
     /// <summary>Whether a button is there that a story shows to the player.</summary>

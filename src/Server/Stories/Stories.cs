@@ -26,7 +26,7 @@ internal static class Stories
     {
         foreach (var story in call.Tables.All<StoryConfig>())
         {
-            if (story.trigger_type == (int)StoryTriggerType.FinishQuest && call.HasReached(story.trigger_param))
+            if (story.trigger_type == (int)StoryTriggerType.FinishQuest && call.HasReached(story.trigger_param) && (story.trigger_param2 == 0 || call.HasHeard(story.trigger_param2)))
                 Note(call, story.id, isTold: false);
         }
         call.Reply("fte", call.Get<Fte>("fte"));
