@@ -66,10 +66,12 @@ public sealed class MoleTests : IDisposable
     [Fact]
     public void Who_leaves_the_fair_leaves_the_game()
     {
+        CameraController.Instance!.SetCameraSize(-2);
+        float size = CameraController.Instance.CameraSize;
         Begin();
         Headless.Advance(5);
         GameFixture.Enter();
-        Assert.False(WhackAMoleManager.Instance.Underway);
+        Assert.Equal((false, size), (WhackAMoleManager.Instance.Underway, CameraController.Instance.CameraSize));
         Headless.Advance(40);
         Assert.Empty(Headless.Errors);
     }

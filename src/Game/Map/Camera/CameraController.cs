@@ -50,11 +50,13 @@ public sealed partial class CameraController : Component
         scene_camera = Node.Get<Camera>()!;
         CameraSize = Prefs.GetFloat(CAMERA_SIZE, min_size);
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_SCENE_SCROLL_CHANGED, OnScrollChanged);
+        EventManager.Instance.RegisterEvent(EventConfig.CLEARMAP, OnClearMap);
     }
 
     protected override void OnDestroy()
     {
         EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_SCENE_SCROLL_CHANGED, OnScrollChanged);
+        EventManager.Instance.UnRegisterEvent(EventConfig.CLEARMAP, OnClearMap);
         if (Instance == this) Instance = null;
     }
 
@@ -66,6 +68,13 @@ public sealed partial class CameraController : Component
         // signs were not moved meanwhile
         if (shown) PostMoved();
         else StopMoving();
+    }
+
+    /// <summary>Whatever came near on one map, the next is seen from where the player likes it.</summary>
+    private void OnClearMap(object[] _)
+    {
+        StopMoving();
+        CameraSize = Prefs.GetFloat(CAMERA_SIZE, min_size);
     }
 
     /// <param name="delta">above 0 brings the map nearer</param>
