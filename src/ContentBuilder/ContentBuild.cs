@@ -1,4 +1,3 @@
-using QuayMeadow.Game;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder;
@@ -10,10 +9,6 @@ internal sealed class ContentBuild(string content, string output)
 
     /// <summary>The steps that had to run.</summary>
     public List<string> Ran { get; } = [];
-
-    /// <summary>Kinds of buildings that have rows and no class.</summary>
-    public List<BuildType> Waiting =>
-        [.. MapBuildingConfig.Open(path => File.ReadAllBytes(Path.Combine(output, path))).Rows.Values.Select(static it => (BuildType)it.type).Distinct().Where(static it => !BuildGameObject.IsMade(it)).Order()];
 
     /// <summary>False when anything is wrong; what is in order is built all the same.</summary>
     public bool Run()
@@ -72,7 +67,7 @@ internal sealed class ContentBuild(string content, string output)
             var built = TextBuilder.Build(words, output.Problems.Add);
             var files = TableBuilder.Build(rows, built.Keys, output.Problems.Add, assets);
             foreach (var (path, bytes) in built.Files.Concat(files)) output.Write(path, bytes);
-        }, Also: string.Join(' ', [typeof(TableModel).Module.ModuleVersionId, .. Enum.GetValues<BuildType>().Where(BuildGameObject.IsMade), .. assets]));
+        }, Also: string.Join(' ', [typeof(TableModel).Module.ModuleVersionId, .. assets]));
     }
 
     private static Dictionary<string, byte[]> Read(Source[] sources) => sources.ToDictionary(it => it.Label, it => File.ReadAllBytes(it.File));

@@ -28,6 +28,4 @@ foreach (string line in build.Problems.Lines) Console.Error.WriteLine(line);
 Console.WriteLine(good
     ? $"content: {build.Ran.Count} parts built in {watch.ElapsedMilliseconds} ms"
     : $"content: {build.Problems.Count} problems");
-if (good && build.Ran.Contains("tables") && build.Waiting is [_, ..] waiting)
-    Console.WriteLine($"Nobody is offered these until their kind of building has a class: {string.Join(", ", waiting)}");
 return good ? 0 : 1;

@@ -1,5 +1,4 @@
 using System.Text;
-using QuayMeadow.Game;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder.Tests;
@@ -12,21 +11,6 @@ public sealed class TableBuilderTests
         tables.ToDictionary(it => $"content/tables/{it.Table}.json", it => Encoding.UTF8.GetBytes(it.Rows)),
         new HashSet<string> { "item.name.7", "item.desc.7", "x" },
         (file, line, mistake) => mistakes.Add($"{Path.GetFileName(file)}:{line}: {mistake}"));
-
-    /// <summary>Once the last kind has a class, there is nothing left to wait for.</summary>
-    [Fact]
-    public void A_row_has_other_values_until_a_kind_of_building_has_a_class()
-    {
-        foreach (var made in (bool[])[true, false])
-        {
-            if (!Enum.GetValues<BuildType>().Any(it => BuildGameObject.IsMade(it) == made)) continue;
-            var kind = Enum.GetValues<BuildType>().Last(it => BuildGameObject.IsMade(it) == made);
-            var files = Build(("Item", $$"""[{ "id": 7, "type": 2, "unlock": 5, "until": { "{{kind}}": { "type": 3, "level": 4 } } }]"""));
-            var item = Assert.Single(TableModel.Read<ItemList>(files["GDS/Item.dat"]).configs);
-            Assert.Equal(made ? (2, 0, 5) : (3, 4, 5), (item.type, item.level, item.unlock));
-        }
-        Assert.Empty(mistakes);
-    }
 
     [Fact]
     public void Every_kind_of_column_arrives_in_the_game()

@@ -168,10 +168,9 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void Everything_in_the_shop_works_and_has_a_price_for_each_copy()
+    public void Everything_in_the_shop_has_a_price_for_each_copy()
     {
         var sold = Enumerable.Range(0, MarketDataManager.NewList).SelectMany(Market.GetMarketIdsByType).Select(id => MapBuildingConfig.GetRow(id)!).ToList();
-        Assert.All(sold, it => Assert.True(BuildGameObject.IsMade((BuildType)it.type)));
         Assert.All(sold, it => Assert.NotEmpty(it.unlock));
         Assert.All(sold.Where(static it => it.max_num.Length > 0), it => Assert.Equal((it.unlock.Length, it.max_num[^1]), (it.max_num.Length, it.price.Length)));
         Assert.True(sold.Count(static it => it.tag is 5 or 6) >= 20);

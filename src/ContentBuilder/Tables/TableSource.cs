@@ -1,7 +1,6 @@
 using System.Reflection;
 using System.Text.Json;
 using ProtoBuf;
-using QuayMeadow.Game;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder;
@@ -9,8 +8,6 @@ namespace QuayMeadow.ContentBuilder;
 /// <summary>A table as its designer wrote it, read into the rows that the game will have.</summary>
 internal sealed class TableSource
 {
-    private const string Until = "until";
-
     private readonly JsonFile file;
     private readonly Type rowType;
     private readonly PropertyInfo keyColumn;
@@ -57,7 +54,7 @@ internal sealed class TableSource
             return row;
         }
         var written = new HashSet<string>();
-        foreach (var cell in CellsOf(line, json))
+        foreach (var cell in json.EnumerateObject())
         {
             if (!written.Add(cell.Name))
                 Tell(line, $"{cell.Name} stands there twice");
@@ -73,28 +70,6 @@ internal sealed class TableSource
         if (row is ITranslated translated)
             Languages.FillIn(translated);
         return row;
-    }
-
-    /// <summary>
-    /// A row may have other values until buildings of a kind have a class, as nobody is promised what does not exist yet:
-    /// "until": { "Collection": { "column": value } }.
-    /// </summary>
-    private List<JsonProperty> CellsOf(int line, JsonElement row)
-    {
-        var cells = row.EnumerateObject().ToList();
-        if (!row.TryGetProperty(Until, out var kinds)) return cells;
-        cells.RemoveAll(static it => it.Name == Until);
-        foreach (var kind in kinds.EnumerateObject())
-        {
-            if (!Enum.TryParse(kind.Name, out BuildType type)) Tell(line, $"there is no kind of building {kind.Name}");
-            else if (!BuildGameObject.IsMade(type))
-                foreach (var cell in kind.Value.EnumerateObject())
-                {
-                    cells.RemoveAll(it => it.Name == cell.Name);
-                    cells.Add(cell);
-                }
-        }
-        return cells;
     }
 
     /// <summary>Names and pictures that follow the pattern of their column need not be written.</summary>

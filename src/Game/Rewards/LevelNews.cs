@@ -12,7 +12,7 @@ public static class LevelNews
     /// </summary>
     public static List<(int id, int count)> Of(int level)
     {
-        var shop = MapBuildingConfig.config.Values.Where(static it => it.tag != 0 && it.unlock.Length > 0 && BuildGameObject.IsMade((BuildType)it.type)).ToList();
+        var shop = MapBuildingConfig.config.Values.Where(static it => it.tag != 0 && it.unlock.Length > 0).ToList();
         var rewards = RewardsOf(level).Where(static it => it.id > ItemIds.Energy).ToList();
         return
         [

@@ -18,11 +18,6 @@ public partial class BuildGameObject : BaseGameObject
 
     private MapBuildingConfig? Row => MapBuildingConfig.GetRow(m_data.resource_id);
 
-    /// <summary>Whether buildings of a kind do what they are for. No shop sells them before they have a class.</summary>
-    public static bool IsMade(BuildType build_type) =>
-        // feed only lies there, and animals come
-        build_type is default(BuildType) or BuildType.Food or BuildType.Food_ || BUILD_TYPE_MAP.ContainsKey(build_type);
-
     /// <summary>Gives a node the building of a kind. A kind without a class of its own gets a plain one.</summary>
     public static BuildGameObject AddBuildingComponent(BuildType build_type, Node go) =>
         go.Get<BuildGameObject>() ?? (BuildGameObject)go.Add((Component)Activator.CreateInstance(BUILD_TYPE_MAP.GetValueOrDefault(build_type, typeof(BuildGameObject)))!);

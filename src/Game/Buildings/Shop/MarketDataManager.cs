@@ -23,8 +23,6 @@ public sealed class MarketDataManager : SessionSingleton<MarketDataManager>
     {
         foreach (var building in MapBuildingConfig.config.Values)
         {
-            // what does nothing yet is in no shop
-            if (!BuildGameObject.IsMade((BuildType)building.type)) continue;
             if (building.tag is >= 1 and <= NewList) list_market_building_ids[building.tag - 1].Add(building.id);
             if (building.flag_new != 0) list_static_new_ids.Add(building.id);
         }

@@ -119,7 +119,7 @@ public sealed class AcademyDataManager : SessionSingleton<AcademyDataManager>
     {
         int level = PlayerDataManager.Instance.Player!.Level;
         if (subject.IsIsland) return IslandDataManager.Instance.GetMainID() != 0 && level >= IslandConfig.GetRow(subject.id)!.unlock_level;
-        return MapBuildingConfig.GetRow(subject.id) is { } row && BuildGameObject.IsMade((BuildType)row.type) && level >= row.unlock[0];
+        return MapBuildingConfig.GetRow(subject.id) is { } row && level >= row.unlock[0];
     }
 
     private static string TextOf(int type, int value) => (AcademyUpgrade)type == AcademyUpgrade.Queue ? $"{value}" : $"{value}%";

@@ -54,7 +54,7 @@ public sealed class LaboratoryDataManager : SessionSingleton<LaboratoryDataManag
     }
 
     /// <summary>Whether the player has anything that a buff would help.</summary>
-    public bool IsBuffUnlocked(int buff_id) => LaboratoryConfig.GetRow(buff_id) is { } row && Buffs.IsUnlocked(row, Helps);
+    public bool IsBuffUnlocked(int buff_id) => LaboratoryConfig.GetRow(buff_id) is { } row && Buffs.IsUnlocked(row, static it => MapManager.Instance.IsExistGameObjectByResourceID(it));
 
     /// <summary>Whether the laboratory has it on its list.</summary>
     public bool IsBuffShouldShow(int buff_id) => IsBuffUnlocked(buff_id)
@@ -81,10 +81,6 @@ public sealed class LaboratoryDataManager : SessionSingleton<LaboratoryDataManag
         EventManager.Instance.PostEvent(EventConfig.BUFF_INFO_UPDATE);
         NetworkManager.Instance.Request("laboratory_info");
     }
-
-    /// <summary>What does nothing yet cannot be helped.</summary>
-    private static bool Helps(int building) =>
-        MapBuildingConfig.GetRow(building) is { } row && BuildGameObject.IsMade((BuildType)row.type) && MapManager.Instance.IsExistGameObjectByResourceID(building);
 
     private static bool IsOver(Buff buff) => buff.EndTime <= TimeManager.Instance.GetServerTime();
 }

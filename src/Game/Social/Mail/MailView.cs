@@ -44,7 +44,6 @@ public sealed class MailView : LayoutBase
         EventListener.Get(tgls[1].obj).onClick = _ => SelectTgl(TglType.CloverGet);
         EventListener.Get(btnCollect).onClick = _ => Collect();
         EventListener.Get(btnGoto).onClick = _ => GotoCloverHouse();
-        btnGoto.Active = BuildGameObject.IsMade(BuildType.CloverHouse);
         lv_mail.item_temp.Active = false;
         lv_mail.getItemCountHandler = () => mails.Count;
         lv_mail.updateItemHandler = (cell, index) => cell.Get<MailItem>()!.SetData(mails[index]);
