@@ -61,6 +61,22 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
+    public void After_a_play_the_sea_is_still_the_sea()
+    {
+        Island3dRoot.Load();
+        Headless.Until(static () => Island3dRoot.Instance != null);
+        Watch();
+        Headless.Until(static () => !VideoAdPlayer.IsPlaying, LongestFilm);
+        Assert.False(Camera.Main!.Enabled);
+
+        Island3dRoot.UnLoad();
+        Headless.Until(static () => Island3dRoot.Instance == null);
+        Watch();
+        Headless.Until(static () => !VideoAdPlayer.IsPlaying, LongestFilm);
+        Assert.True(Camera.Main!.Enabled);
+    }
+
+    [Fact]
     public void A_VIP_is_paid_at_once()
     {
         PlayerDataManager.Instance.Player!.VipEndTime = int.MaxValue;

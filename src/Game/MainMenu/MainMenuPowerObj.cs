@@ -46,7 +46,11 @@ public sealed class MainMenuPowerObj : MainMenuCounter
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventListener.Get(btn_add_power).onClick = static _ => GemChargeView.Show(GemChargeView.GemCostType.power);
+        EventListener.Get(btn_add_power).onClick = _ =>
+        {
+            SetTipShow(false);
+            GemChargeView.Show(GemChargeView.GemCostType.power);
+        };
         EventManager.Instance.RegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);
         foreach (string change in advert_events) EventManager.Instance.RegisterEvent(change, RefreshAdsShow);
     }

@@ -7,18 +7,18 @@ public sealed class GemChargeItem : Component
     public Label lbl_price, lbl_power_get_num, lbl_bomb_get_num;
     public Node btn_request_add;
 
-    /// <summary>The energy that it brings, or what it is.</summary>
+    /// <summary>What it is, and how much.</summary>
     public string Title { get; private set; } = "";
 
     public void SetData(int id)
     {
         var row = GemBuyingConfig.GetRow(id)!;
         bool is_power = row.item_id == ItemIds.Energy;
-        Title = is_power ? $"+{row.item_num}" : UtilsFunc.I18n(row.name);
+        Title = is_power ? $"+{row.item_num}" : UtilsFunc.I18n(row.name, row.item_num);
         lbl_power_get_num.Node.Active = is_power;
         lbl_bomb_get_num.Node.Active = !is_power;
         lbl_power_get_num.Text = Title;
-        lbl_bomb_get_num.Text = $"{Title} x{row.item_num}";
+        lbl_bomb_get_num.Text = Title;
         lbl_price.Text = $"{row.gem}";
         tex_icon.SetTexture(row.icon);
         EventListener.Get(btn_request_add).onClick = _ => GemBuying.Instance.Buy(id);

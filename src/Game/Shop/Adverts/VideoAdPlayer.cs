@@ -30,6 +30,7 @@ public sealed class VideoAdPlayer : Component
     private Animator? play;
     private Action? _onPreloaded, _onRewarded, _onClose;
     private float seconds, music_volume;
+    private Camera? hidden;
 
     /// <summary>The one in the canvas; null before there is any.</summary>
     public static VideoAdPlayer? instance { get => field.Alive() ? field : null; private set; }
@@ -140,13 +141,15 @@ public sealed class VideoAdPlayer : Component
         while (Texture.AnyOnTheWay);
         (group.Alpha, play.Speed) = (1, 1);
         sound.Play();
-        // nobody sees the island meanwhile
-        Camera.Main?.Enabled = false;
+        // nobody sees the island meanwhile; at sea it is out of sight already, and stays so
+        hidden = Camera.Main is { Enabled: true } island ? island : null;
+        hidden?.Enabled = false;
     }
 
     private void LeaveScreen()
     {
-        Camera.Main?.Enabled = true;
+        hidden?.Enabled = true;
+        hidden = null;
         SoundManager.Instance().SetBGMVolume(music_volume);
     }
 
