@@ -55,6 +55,9 @@ public sealed class GoalContentTests
         Assert.Empty(buildings.SelectMany(static it => it.Stuff).Concat(recipes.Values.SelectMany(static it => it)).Concat(handedIn).Except(endless));
     }
 
+    [Fact]
+    public void Something_counts_for_every_achievement() => Assert.DoesNotContain(0, Read<AchievementConfig>().Select(static it => it.type));
+
     /// <summary>Each goal is reached once, so the scores are all there is.</summary>
     [Fact]
     public void Every_gift_of_the_adventure_can_be_reached()

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The sets of the Curio Cabinet, and the houses that give their pieces.</summary>
 public sealed class ItemCollectionTests : IDisposable
 {
-    private const int Feathers = 2, Buttons = 3, SweetHouse = 24002;
+    private const int Feathers = 2, Buttons = 3, SweetHouse = 24002, FullShelves = 12;
 
     private readonly GameFixture game = new GameFixture().Login();
 
@@ -43,6 +43,7 @@ public sealed class ItemCollectionTests : IDisposable
         HandInByTap(set);
         Assert.False(Shelf(set).btn_claim.Active);
         Headless.Until(static () => !HasBubble);
+        Assert.Equal(2, AchievementDataManager.Instance.GetAchievementInfo(FullShelves)!.Progress);
     }
 
     [Fact]

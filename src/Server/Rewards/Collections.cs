@@ -15,6 +15,7 @@ internal static class Collections
         call.Require(set?.Copies(call.Count) > 0, $"Set {id} is not whole");
         foreach (int piece in set.set_ids) call.Take(piece, 1);
         call.Award(set.Rewards);
+        call.Happened(new Did(GoalKind.HandInSet, id));
     }
 
     extension(Call call)

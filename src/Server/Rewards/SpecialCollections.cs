@@ -33,6 +33,7 @@ internal static class SpecialCollections
         foreach (int piece in set.set_ids) call.Take(piece, 1);
         var reward = set.reward[group.SellCount++];
         call.Award(reward.ids, reward.nums);
+        call.Happened(new Did(GoalKind.HandInSet, id));
         call.Reply(Key, call.Get<SpecialCollectionInfo>(Key));
     }
 

@@ -67,6 +67,9 @@ public enum GoalKind
     /// <summary>Win a game of an island: the last of its boards. It is known by the building that it begins at.</summary>
     Win = 36,
 
+    /// <summary>Hand in a whole set of pieces.</summary>
+    HandInSet = 37,
+
     /// <summary>Hit a target at the fair.</summary>
     Shoot = 41,
 }

@@ -21,6 +21,19 @@ public static class Medals
     /// <summary>The player has it, and has not looked at it yet.</summary>
     public static bool IsNew(MedalConfig medal) => IsEarned(medal) && !IsWorn(medal) && !seen.Contains(medal.id);
 
+    /// <summary>How far the player is on the way to a medal. Those that no achievement gives come with the adventure.</summary>
+    public static string HowToEarn(MedalConfig medal)
+    {
+        var way = (
+            from achievement in AchievementConfig.config.Values
+            from stage in achievement.stage
+            where AchievementStageConfig.GetRow(stage.reward_id)!.reward.Exists(it => it.ids == medal.id)
+            select (achievement, stage.num)).FirstOrDefault();
+        if (way.achievement == null) return UtilsFunc.I18n("avatar.tips.adventure");
+        int progress = AchievementDataManager.Instance.GetAchievementInfo(way.achievement.id)?.Progress ?? 0;
+        return progress >= way.num ? UtilsFunc.I18n("medal.waits") : $"{UtilsFunc.I18n(way.achievement.show_desc)}: {progress}/{way.num}";
+    }
+
     public static void Look(int id)
     {
         seen.Add(id);

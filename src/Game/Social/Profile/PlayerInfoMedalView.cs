@@ -12,7 +12,8 @@ public sealed class PlayerInfoMedalView : LooksView
 
     protected override IEnumerable<Look> All =>
         from it in PlayerDataManager.Instance.medal_list
-        select new Look(it.id, it.icon, UtilsFunc.I18n(it.desc), !Medals.IsEarned(it), Medals.IsWorn(it), Medals.IsNew(it));
+        let is_locked = !Medals.IsEarned(it)
+        select new Look(it.id, it.icon, is_locked ? Medals.HowToEarn(it) : UtilsFunc.I18n(it.desc), is_locked, Medals.IsWorn(it), Medals.IsNew(it));
 
     public static void Show(int _index) => GUIManager.Instance.ShowLayout<PlayerInfoMedalView>(view => view.index = _index);
 

@@ -16,7 +16,7 @@ public sealed class AchievementConfig : TableRow<int, AchievementConfig, Achieve
     [ProtoMember(7), Asset("itemicon", "achievement{0}")] public List<string> icon { get; set; } = [];
     [ProtoMember(8)] public int hide { get; set; }    // 1: listed only once its first stage is reached
     [ProtoMember(9)] public int goto_id { get; set; }
-    [ProtoMember(10), Holds<GoalKind>] public int type { get; set; }    // 0: nothing counts for it yet
+    [ProtoMember(10), Holds<GoalKind>] public int type { get; set; }    // what counts for it
     [ProtoMember(11, IsPacked = true)] public int[] target_ids { get; set; } = [];    // what it is about; none: whatever it is
     [ProtoMember(12)] public List<sub_stage> stage { get; set; } = [];
 
