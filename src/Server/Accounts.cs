@@ -46,6 +46,7 @@ internal static class Accounts
     public static void Rename(Call call, string new_name)
     {
         call.Require(PlayerNames.Check(new_name, call.Tables.ForbiddenWords) == 0, "Nobody may be called that");
+        call.Require(!Neighbours.All.Any(it => it.Name.Equals(new_name, StringComparison.OrdinalIgnoreCase)), "A neighbour is called that");
         call.Player.UserName = new_name;
         call.RenewProfile();
         call.Reply("player", call.Player);

@@ -117,7 +117,7 @@ public class AccountTests : ServerTest
     {
         await Wren.Post("rename", new { new_name = "Old Hollis" });
         Assert.Equal("Old Hollis", Wren.Record.UserName);
-        foreach (string name in (string[])["", " Hollis", "A rascal", new string('o', 21)]) Assert.NotEqual(200, (await Wren.Post("rename", new { new_name = name })).Code);
+        foreach (string name in (string[])["", " Hollis", "A rascal", "pip sorrel", new string('o', 21)]) Assert.NotEqual(200, (await Wren.Post("rename", new { new_name = name })).Code);
         await Wren.Post("player");
         Assert.Equal("Old Hollis", Wren.Record.UserName);
     }

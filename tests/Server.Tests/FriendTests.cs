@@ -121,6 +121,9 @@ public class FriendTests : ServerTest
         await Ask(Wren, "social_like", new { like_user_id = Wren.UserId }, 400);
         Assert.Equal((1, true), await Like());
         await Ask(Wren, "social_like", new { like_user_id = robin.UserId }, 400);
+        // the owner hears of it with the next answer that is not about another island
+        Assert.Equal(0, (await robin.Post("social_like_info", new { like_user_id = Wren.UserId })).Get<SocialLike>("social_like")!.LikeCount);
+        Assert.Equal(1, (await robin.Post("player")).Get<SocialLike>("social_like")!.LikeCount);
         Server.Clock.Advance(Calendar.Day);
         Assert.False((await Wren.Post("social_like_info", new { like_user_id = robin.UserId })).Get<SocialLike>("social_like")!.IsLike);
         Assert.Equal((2, true), await Like());
@@ -157,7 +160,7 @@ public class FriendTests : ServerTest
         await Wren.Gets(Wheat, 12);
         var card = (await robin.Post("social_user_info", new { other_user_id = Wren.UserId })).Get<SocialUserInfo>("social_user_info")!;
         Assert.Equal((Wren.UserId, 12), (card.UserId, card.AchievementInfoes[0].Progress));
-        Assert.Equal(10, (await robin.Post("social_user_info", new { other_user_id = Ada })).Get<SocialUserInfo>("social_user_info")!.AchievementInfoes[0].Progress);
+        Assert.InRange((await robin.Post("social_user_info", new { other_user_id = Ada })).Get<SocialUserInfo>("social_user_info")!.AchievementInfoes[0].Progress, 7, 13);
         Assert.Equal(400, (await robin.Post("social_user_info", new { other_user_id = 77 })).Code);
     }
 

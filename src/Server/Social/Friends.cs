@@ -116,7 +116,7 @@ internal static class Friends
             }
         }
 
-        /// <summary>Tells how things stand with everybody, as they are called and look by now.</summary>
+        /// <summary>Tells how things stand with everybody, as they are called and look by now, and what they think of the player's island.</summary>
         public void TellFriends()
         {
             var social = call.Social;
@@ -137,6 +137,7 @@ internal static class Friends
                 if (call.ProfileOf(one.UserId) is { } profile) (one.UserName, one.Avatar, one.Level) = (profile.Name, profile.Avatar, profile.Level);
             }
             call.Reply("social", social);
+            call.ShowLikes(call);
             call.TellNotes();
         }
 

@@ -116,7 +116,7 @@ internal static class Guestbooks
             return line;
         }
 
-        /// <summary>Everybody has their turn, and it is hard to say when.</summary>
+        /// <summary>Everybody has their turn once in as many days as there are people, and it is hard to say when.</summary>
         private Neighbour GuestOf(int day)
         {
             int all = Neighbours.All.Count;
@@ -130,6 +130,7 @@ internal static class Guestbooks
             lines.Keep(new(call.NewMessageId(), call.UserId, writer, text, about, time, Likes: 0));
             lines.Remove($"Owner = {call.UserId} AND Id NOT IN (SELECT Id FROM GuestLine WHERE Owner = {call.UserId} ORDER BY Time DESC, Id DESC LIMIT {Guestbook.MostLines})");
             call.Get<SocialLike>(Likes.Key).IsNewMessage = true;
+            call.HasNews(call.Now);
         }
 
         /// <summary>Neighbours visit each other as they visit players. What they have written is only worked out when somebody looks.</summary>
@@ -153,14 +154,14 @@ internal static class Guestbooks
 
         private void CountLikes(GuestLine line) => call.Rows<GuestLine>().Keep(line with { Likes = call.LikesOf(line.Id) });
 
-        /// <summary>Who writes in two books on a day does not write the same.</summary>
+        /// <summary>Who writes in two books on a day does not write the same, nor does who comes again.</summary>
         private SocialLikeMessage Tell(GuestLine line)
         {
             var writer = call.ProfileOf(line.UserId)!;
             return new()
             {
                 Id = line.Id, FromUserId = line.UserId, UserName = writer.Name, Avatar = writer.Avatar, CreatedTime = line.Time, LikeCount = line.Likes, IsLike = call.HasLikedMessage(line.Id),
-                Message = Neighbours.Find(line.UserId) is { } neighbour ? call.Says(neighbour, line.Text, Calendar.DayOf(line.Time) + line.Owner, call.NameOf(line)) : line.Text,
+                Message = Neighbours.Find(line.UserId) is { } neighbour ? call.Says(neighbour, line.Text, Calendar.DayOf(line.Time) / Neighbours.All.Count + line.Owner, call.NameOf(line)) : line.Text,
             };
         }
 

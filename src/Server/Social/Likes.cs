@@ -18,7 +18,7 @@ internal static class Likes
         var owner = call.Of(like_user_id);
         call.Require(owner != call && !call.HasLiked(like_user_id), "An island is liked once a day, and not by its owner");
         call.Rows<HomeLike>().Keep(new(like_user_id, call.UserId, call.Today));
-        owner.Get<SocialLike>(Key).LikeCount++;
+        owner.GainLike();
         call.ShowLikes(owner);
     }
 
@@ -38,7 +38,7 @@ internal static class Likes
     [Hears]
     public static void OnLookedIn(Call call, LookedIn deed)
     {
-        if (deed.Who.Temper == Temper.Curious || call.IsFriend(deed.Who.UserId)) call.Get<SocialLike>(Key).LikeCount++;
+        if (deed.Who.Temper == Temper.Curious || call.IsFriend(deed.Who.UserId)) call.GainLike();
     }
 
     extension(Call call)
@@ -54,6 +54,12 @@ internal static class Likes
                 Appearance = call.SignOf(owner),
                 UserName = profile.Name, Avatar = profile.Avatar, Level = profile.Level,
             });
+        }
+
+        private void GainLike()
+        {
+            call.Get<SocialLike>(Key).LikeCount++;
+            call.HasNews(call.Now);
         }
 
         private bool HasLiked(int owner) => call.Rows<HomeLike>().Find($"Owner = {owner} AND UserId = {call.UserId}")?.Day == call.Today;

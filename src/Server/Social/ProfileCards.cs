@@ -6,6 +6,9 @@ namespace QuayMeadow.Server;
 /// <summary>How players show themselves: their face, their medals, and what they have achieved.</summary>
 internal static class ProfileCards
 {
+    /// <summary>Of a hundred that others do, neighbours have done so many of what they care least for, and up to so many more.</summary>
+    private const int LeastDone = 70, Liking = 61;
+
     [ServerAction("change_avatar")]
     public static void ChangeAvatar(Call call, int avatar_id)
     {
@@ -40,8 +43,9 @@ internal static class ProfileCards
         if (Neighbours.Find(other_user_id) is { } neighbour)
         {
             int level = call.LevelOf(neighbour);
-            // they have done as much as others of their level
-            card.AchievementInfoes.AddRange(call.Tables.All<AchievementConfig>().Select(row => new AchievementInfo { AchId = row.id, Progress = row.stage[0].num * level / 5 }));
+            // they have done about as much as others of their level, and more of what they like
+            card.AchievementInfoes.AddRange(call.Tables.All<AchievementConfig>().Select(row =>
+                new AchievementInfo { AchId = row.id, Progress = row.stage[0].num * level * (LeastDone + call.Throw(Liking, neighbour.UserId, row.id)) / 500 }));
             card.Medals = [.. call.Tables.All<MedalConfig>().Select(static it => it.id).Skip(neighbour.UserId % 4).Take(level / 10)];
         }
         else
