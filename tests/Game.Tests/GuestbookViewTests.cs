@@ -30,7 +30,7 @@ public sealed class GuestbookViewTests : IDisposable
         Headless.Until(static () => MapManager.Instance is { is_current_visit: true, is_loading: false } && GUIManager.IsShow(LayoutType.BackHomeView), 20);
         Open();
         Assert.True(View.no_praise.Active);
-        Write("<b>Ahoy</b>, neighbour! I have brought back your rake.");
+        Write("<b>Ahoy</b>, neighbour! I have brought back your rake, your ladder and one of your geese.");
         Headless.Until(static () => Data.GetMessageNum() == 1);
         Headless.Step(2);
         var line = Line(0);
@@ -38,10 +38,12 @@ public sealed class GuestbookViewTests : IDisposable
         Assert.Equal("\u2060b>Ahoy", line.center_txt.Text[1..8]);
         Assert.EndsWith("...", line.center_min_txt.Text);
 
+        Click(line.Node);
+        Headless.Step(2);
+        Assert.True(line.no_praise.Active);
         Click(line.like_Image);
         Click(line.like_Image);        // once is enough
         Assert.Equal(("1", true), (line.like_nume_txt.Text, line.on_like_sprite.Active));
-        Click(line.Node);
         Headless.Until(() => line.praise_member_list.GetItemByIndex(0) != null);
 
         Click(View.write_note_btn);
@@ -79,6 +81,14 @@ public sealed class GuestbookViewTests : IDisposable
         Headless.Until(static () => View.signature_txt.Text == "Wipe your feet.");
     }
 
+    [Fact]
+    public void Neighbours_who_write_again_say_something_else()
+    {
+        var lines = GameFixture.Let(robin.Post("social_get_messages", new { to_user_id = MapManager.NeighbourId, count = 0 })).Get<SocialLikeMessageList>("social_like_message_list")!.SocialLikeMessages;
+        Assert.True(lines.Count > 8);
+        Assert.Distinct(lines.Select(static it => it.Message));
+    }
+
     /// <summary>The own line, those that are liked most, and then the newest.</summary>
     [Theory]
     [InlineData(true, "0 2 4 1 6 5 3")]
@@ -114,12 +124,6 @@ public sealed class GuestbookViewTests : IDisposable
         }
         Assert.Equal(0, least);
     }
-
-    [Theory]
-    [InlineData("Thirty-nine letters are shown unchanged", "Thirty-nine letters are shown unchanged")]
-    [InlineData("Forty letters are followed by three dots", "Forty letters are followed by three dots...")]
-    [InlineData("Nobody wants to see only half of a duck 🦆 here", "Nobody wants to see only half of a duck ...")]
-    public void A_folded_line_ends_with_a_whole_letter(string text, string expected) => Assert.Equal(expected, HomeLetterItem.Shorten(text));
 
     private static SocialLikeMessageList Lines(SocialLikeMessage[] lines)
     {

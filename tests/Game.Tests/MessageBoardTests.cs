@@ -61,7 +61,7 @@ public sealed class MessageBoardTests : IDisposable
         Assert.Equal(0, sent);
         Tap(View<MessageConfirmView>().btn_ok);
         Headless.Until(static () => Letters[0]!.MessageType == MessageBoardDataManager.TemplateMessage);
-        Assert.Equal((1, "Has anybody seen warm bread?"), (sent, MessageBoardDataManager.GetMessageText(Letters[0]!, false)));
+        Assert.Equal((1, "Has anybody seen warm bread?"), (sent, MessageBoardDataManager.GetMessageText(Letters[0]!)));
     }
 
     [Fact]

@@ -58,6 +58,8 @@ public sealed class UtilsTests : IDisposable
         label.SetTextWithEllipsis("Wren of the very long and winding shore");
         Assert.Matches("^Wren.*[^.]\\.\\.\\.$", label.Text);
         Assert.True(label.PreferredWidth <= 200);
+        label.SetTextWithEllipsis(string.Concat(Enumerable.Repeat("e\u0301", 60)));
+        Assert.Matches("^(e\u0301)+\\.\\.\\.$", label.Text);
     }
 
     [Fact]

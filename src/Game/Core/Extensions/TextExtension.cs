@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace QuayMeadow.Game;
 
 /// <summary>Shortcuts on texts.</summary>
@@ -11,9 +13,9 @@ public static class TextExtension
         int visible = label.VisibleCharacters(value);
         if (visible < value.Length)
         {
-            int end = Math.Max(0, visible - Ellipsis.Length);
+            int end = 0;
             // no half of an emoji
-            if (end > 0 && char.IsHighSurrogate(value[end - 1])) end--;
+            while (end + StringInfo.GetNextTextElementLength(value, end) is var next && next <= visible - Ellipsis.Length) end = next;
             value = value[..end] + Ellipsis;
         }
         label.Text = value;

@@ -20,7 +20,7 @@ public sealed class MessageBoardAllTextView : LayoutBase
         message_info = message;
         if (message == null) return;
         var me = MessageBoardDataManager.IsOwn(message) ? PlayerDataManager.Instance.Player : null;
-        tx_message.Text = MessageBoardDataManager.GetMessageText(message, false);
+        tx_message.Text = MessageBoardDataManager.GetMessageText(message);
         tx_name.Text = me?.UserName ?? UserNames.Of(message.UserId, message.UserName);
         avatar.SetData(message.UserId, me?.Avatar ?? message.Avatar);
     }

@@ -6,17 +6,13 @@ namespace QuayMeadow.Game;
 // How letters, names and numbers are shown.
 public sealed partial class MessageBoardDataManager
 {
-    /// <summary>How much of a text is seen at once: on a board, of a name, in the player's own list, and of all names of those who like it.</summary>
-    public const int max_show_length = 40, max_name_length = 12, max_desc_length = 70, max_praise_name = 40;
+    /// <summary>How much of a text is seen at once: of a name, in the player's own list, and of all names of those who like it.</summary>
+    public const int max_name_length = 12, max_desc_length = 70, max_praise_name = 40;
 
     private const string UnknownSentence = "预设范本ID错误";
 
-    /// <param name="is_omit">only as much as a board shows</param>
-    public static string GetMessageText(BoardMessage message, bool is_omit)
-    {
-        string text = message.MessageType == FreeMessage ? message.MessageContent : GetFastMessageString(message.MessageContent);
-        return is_omit ? GetOmitString(text, max_show_length) : text;
-    }
+    public static string GetMessageText(BoardMessage message) =>
+        message.MessageType == FreeMessage ? message.MessageContent : GetFastMessageString(message.MessageContent);
 
     /// <summary>A ready sentence with the word in its gap.</summary>
     /// <param name="word_id">the ids of both, joined by "|"</param>

@@ -12,7 +12,7 @@ public sealed class MessageBoardSheet : Component
     public void SetData(BoardMessage message)
     {
         string writer = MessageBoardDataManager.IsOwn(message) ? PlayerDataManager.Instance.Player!.UserName : UserNames.Of(message.UserId, message.UserName);
-        tx_letter.Text = MessageBoardDataManager.GetMessageText(message, true);
+        tx_letter.SetTextWithEllipsis(MessageBoardDataManager.GetMessageText(message));
         tx_name.Text = MessageBoardDataManager.GetOmitString(writer, MessageBoardDataManager.max_name_length);
         tx_praise_num.Text = MessageBoardDataManager.PraiseNumFormat(message.LikeCount);
         heart_grey.Active = !message.IsLike;

@@ -32,7 +32,7 @@ public sealed class MessageSelfItem : Component
         new_praise_tips.Active = message_info.NewLike > 0;
         rect_bg.Rect!.SizeDelta = rect_bg.Rect.SizeDelta with { Y = main_view.SizeOf(index) };
         tx_praise_num.Text = MessageBoardDataManager.PraiseNumFormat(message_info.LikeCount);
-        tx_message.Text = MessageBoardDataManager.GetOmitString(MessageBoardDataManager.GetMessageText(message_info, false), MessageBoardDataManager.max_desc_length);
+        tx_message.Text = MessageBoardDataManager.GetOmitString(MessageBoardDataManager.GetMessageText(message_info), MessageBoardDataManager.max_desc_length);
         if (!expand_mode.Active) return;
         no_praise.Active = Likers.Count == 0;
         praise_member_list.ReloadData();

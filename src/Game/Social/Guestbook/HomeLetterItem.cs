@@ -1,4 +1,3 @@
-using System.Globalization;
 using Player;
 
 namespace QuayMeadow.Game;
@@ -6,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>A line of the guestbook. Unfolded it shows the whole text, and who likes it.</summary>
 public sealed class HomeLetterItem : Component
 {
-    private const int ShortText = 40;
     private const float CountSeconds = 2, Rise = 60;
 
     public AvatarPicture head_portrait_ico;
@@ -44,15 +42,6 @@ public sealed class HomeLetterItem : Component
         EventListener.Get(like_user_btn).onClick = EventListener.Get(Node).onClick = _ => Toggle();
     }
 
-    /// <summary>As much of a text as its folded line has room for, in whole characters.</summary>
-    public static string Shorten(string text)
-    {
-        if (text.Length < ShortText) return text;
-        int end = 0;
-        while (end < text.Length && end + StringInfo.GetNextTextElementLength(text, end) is var next && next <= ShortText) end = next;
-        return $"{text[..end]}...";
-    }
-
     private void Fill(SocialLikeMessage shown)
     {
         (message, likers) = (shown, null);
@@ -60,7 +49,7 @@ public sealed class HomeLetterItem : Component
         head_portrait_ico.SetData(shown.FromUserId, shown.Avatar);
         name_txt.Text = UserNames.Of(shown.FromUserId, shown.UserName);
         center_txt.Text = shown.Message;
-        center_min_txt.Text = Shorten(shown.Message.ReplaceLineEndings(" "));
+        center_min_txt.SetTextWithEllipsis(shown.Message.ReplaceLineEndings(" "));
         date_txt.Text = UtilsFunc.GetDateString(shown.CreatedTime, true);
         ShowLikes();
     }
@@ -84,8 +73,13 @@ public sealed class HomeLetterItem : Component
 
     private void Toggle()
     {
-        if (message!.LikeCount > 0 && MessageBoardDataManager.Instance.GetPraiseUserList(message.Id) == null) HomeMessageBoardDataManager.RequestPraiseUserList(message.Id);
+        AskForLikers();
         view.Toggle(index);
+    }
+
+    private void AskForLikers()
+    {
+        if (message!.LikeCount > 0 && MessageBoardDataManager.Instance.GetPraiseUserList(message.Id) == null) HomeMessageBoardDataManager.RequestPraiseUserList(message.Id);
     }
 
     private void OnClickLike()
@@ -97,7 +91,11 @@ public sealed class HomeLetterItem : Component
         }
         HomeMessageBoardDataManager.Instance.LikeMessages(message!);
         ShowLikes();
-        if (rect_bg.Active) ShowLikers();
+        if (rect_bg.Active)
+        {
+            AskForLikers();
+            ShowLikers();
+        }
         PraiseAddAni(message!.IsLike ? "+1" : "-1");
     }
 
