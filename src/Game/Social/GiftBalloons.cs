@@ -3,9 +3,8 @@ namespace QuayMeadow.Game;
 /// <summary>Over the player's own island floats a balloon for each gift that waits, as long as it does.</summary>
 public sealed class GiftBalloons : SessionSingleton<GiftBalloons>
 {
-    /// <summary>In cells: how far from the cottage they float at most, and how far from each other at least.</summary>
+    /// <summary>In cells: how far from the cottage they float at most, and how far from each other where there is room.</summary>
     private const int Reach = 7, Apart = 4;
-    private const int Tries = 50;
 
     /// <summary>They are tall: with more room than they need they hide no building.</summary>
     private static readonly Cell room = new(2, 2);
@@ -37,16 +36,25 @@ public sealed class GiftBalloons : SessionSingleton<GiftBalloons>
         }
     }
 
-    /// <summary>On clear ground, and rather where no other one hides it.</summary>
+    /// <summary>On clear ground, where neither a building hides it nor another balloon, as far as that can be had.</summary>
     private Cell FindPlace()
     {
         var home = MapConfig.GetRow(MapIds.Home) is { } row ? new Cell(row.x_pos, row.y_pos) : default;
-        var place = FreeGround.None;
-        for (int i = 0; i < Tries; i++)
+        var free =
+            from x in Enumerable.Range(-Reach, 2 * Reach + 1)
+            from y in Enumerable.Range(-Reach, 2 * Reach + 1)
+            let place = new Footprint(home + new Cell(x, y), room)
+            where FreeGround.IsFree(place) && !Sight.HidesOrders(place) && !places.ContainsValue(place.At)
+            select place;
+        var (best, least) = (FreeGround.None, int.MaxValue);
+        foreach (var place in free.Shuffle())
         {
-            place = FreeGround.Near(home + new Cell(Rng.Range(-Reach, Reach + 1), Rng.Range(-Reach, Reach + 1)), 0, room);
-            if (places.Values.All(it => it.DistanceTo(place) >= Apart * Apart)) break;
+            int hidden = Crowding(place.At) + Sight.Covered(place);
+            if (hidden < least) (best, least) = (place.At, hidden);
+            if (least == 0) return best;
         }
-        return place;
+        return best == FreeGround.None ? FreeGround.Near(home, Reach, room) : best;
     }
+
+    private int Crowding(Cell place) => places.Values.Select(it => Apart * Apart - it.DistanceTo(place)).Append(0).Max();
 }
