@@ -47,9 +47,9 @@ public sealed class FriendViewTests : IDisposable
     [Fact]
     public void Somebody_asks_becomes_a_friend_gets_a_gift_and_is_left()
     {
-        GameFixture.Let(robin.Post("social_apply", new { apply_user_id = NetworkManager.Instance.UserID }));
         Open();
-        Headless.Until(static () => Data.NewApplications == 1);
+        GameFixture.Let(robin.Post("social_apply", new { apply_user_id = NetworkManager.Instance.UserID }));
+        Headless.Until(static () => Data.NewApplications == 1, 20);        // the open window looks again
         Assert.Equal("1", View.friend_message.Text);
         View.SelectPage(0);
         Assert.Equal(0, Data.NewApplications);
@@ -111,6 +111,16 @@ public sealed class FriendViewTests : IDisposable
         Balloon.mBaseGameObject!.OnClick();
         Headless.Until(static () => Balloon == null);
         Assert.Equal(1, Data.ClaimGiftNumToday());
+    }
+
+    [Fact]
+    public void Every_gift_has_a_place_of_its_own()
+    {
+        var info = Data.GetInfo()!;
+        info.SocialGiftLists.AddRange(Enumerable.Range(2, 12).Select(static it => new SocialGiftList { UserId = it, UserName = $"{it}" }));
+        Data.RpFriendInfo(info);
+        var places = MapManager.Instance.DictSceneObjData.Values.Where(static it => it.type == OBJECT_TYPE.BalloonGift).Select(static it => it.logic_pos).ToList();
+        Assert.Equal((12, 12), (places.Count, places.Distinct().Count()));
     }
 
     private static BaseGameObjectData? Balloon => MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(static it => it.type == OBJECT_TYPE.BalloonGift);

@@ -107,7 +107,7 @@ public sealed class MailTests : IDisposable
         Assert.Equal((UtilsFunc.I18n("friend.letter.title2", UtilsFunc.I18n("npc.name.214")), "0/30"), (View.txtDesc.Text, View.txtCloverNum.Text));
         Headless.Tap("btnCollect");
         Headless.Until(static () => View.no_letters.Active);
-        Assert.Equal(("1/30", false, false), (View.txtCloverNum.Text, View.btnCollect.Active, View.lettersTrans.Active));
+        Assert.Equal(("1/30", false, false, false), (View.txtCloverNum.Text, View.btnCollect.Active, View.lettersTrans.Active, View.txtLetterNum.Node.Active));
     }
 
     [Fact]

@@ -109,7 +109,7 @@ public sealed class BackHomeView : LayoutBase
     {
         int id = visit_id;
         if (IsPip) Tell("friend.delete.npc");
-        else if (Data.IsFriend(id)) FriendDeleteView.Show(() => Data.DeleteFriend(id));
+        else if (Data.IsFriend(id)) FriendDeleteView.Show(id);
         else if (Data.IsAddFriend(id)) Tell("friend.input.tips.3");
         else Data.AddFriendApply(id, static () => Tell("friend.input.tips.6"));
     }

@@ -179,8 +179,8 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     [Reply("social", order: 1)]
     public void RpFriendInfo(Social info)
     {
-        if (_info is { } before && info.FriendLists.Find(it => Has(before.ApplyToes, it.UserId) || Has(before.ApplyFroms, it.UserId)) is { } friend)
-            Tell("friend.add.1", UserNames.Of(friend.UserId, friend.UserName));
+        if (_info is { } before && info.FriendLists.FindAll(it => Has(before.ApplyToes, it.UserId) || Has(before.ApplyFroms, it.UserId)) is { Count: > 0 } friends)
+            Tell("friend.add.1", string.Join(", ", friends.Select(static it => UserNames.Of(it.UserId, it.UserName))));
         _info = info;
         foreach (var one in Everybody) playerList[one.UserId] = one;
         Sort(info);

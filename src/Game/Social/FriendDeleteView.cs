@@ -4,11 +4,17 @@ namespace QuayMeadow.Game;
 public sealed class FriendDeleteView : LayoutBase
 {
     public Node mask, btn_close, btn_delete;
+    public Label word;
 
-    public static void Show(Action success_fun) => GUIManager.Instance.ShowLayout<FriendDeleteView>(view => EventListener.Get(view.btn_delete).onClick = _ =>
+    /// <param name="friend">whom the player wants to leave</param>
+    public static void Show(int friend) => GUIManager.Instance.ShowLayout<FriendDeleteView>(view =>
     {
-        success_fun();
-        view.Hide();
+        view.word.Text = UtilsFunc.I18n("ui.friends.part.desc", UserNames.Of(friend, FriendDataManager.Instance.GetFriendInfoByID(friend)?.UserName ?? ""));
+        EventListener.Get(view.btn_delete).onClick = _ =>
+        {
+            FriendDataManager.Instance.DeleteFriend(friend);
+            view.Hide();
+        };
     });
 
     public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;

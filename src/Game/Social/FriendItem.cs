@@ -63,7 +63,7 @@ public sealed class FriendItem : Component
     private void Part()
     {
         int id = Id;
-        if (Data.IsFriend(id)) FriendDeleteView.Show(() => Data.DeleteFriend(id));
+        if (Data.IsFriend(id)) FriendDeleteView.Show(id);
         else if (Data.IsAddFriend(id)) Data.RecallApply(id);
         else Data.RefuseApply(id);
     }

@@ -8,8 +8,8 @@ public sealed class FriendView : LayoutBase
 {
     private const int Applications = 0, Friends = 1, Recommended = 2, AskHelp = 3, OthersAskHelp = 4, Cooperative = 5;
 
-    /// <summary>Seconds until others are asked for once more.</summary>
-    private const int Patience = 5;
+    /// <summary>Seconds until others are asked for once more; until the window looks whether somebody has asked or answered.</summary>
+    private const int Patience = 5, LookAgain = 10;
 
     public Node mask, btn_close, btn_invite, gifts;
     public ToggleTag[] page_Go;
@@ -22,6 +22,7 @@ public sealed class FriendView : LayoutBase
     private List<SocialUserList> people = [];
     private int page_index;
     private Routine? count_down;
+    private Call? looking;
 
     private static FriendDataManager Data => FriendDataManager.Instance;
 
@@ -43,12 +44,14 @@ public sealed class FriendView : LayoutBase
         friend_list.getItemCountHandler = () => people.Count;
         friend_list.updateItemHandler = (cell, index) => cell.Get<FriendItem>()!.SetData(people[index], can_part: page_index is Applications or Friends);
         Listen(EventConfig.FRIEND_INFO_UPDATE, Refresh);
+        looking = Every(LookAgain, Data.RequestInfo);
         SelectPage(Friends);
     }
 
     public override void OnHide()
     {
         StopRoutines();
+        looking?.Cancel();
         Data.ForgetOldApplications();
         MainMenuView.Show(is_hide_tips: true);
     }

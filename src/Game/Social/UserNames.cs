@@ -3,6 +3,9 @@ namespace QuayMeadow.Game;
 /// <summary>How people are called wherever they are shown.</summary>
 public static class UserNames
 {
+    /// <summary>Whose island is shown on a visit.</summary>
+    public static string OfHost => Of(MapManager.Instance.current_visit_user_id, FriendDataManager.Instance.GetPraiseInfo()?.UserName ?? "");
+
     /// <summary>Fit for every label and text: nothing in it is taken for a tag.</summary>
     /// <param name="user_id">whose; Pip's name is in the player's language</param>
     /// <param name="name">as the server tells it</param>

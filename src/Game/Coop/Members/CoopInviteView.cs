@@ -14,7 +14,7 @@ public sealed class CoopInviteView : LayoutBase
         int host = MapManager.Instance.current_visit_user_id;
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         badge_item.SetData(CoopDataManager.Instance.GetBadgeAndFlagIDs());
-        tx_desc.Text = UtilsFunc.I18n("Community_word_90", UserNames.Of(host, FriendDataManager.Instance.GetPraiseInfo()?.UserName ?? ""));
+        tx_desc.Text = UtilsFunc.I18n("Community_word_90", UserNames.OfHost);
         EventListener.Get(btn_invite).onClick = _ =>
         {
             if (host <= MapManager.NeighbourId) return;

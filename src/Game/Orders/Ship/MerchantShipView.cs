@@ -15,8 +15,8 @@ public sealed class MerchantShipView : LayoutBase
     /// <summary>What full rows pay, and a mark on what is earned.</summary>
     public RewardItemEx[] tex_rewards;
     public Node[] spr_mark;
-    /// <summary>Neighbours keep to themselves what they are paid.</summary>
-    public Node pays, pay;
+    public Label pays;
+    public Node pay;
     public Node btn_deal;
     public ShipDealInfoItem deal_info_item;
 
@@ -85,7 +85,8 @@ public sealed class MerchantShipView : LayoutBase
             return;
         }
         ShowRows();
-        pays.Active = pay.Active = _ship_info.RewardIds.Count > 0;
+        pays.Node.Active = pay.Active = _ship_info.RewardIds.Count > 0;
+        pays.Text = IsVisit ? UtilsFunc.I18n("ui.merchantship.pays.host", UserNames.OfHost) : UtilsFunc.I18n("ui.merchantship.pays");
         RewardItemEx.Fill(tex_rewards, _ship_info.RewardIds);
         for (int i = 0; i < spr_mark.Length; i++) spr_mark[i].Active = i < _ship_info.FullRows;
         btn_deal.Active = !IsVisit;

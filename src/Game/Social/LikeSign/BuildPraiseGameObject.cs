@@ -95,9 +95,8 @@ public sealed class BuildPraiseGameObject : BuildGameObject
     private void ShowTexts()
     {
         if (PlayerName == null || praise_num == null) return;
-        var (map, info) = (MapManager.Instance, FriendDataManager.Instance.GetPraiseInfo());
-        praise_num.Text = $"{info?.LikeCount ?? 0}";
-        PlayerName.Text = map.is_current_visit ? UserNames.Of(map.current_visit_user_id, info?.UserName ?? "") : PlayerDataManager.Instance.Player?.UserName ?? "";
+        praise_num.Text = $"{FriendDataManager.Instance.GetPraiseInfo()?.LikeCount ?? 0}";
+        PlayerName.Text = MapManager.Instance.is_current_visit ? UserNames.OfHost : PlayerDataManager.Instance.Player?.UserName ?? "";
         // the plate is as small for long names
         PlayerName.Node.Scale = new(Math.Min(1, PlayerName.Node.Rect!.Width / Math.Max(1, PlayerName.PreferredWidth)));
     }

@@ -79,7 +79,7 @@ public sealed class MailView : LayoutBase
         txtCloverNum.Text = $"{BagDataManager.Instance.GetItemCountById(ItemIds.Clover)}/{FriendConfig.Instance!.currency_cap}";
         // the notes that are being emptied are still seen
         if (is_play_effect) return;
-        btnCollect.Active = lettersTrans.Active = Notes.Count > 0;
+        btnCollect.Active = lettersTrans.Active = txtLetterNum.Node.Active = Notes.Count > 0;
         no_letters.Active = Notes.Count == 0;
         if (Notes is not [var first, ..]) return;
         lettersTrans.Scale = new(1);
