@@ -20,7 +20,7 @@ internal static class PlayedCrews
 
     private static readonly (string Name, string Badge, int TasksDone, string[] Members)[] crews =
     [
-        ("Early Oars", "1|10|26|0|0|3", 40, ["Maud", "Tobias", "Ines", "Ralf", "Oona", "Pieter", "Suki", "Vern", "Lotta", "Gil"]),
+        ("Early Oars", "1|10|26|0|0|3", 40, ["Maud", "Tobias", "Ilse", "Ralf", "Oona", "Pieter", "Suki", "Vern", "Lotta", "Gil"]),
         ("Jam Tomorrow", "1|11|25|0|0|2", 25, ["Beatrix", "Jules", "Marnie", "Olaf", "Pepper", "Quentin", "Rosa", "Sven", "Tilda", "Umber"]),
         ("Slow Tide", "1|12|26|0|0|4", 10, ["Wilma", "Anton", "Dot", "Emil", "Flora", "Henrik", "Ivy", "Jonah", "Kit", "Lorna"]),
     ];
