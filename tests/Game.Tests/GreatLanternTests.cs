@@ -31,6 +31,7 @@ public sealed class GreatLanternTests : IDisposable
         EventListener.Get(View.btn_go).onClick!(View.btn_go);
         Headless.Until(static () => BagDataManager.Instance.GetItemCountById(PaperLantern) == 2);
         Assert.Equal(before + 5, Progress());
+        Assert.Contains($"{before + 5}", View.txt_all.Text);
 
         game.Server.Clock.Advance(3 * Calendar.Day);
         Assert.True(game.Ask("globally_polling", new() { { "map_id", Fair } }));

@@ -11,8 +11,8 @@ internal static class SharedBuildings
 {
     private const string Key = "globally_resource_list";
 
-    /// <summary>Pieces that one tap hands over, and that all other visitors bring in a day.</summary>
-    private const int Handful = 5, VisitorsADay = 220;
+    /// <summary>Pieces that all other visitors bring.</summary>
+    private const int VisitorsADay = 220;
 
     [Hears]
     public static void OnEntered(Call call, Entered entered)
@@ -57,7 +57,7 @@ internal static class SharedBuildings
     public static void Bring(Call call, int map_id, int item_id)
     {
         var (row, state) = Find(call, map_id, item_id);
-        int brought = Math.Min(Math.Min(Handful, call.Count(row.cost_id)), row.cost_num.LastOrDefault() - ProgressOf(call, state));
+        int brought = Math.Min(Math.Min(GloballySharedResourceConfig.Handful, call.Count(row.cost_id)), row.cost_num.LastOrDefault() - ProgressOf(call, state));
         call.Require(brought > 0, $"{item_id} takes nothing");
         call.Take(row.cost_id, brought);
         state.Progress += brought;

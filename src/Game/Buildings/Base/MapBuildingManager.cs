@@ -44,7 +44,7 @@ public sealed class MapBuildingManager : SessionSingleton<MapBuildingManager>
 
     public void RequestRefreshSnowmanInfo() => NetworkManager.Instance.Request("globally_polling", OnThisMap());
 
-    /// <summary>Brings all that the player has for it.</summary>
+    /// <summary>Brings a handful of what it takes.</summary>
     public void RequestMakeSnowman(int item_id) => NetworkManager.Instance.Request("globally_upgrade", OnThisMap(("item_id", item_id)));
 
     /// <param name="item_id">the building, on the map</param>

@@ -7,7 +7,7 @@ public sealed class AudioAssetsConfig
         gold_reward = "", task_finish_appear = "", item_melt = "", poultry_yard_claim = "", bomb_start = "", bomb_explode = "", gem_cost = "", piggy_bank = "", wheel_peg = "", wheel_stop = "",
         mine1 = "", mine1_b = "", mine2 = "", mine3 = "", mine5 = "", mine_item_out = "", click_chest = "", gun_shoot = "", clover_house = "", rank_up = "",
         bow_shoot = "", ember_throw = "", target_hit = "", ember_hit = "", target_fall = "", answer_right = "", answer_wrong = "",
-        cameraPhotoFocus = "", cameraTakePhoto = "", pond_splash = "", pond_pearl = "";
+        cameraPhotoFocus = "", cameraTakePhoto = "", pond_splash = "", pond_pearl = "", lantern_up = "";
 
     public string tile_turn = "", tiles_agree = "", pipe_turn = "", water_runs = "", mirror_turn = "", light_arrives = "";
 }

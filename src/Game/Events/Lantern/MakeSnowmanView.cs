@@ -1,12 +1,17 @@
+using System.Collections;
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 /// <summary>What everybody brings to the Great Lantern, and how it thanks for each step.</summary>
 public sealed class MakeSnowmanView : LayoutBase
 {
+    private const float Apart = 0.6f, BetweenSeconds = 0.12f, RiseSeconds = 0.5f;
+
     public Node mask, btn_close, btn_tips, btn_go, btn_open_ranking;
     public RawImage img_progress;
     public RewardBar rewards;
-    public Label txt_value;
+    public Label txt_value, txt_all;
 
     private BaseGameObjectData target_data = null!;
 
@@ -31,6 +36,8 @@ public sealed class MakeSnowmanView : LayoutBase
         Buildings.RequestRefreshSnowmanInfo();
     }
 
+    public override void OnHide() => StopRoutines();
+
     public void SetData(BaseGameObjectData target)
     {
         target_data = target;
@@ -43,6 +50,7 @@ public sealed class MakeSnowmanView : LayoutBase
         var (row, reached) = (Row, State?.Progress ?? 0);
         int stage = row.StageAt(reached);
         txt_value.Text = UtilsFunc.I18n("snowman.appear", Owned);
+        txt_all.Text = UtilsFunc.I18n("snowman.all", reached);
         if (stage < row.icon.Count) img_progress.SetTexture([row.icon[stage].bundle_name, row.icon[stage].asset_name]);
         rewards.SetData(reached, [.. row.cost_num.Zip(row.rewards, static (at, reward) => (at, reward.id, reward.num))], State?.ClaimedIndexs,
             step => Buildings.RequestClaimSnowman(target_data.id, step));
@@ -50,7 +58,30 @@ public sealed class MakeSnowmanView : LayoutBase
 
     private void RequestMake()
     {
-        if (Owned > 0) Buildings.RequestMakeSnowman(target_data.id);
-        else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("snowman.tips1"), "default", false);
+        var hud = GUIManager.Instance.HUDController;
+        if (State?.Progress >= Row.cost_num[^1]) hud.Tell("snowman.full");
+        else if (Owned < 1) hud.Tell("snowman.tips1");
+        else
+        {
+            StartRoutine(HangUp(Math.Min(Owned, GloballySharedResourceConfig.Handful)));
+            Buildings.RequestMakeSnowman(target_data.id);
+        }
+    }
+
+    /// <summary>They rise side by side, one after the other, and the Great Lantern swells with each.</summary>
+    private IEnumerator HangUp(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var from = btn_go.Position + new Vector3((i - (count - 1) / 2f) * Apart, 0, 0);
+            UIItemAnimationManager.Instance.PlayIcon(new BagItemData(Row.cost_id).icon, from, img_progress.Node.Position, RiseSeconds, Shine);
+            yield return Wait.Seconds(BetweenSeconds);
+        }
+    }
+
+    private void Shine()
+    {
+        ButtonEffect.Bounce(img_progress.Node);
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.lantern_up);
     }
 }

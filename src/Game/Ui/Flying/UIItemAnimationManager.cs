@@ -155,11 +155,14 @@ public sealed class UIItemAnimationManager
     });
 
     /// <summary>A point for the ranking flies from one point of the world to another.</summary>
-    public void PlayMarathonRewards(Vector3 from, Vector3 to, Action? onComplete = null) => FlyingIcon.Take(claim_item_ani_name, Front, icon =>
+    public void PlayMarathonRewards(Vector3 from, Vector3 to, Action? onComplete = null) => PlayIcon(RankingDataManager.Instance.GetPointIcon(), from, to, 1, onComplete);
+
+    /// <summary>The same for any picture.</summary>
+    public void PlayIcon(string[] picture, Vector3 from, Vector3 to, float seconds, Action? onComplete) => FlyingIcon.Take(claim_item_ani_name, Front, icon =>
     {
-        icon.Show(RankingDataManager.Instance.GetPointIcon());
+        icon.Show(picture);
         icon.Node.Position = from;
-        Tween.Move(icon.Node, to, 1).Ease(Ease.Linear).OnDone(() =>
+        Tween.Move(icon.Node, to, seconds).Ease(Ease.Linear).OnDone(() =>
         {
             icon.GiveBack();
             onComplete?.Invoke();

@@ -12,6 +12,9 @@ public sealed class GloballySharedResourceConfig : TableRow<int, GloballySharedR
     [ProtoMember(4)] public List<sub_rewards> rewards { get; set; } = [];    // by step
     [ProtoMember(5)] public List<sub_icon> icon { get; set; } = [];    // by the number of steps reached
 
+    /// <summary>Pieces that one tap hands over.</summary>
+    public const int Handful = 5;
+
     public override int Key => id;
 
     /// <summary>How many steps are reached.</summary>
