@@ -9,7 +9,9 @@ public sealed class CloverHouseView : LayoutBase
     private const float RestSeconds = 3.5f;
 
     public Node mask, btnClose, btnTips, btnDraw, txtSelectOne;
-    public Label txtDraw, txtCurNum;
+    /// <summary>What it is about, as long as there are no eggs.</summary>
+    public Node invitation;
+    public Label txtDraw, txtPrice, txtCurNum;
     public Animator bg;
     public CloverHouseItem[] rewards;
 
@@ -36,6 +38,8 @@ public sealed class CloverHouseView : LayoutBase
             EventListener.Get(rewards[i].Node).onClick = _ => RequestDraw(index);
             rewards[i].HideEggs();
         }
+        invitation.Active = true;
+        txtPrice.Text = $"{CloverRules.Price}";
         GetReady("treasurehouse.draw");
         RefreshCloverNum();
     }
@@ -61,7 +65,7 @@ public sealed class CloverHouseView : LayoutBase
             BuyOrderItemView.Show(ItemIds.Clover, CloverRules.Price, () => BagDataManager.Instance.RequestBuyItem(ItemIds.Clover, lack, null));
             return;
         }
-        requestLock = btnDraw.Active = false;
+        requestLock = btnDraw.Active = invitation.Active = false;
         txtSelectOne.Active = true;
         bg.Node.Active = false;
         bg.Node.Active = true;    // from its beginning
