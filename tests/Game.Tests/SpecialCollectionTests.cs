@@ -35,7 +35,8 @@ public sealed class SpecialCollectionTests : IDisposable
             chest => game.Ask("receive_chest", new() { { "map_id", ShoreOfChests }, { "item_id", chest.id } }));
         int toy = Set.set_ids[1];
         Headless.Until(static () => GUIManager.IsShow(LayoutType.SpecialItemGetView), 20);
-        Assert.Equal((1, true), (BagDataManager.Instance.GetItemCountById(toy), Collections.IsNew(toy)));
+        Assert.Equal(1, BagDataManager.Instance.GetItemCountById(toy));
+        Assert.Equal([toy], Collections.GetAllNewSpecialIDs());
         Assert.InRange(Collections.GetSpecialItemFirstGetTime(toy), found, found + 5);
         Assert.Contains(UtilsFunc.I18n("collection.from.chests"), new BagItemData(toy).Desc);
 
@@ -44,7 +45,7 @@ public sealed class SpecialCollectionTests : IDisposable
         Headless.Step(30);
         Assert.Equal([false, true, false], Shelf.goods.Take(3).Select(static it => it.objMark.Active));
         View.Hide();
-        Headless.Until(() => !Collections.IsNew(toy));             // it was seen
+        Headless.Until(static () => Collections.GetAllNewSpecialIDs().Count == 0);             // it was seen
     }
 
     [Fact]

@@ -7,7 +7,7 @@ public sealed class ItemCollectionView : LayoutBase
     public Label lbl_done_collection;
     public ListView lv_sets;
     /// <summary>Bursts over a set that is handed in.</summary>
-    public Node sparks;
+    public Confetti sparks;
 
     private int[] tb_set_ids = [];
 
@@ -21,11 +21,11 @@ public sealed class ItemCollectionView : LayoutBase
     public override void OnShow()
     {
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
-        sparks.Active = lv_sets.item_temp.Active = false;
+        sparks.Node.Active = lv_sets.item_temp.Active = false;
         tb_set_ids = [.. ItemCollectionConfig.config.Keys.Order()];
         lv_sets.getItemCountHandler = () => tb_set_ids.Length;
         lv_sets.GetItemSizeHandler = index => HeightOf(IsLast(index));
-        lv_sets.updateItemHandler = (cell, index) => cell.Get<ItemCollectionSetItem>()!.SetData(tb_set_ids[index], IsLast(index), Celebrate);
+        lv_sets.updateItemHandler = (cell, index) => cell.Get<ItemCollectionSetItem>()!.SetData(tb_set_ids[index], IsLast(index), sparks.BurstOver);
         Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
         Refresh();
         lv_sets.MoveToItemPos(Math.Max(0, Array.FindIndex(tb_set_ids, static it => IsWhole(ItemCollectionConfig.GetRow(it)!))), false, 0.5f, true);
@@ -37,13 +37,5 @@ public sealed class ItemCollectionView : LayoutBase
     {
         lv_sets.ReloadData();
         lbl_done_collection.Text = UtilsFunc.I18n("ui.completed.title", tb_set_ids.Count(static it => IsWhole(ItemCollectionConfig.GetRow(it)!)), tb_set_ids.Length);
-    }
-
-    private void Celebrate(Node set)
-    {
-        sparks.Position = set.Position;
-        sparks.Active = false;
-        sparks.Active = true;    // from its beginning
-        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.task_finish_appear);
     }
 }

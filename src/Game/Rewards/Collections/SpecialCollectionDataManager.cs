@@ -16,6 +16,7 @@ public sealed class SpecialCollectionDataManager : SessionSingleton<SpecialColle
     private SpecialCollectionInfo? _info;
 
     private static BagDataManager Bag => BagDataManager.Instance;
+    private static IEnumerable<int> AllPieces => SpecialCollectionConfig.config.Values.SelectMany(static it => it.set_ids);
 
     private static Action? WayToSets =>
         UtilsFunc.GetInt(HasNook) == 1 ? static () => GUIManager.Instance.ShowLayout(LayoutType.SpecialCollectionView)
@@ -40,8 +41,14 @@ public sealed class SpecialCollectionDataManager : SessionSingleton<SpecialColle
 
     public bool IsSpecialItem(int item_id) => SpecialCollectionConfig.GetRowByItemID(item_id) != null;
 
+    /// <summary>All sets, in the order of their shelves.</summary>
+    public List<int> GetShowCollections() => [.. SpecialCollectionConfig.config.Keys.Order()];
+
+    /// <summary>Null for a set that the player has not begun.</summary>
+    public SpecialCollectionGroup? GetCollectionInfoByID(int config_id) => _info?.SpecialCollectionGroups.Find(it => it.GroupId == config_id);
+
     /// <summary>How often a set was handed in.</summary>
-    public int SoldOf(int set) => _info?.SpecialCollectionGroups.Find(it => it.GroupId == set)?.SellCount ?? 0;
+    public int SoldOf(int set) => GetCollectionInfoByID(set)?.SellCount ?? 0;
 
     /// <summary>The same for all sets.</summary>
     public int GetClaimRewardsTimes() => _info?.SpecialCollectionGroups.Sum(static it => it.SellCount) ?? 0;
@@ -70,13 +77,15 @@ public sealed class SpecialCollectionDataManager : SessionSingleton<SpecialColle
     /// <summary>Marks what was found just now, until the player has seen it among the others.</summary>
     public void AddNewSpecialID(int item_id) => new_ids.Add(item_id);
 
-    public bool IsNew(int item_id) => new_ids.Contains(item_id);
+    /// <summary>All that are marked.</summary>
+    public List<int> GetAllNewSpecialIDs() => [.. AllPieces.Where(new_ids.Contains)];
 
-    /// <summary>The same for a piece that is on the screen: its mark goes when the player leaves.</summary>
+    /// <summary>Whether a piece that is on the screen is marked. That goes when the player leaves.</summary>
     public bool IsNewSpecialItem(int item_id)
     {
-        if (IsNew(item_id)) looked_at.Add(item_id);
-        return IsNew(item_id);
+        bool is_new = new_ids.Contains(item_id);
+        if (is_new) looked_at.Add(item_id);
+        return is_new;
     }
 
     public void DeleteNewSpecialItem(int item_id)
@@ -91,7 +100,7 @@ public sealed class SpecialCollectionDataManager : SessionSingleton<SpecialColle
         looked_at.Clear();
     }
 
-    private static void Forget(Predicate<int> which) => new_ids.KeepOnly(SpecialCollectionConfig.config.Values.SelectMany(static it => it.set_ids).Where(it => !which(it)));
+    private static void Forget(Predicate<int> which) => new_ids.KeepOnly(AllPieces.Where(it => !which(it)));
 
     private static void Tell() => EventManager.Instance.PostEvent(EventConfig.SPECIAL_COLLECTION_INFO_UPDATE);
 }

@@ -3,6 +3,8 @@ namespace QuayMeadow.Game;
 /// <summary>A special set on its shelf, with a star for each time that it was handed in, and what it is worth the next time.</summary>
 public sealed class SpecialCollectionItem : Component
 {
+    private const float StarSeconds = 0.6f;
+
     public Label txtName, txtRewardNum, lbl_source;
     public Node btnStar, objClaim, objClaimed, btnClaim;
     public Image[] stars;
@@ -12,9 +14,12 @@ public sealed class SpecialCollectionItem : Component
 
     private static SpecialCollectionDataManager Collections => SpecialCollectionDataManager.Instance;
 
-    public void SetData(SpecialCollectionConfig set)
+    /// <param name="config_id">the set</param>
+    /// <param name="celebrate">gets the place of its pieces when they are handed in</param>
+    public void SetData(int config_id, Action<Node> celebrate)
     {
-        int sold = Collections.SoldOf(set.id);
+        var set = SpecialCollectionConfig.GetRow(config_id)!;
+        int sold = Collections.SoldOf(config_id);
         txtName.Text = UtilsFunc.I18n(set.name);
         EventListener.Get(btnStar).onClick = static _ => HelpView.Show(UtilsFunc.I18n("ui.collection.stars"));
         for (int i = 0; i < stars.Length; i++)
@@ -42,8 +47,9 @@ public sealed class SpecialCollectionItem : Component
         EventListener.Get(btnClaim).onClick = _ =>
         {
             UIItemAnimationManager.Instance.PlayClaimRewardsAnim(reward, imgReward.Node.Position);
-            SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.task_finish_appear);
+            celebrate(goods[goods.Length / 2].Node);
             foreach (var piece in goods) ButtonEffect.Bounce(piece.Node);
+            Tween.Punch(stars[sold].Node, new(0.6f), StarSeconds, vibrato: 2);
             Collections.RequestClaim(set);
         };
     }

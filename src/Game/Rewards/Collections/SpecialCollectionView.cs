@@ -6,21 +6,24 @@ public sealed class SpecialCollectionView : LayoutBase
     public Node mask, btnClose;
     public Label txtProgress;
     public ListView lvCollections;
+    /// <summary>Bursts over a set that is handed in.</summary>
+    public Confetti sparks;
 
-    private SpecialCollectionConfig[] sets = [];
+    private List<int> collectionIDs = [];
 
     private static SpecialCollectionDataManager Collections => SpecialCollectionDataManager.Instance;
 
     public override void OnShow()
     {
         EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
-        sets = [.. SpecialCollectionConfig.config.Values.OrderBy(static it => it.id)];
-        lvCollections.item_temp.Active = false;
-        lvCollections.getItemCountHandler = () => sets.Length;
-        lvCollections.updateItemHandler = (cell, index) => cell.Get<SpecialCollectionItem>()!.SetData(sets[index]);
+        collectionIDs = Collections.GetShowCollections();
+        sparks.Node.Active = lvCollections.item_temp.Active = false;
+        lvCollections.getItemCountHandler = () => collectionIDs.Count;
+        lvCollections.updateItemHandler = (cell, index) => cell.Get<SpecialCollectionItem>()!.SetData(collectionIDs[index], sparks.BurstOver);
         Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
         Listen(EventConfig.SPECIAL_COLLECTION_INFO_UPDATE, Refresh);
-        int first_new = Array.FindIndex(sets, static it => it.set_ids.Any(Collections.IsNew));
+        var new_ids = Collections.GetAllNewSpecialIDs();
+        int first_new = collectionIDs.FindIndex(it => SpecialCollectionConfig.GetRow(it)!.set_ids.Intersect(new_ids).Any());
         Refresh();
         if (first_new >= 0) lvCollections.MoveToItemPos(first_new, false, 0.5f, true);
     }
