@@ -25,5 +25,10 @@ public sealed class WheelSlice : Component
         ItemTipsView.ShowWhileHeld(reward_icon.Node, item);
     }
 
-    public void Fly() => UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(item), reward_icon.Node.Position, is_prize: item >= BagDataManager.BUILD_BEGIN);
+    /// <summary>It is the player's.</summary>
+    public void Fly()
+    {
+        Tween.Punch(prize, new(0.3f), 0.5f, vibrato: 2);
+        UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(item), reward_icon.Node.Position, is_prize: item >= BagDataManager.BUILD_BEGIN);
+    }
 }
