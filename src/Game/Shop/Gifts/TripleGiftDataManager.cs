@@ -12,8 +12,8 @@ public sealed class TripleGiftDataManager : SessionSingleton<TripleGiftDataManag
     private GiftContinue? _info;
     private bool has_last_reward;
 
-    /// <summary>Only while there is an offer.</summary>
-    public PaymentContinueConfig Row => PaymentContinueConfig.GetRow(_info!.Id)!;
+    // only while there is an offer
+    private PaymentContinueConfig Row => PaymentContinueConfig.GetRow(_info!.Id)!;
 
     [Reply("gift_continue", order: 1)]
     [Push(SOCKET_REQUEST_ID.GIFT_CONTINUE)]
@@ -43,6 +43,12 @@ public sealed class TripleGiftDataManager : SessionSingleton<TripleGiftDataManag
     public void SetBuyCount(int count) => _info?.Count = count;
 
     public bool IsFinish() => _info != null && _info.Count >= _info.GiftIds?.Length;
+
+    /// <summary>The picture that the backs of all packs make.</summary>
+    public List<string> Icon() => Row.picture;
+
+    public string Title() => UtilsFunc.I18n(Row.title);
+    public string Desc() => UtilsFunc.I18n(Row.desc);
 
     public List<StructIDNum> LastReward() => [new() { ItemId = Row.item_id, ItemNum = Row.item_num }];
 

@@ -24,7 +24,7 @@ public sealed class TripleGiftItemAdd : Component
         if (index == PaymentContinueConfig.Free) EventListener.Get(btn_buy).onClick = _ => Data.RequestClaimFreeGift(taken);
         EventListener.Get(obj_lock_root).onClick = static _ => GUIManager.Instance.HUDController.Tell("Purchase.text.01");
         EventListener.Get(img_back).onClick = static _ => GUIManager.Instance.HUDController.Tell("Purchase.text.04");
-        picture.SetTexture(Data.Row.picture);
+        picture.SetTexture(Data.Icon());
         picture.Uv = new(index / 3f, 0, 1 / 3f, 1);
         Refresh();
     }

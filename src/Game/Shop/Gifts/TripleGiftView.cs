@@ -32,8 +32,8 @@ public sealed class TripleGiftView : GiftView
             Hide();
             return;
         }
-        (lbl_title.Text, lbl_desc.Text) = (UtilsFunc.I18n(Data.Row.title), UtilsFunc.I18n(Data.Row.desc));
-        img_final.SetTexture(Data.Row.picture);
+        (lbl_title.Text, lbl_desc.Text) = (Data.Title(), Data.Desc());
+        img_final.SetTexture(Data.Icon());
         var rows = Data.GetPayments();
         for (int i = 0; i < add_script_items.Length; i++)
         {

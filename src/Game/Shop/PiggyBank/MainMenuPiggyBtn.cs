@@ -24,10 +24,10 @@ public sealed class MainMenuPiggyBtn : MenuButton
         base.Refresh();
         if (!Node.Active) return;
         int held = Bank.CurProgress();
-        lbl_progress.Text = $"{held}/{Bank.Row.Max}";
+        lbl_progress.Text = $"{held}/{Bank.Max()}";
         obj_tips_root.Active = Bank.IsRipe;
         img_tips_icon.SetTexture(Bank.Icon());
-        lbl_tips.Text = UtilsFunc.I18n(held >= Bank.Row.Max ? "Piggybank.full" : "Piggybank.buy");
+        lbl_tips.Text = UtilsFunc.I18n(held >= Bank.Max() ? "Piggybank.full" : "Piggybank.buy");
         if (held > seen) Hop();
         seen = held;
     }

@@ -38,8 +38,14 @@ public sealed class PiggyBankDataManager : SessionSingleton<PiggyBankDataManager
 
     public int CurProgress() => _data?.Progress ?? 0;
 
+    /// <summary>From how many on it can be bought.</summary>
+    public int Min() => Row.Min;
+
+    /// <summary>How many it holds.</summary>
+    public int Max() => Row.Max;
+
     /// <summary>Whether it can be bought.</summary>
-    public bool IsRipe => CurProgress() >= Row.Min;
+    public bool IsRipe => CurProgress() >= Min();
 
     public string[] Icon() => new BagItemData(Row.SavedItem).icon;
 

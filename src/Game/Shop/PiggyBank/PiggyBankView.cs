@@ -50,13 +50,13 @@ public sealed class PiggyBankView : LayoutBase
     private void Refresh(bool use_tween)
     {
         if (!Bank.IsPiggyOpenning()) return;
-        var (row, held) = (Bank.Row, Bank.CurProgress());
+        var (from, most, held) = (Bank.Min(), Bank.Max(), Bank.CurProgress());
         Tween.Kill(slider);
-        float full = (float)held / row.Max;
+        float full = (float)held / most;
         if (use_tween) Tween.Slide(slider, full, FillSeconds);
         else slider.Value = full;
-        min.SetData(row.Min, row.Max, Bank.Icon());
-        max.SetData(row.Max, row.Max, Bank.Icon());
+        min.SetData(from, most, Bank.Icon());
+        max.SetData(most, most, Bank.Icon());
         lbl_cur_num.Text = $"{held}";
         img_cur_icon.SetTexture(Bank.Icon());
         obj_dicount_root.Active = Bank.IsRipe && Bank.GetRewardType() == PiggyBankDataManager.RewardType.Gem;
@@ -68,7 +68,7 @@ public sealed class PiggyBankView : LayoutBase
     private void Buy()
     {
         if (Bank.IsRipe) Bank.Kejin(Break);
-        else GUIManager.Instance.HUDController.Tell("Piggybank.text.05", Bank.Row.Min);
+        else GUIManager.Instance.HUDController.Tell("Piggybank.text.05", Bank.Min());
     }
 
     /// <summary>What was in it comes by itself, a moment after it has burst.</summary>
