@@ -161,6 +161,20 @@ public sealed class MerchantShipTests : IDisposable
     }
 
     [Fact]
+    public void The_open_window_shows_what_friends_load()
+    {
+        var robin = game.Meet();
+        game.Befriend(robin);
+        GameFixture.Let(robin.Post("gm", new { gm = $"give {BagDataManager.VOUCHER_ID} 1" }));
+        Open();
+        TapPlace(1);
+        Headless.Tap("btn_help");
+        Headless.Until(static () => Ship.OrderHelps[1].SendHelp);
+        Assert.Equal(200, GameFixture.Let(robin.Post("deliver_item_ship", new { index = 1, use_voucher = 1, help_user_id = NetworkManager.Instance.UserID })).Code);
+        Headless.Until(() => Ship.OrderHelps[1].HelpUserId == robin.UserId, 20);
+    }
+
+    [Fact]
     public void Friends_fill_a_row_that_they_are_asked_for_and_are_thanked()
     {
         int host = NetworkManager.Instance.UserID;

@@ -108,6 +108,8 @@ public sealed class MerchantShipView : LayoutBase
         if (left == shown_time) return;
         shown_time = left;
         lbl_next_time.Text = UtilsFunc.formatH2M2S2Timer(Math.Max(0, left));
+        // friends may load a place while the player looks on
+        if (!IsVisit && Data.IsHaveAskHelp()) Data.RequestShip();
         // she comes in, or leaves: that is seen at the quay
         if (left <= 0) Hide();
     }
