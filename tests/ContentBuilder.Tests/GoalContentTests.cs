@@ -51,7 +51,8 @@ public sealed class GoalContentTests
             }
         } while (endless.Count > known);
 
-        var handedIn = Read<TaskSubConfig>().Where(static it => it.task_type == (int)GoalKind.HandIn).Select(static it => it.goto_param);
+        var handedIn = Read<TaskSubConfig>().Where(static it => it.task_type == (int)GoalKind.HandIn).Select(static it => it.goto_param)
+            .Concat(Read<NPCConfig>().Where(static it => it.item_cost != 0).SelectMany(it => steps[it.item_cost]));
         Assert.Empty(buildings.SelectMany(static it => it.Stuff).Concat(recipes.Values.SelectMany(static it => it)).Concat(handedIn).Except(endless));
     }
 

@@ -81,6 +81,34 @@ public sealed class NeighbourTests : IDisposable
         Assert.Equal((new Cell(12, 13), false), (Person(Nell)!.logic_pos, ((ActorGameObject)Person(Nell)!.mBaseGameObject!).GetFacingDir()));
     }
 
+    [Fact]
+    public void Who_mends_something_waits_until_they_are_given_what_it_takes()
+    {
+        const int Marla = 201, Boats = 40020, Moorings = 70156, Mending = 40147;
+        game.RiseTo(20);
+        GameFixture.EnterInPeace();
+        game.LiftFog();
+        game.Ask("gm", new() { { "gm", $"build {Trips.Pier} 16 14" } });
+        Assert.True(game.Ask("gm", new() { { "gm", $"done {Boats}" } }));
+        var story = StoryDataManager.Instance;
+        story.TriggerStoryByID(Moorings, one_time_only: false, 0);
+        while (Person(Marla) is not { status: > 0 } || story.IsCurrentStoryPlaying())
+        {
+            Headless.Step(30);
+            if (GUIManager.IsShow(LayoutType.NPCTalkView)) Headless.Tap(new Vector2(640, 200));
+        }
+
+        Tap(Person(Marla)!);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.BuildBuildingsView));
+        var cost = MapBuildingCostConfig.GetRow(NPCConfig.GetRow(Marla)!.item_cost)!;
+        // the window sees them come
+        foreach (var (item, count) in cost.cost_ids.Zip(cost.cost_nums)) game.Give(item, count);
+        Headless.Step(60);
+        Headless.Tap("btnBuild");
+        Headless.Until(static () => TaskDataManager.Instance.GetFinishedTaskConfigIDs().Contains(Mending));
+        Assert.Equal((0, 0), (Person(Marla)!.status, BagDataManager.Instance.GetItemCountById(cost.cost_ids[0])));
+    }
+
     private static NpcTaskState StateOf(BaseGameObjectData person) => ((ActorGameObject)person.mBaseGameObject!).TaskState;
     private static void Tap(BaseGameObjectData person) => MapManager.Instance.OnClickSceneObj(person.mBaseGameObject!, true, false);
 

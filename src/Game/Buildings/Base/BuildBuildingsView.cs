@@ -16,6 +16,7 @@ public sealed class BuildBuildingsView : LayoutBase
     /// <summary>Null while it speaks for a person.</summary>
     [Unbound] public BaseGameObjectData? targetData;
 
+    private NPCConfig? person;
     // one showing builds once
     private bool is_upgrade_lock;
 
@@ -38,13 +39,19 @@ public sealed class BuildBuildingsView : LayoutBase
     /// <inheritdoc cref="Show(NPCConfig, TaskSubConfig, int)"/>
     public void SetData(NPCConfig npc_config, TaskSubConfig task_config, int id)
     {
-        targetData = null;
+        (targetData, person, is_upgrade_lock) = (null, npc_config, false);
         lblStatus.Node.Active = false;
         lblTitle.Text = UtilsFunc.I18n(npc_config.name);
         texIcon.SetTexture(npc_config.icon);
         lblReward.Text = $"+{npc_config.get_exp}";
-        SetBuildCost(MapBuildingCostConfig.GetRow(npc_config.item_cost), 0);
-        OkFunc = () => NetworkManager.Instance.Request("npc_turn_in", new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", id } });
+        OkFunc = () =>
+        {
+            if (is_upgrade_lock) return;
+            is_upgrade_lock = true;
+            NetworkManager.Instance.Request("npc_turn_in", new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", id } },
+                () => (MapManager.Instance.GetGameObjectData(id)?.mBaseGameObject as ActorGameObject)?.Say($"task.thanks.{task_config.id}"));
+        };
+        Refresh();
     }
 
     public override void OnShow()
@@ -67,7 +74,12 @@ public sealed class BuildBuildingsView : LayoutBase
     public void Refresh()
     {
         // what has been paid must not look like what is missing while the view closes
-        if (targetData == null || is_upgrade_lock) return;
+        if (is_upgrade_lock) return;
+        if (targetData == null)
+        {
+            SetBuildCost(MapBuildingCostConfig.GetRow(person?.item_cost ?? 0), 0);
+            return;
+        }
         if (MapManager.Instance.GetGameObjectData(targetData.id) is not { status: not 0 } current || MapBuildingConfig.GetRow(current.resource_id) is not { } row)
         {
             Hide();
