@@ -94,6 +94,20 @@ public sealed class OrderBoardTests : IDisposable
     }
 
     [Fact]
+    public void Who_could_be_paid_more_as_a_VIP_finds_the_way_there()
+    {
+        Open();
+        Assert.Null(Node.FindActive("vipMoreGold"));        // not offered yet
+        Headless.Tap("btn_close");
+        Headless.Until(static () => OrderBoardView.instance == null);
+
+        game.RiseTo(7);
+        Open();
+        Headless.Tap("vipMoreGold");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.SubscriptionView) && OrderBoardView.instance == null);
+    }
+
+    [Fact]
     public void Nobody_is_led_to_build_something_large_in_front_of_the_board()
     {
         var (board, house) = (Board.Data.logic_pos, new Cell(3, 3));

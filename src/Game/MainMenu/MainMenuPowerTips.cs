@@ -10,9 +10,10 @@ public sealed class MainMenuPowerTips : Component
     public Slider power_tower_progress;
     /// <summary>Some energy, as long as an advert for it is on offer.</summary>
     public Node free_energy;
+    public Label lbl_free_energy;
     public SliderEffect slider_ads_add_power;
     /// <summary>Below the bar that fills, and below the full one.</summary>
-    public VipEnergyItem vip_add, vip_max;
+    public VipPerk vip_add, vip_max;
 
     private int shown_at;
 
@@ -34,6 +35,7 @@ public sealed class MainMenuPowerTips : Component
     public void RefreshAdsShow()
     {
         free_energy.Active = AdsDataManager.Instance.GetAdsByType(AdsUIType.Power) != null;
+        lbl_free_energy.Text = AdsHelper.Words("ad.energy");
         if (free_energy.Active) slider_ads_add_power.SetData(AdsUIType.Power, left => free_energy.Active = left > 0);
     }
 
@@ -54,8 +56,9 @@ public sealed class MainMenuPowerTips : Component
         lbl_next_refresh_time.Text = UtilsFunc.I18n("ui.energy.next", UtilsFunc.formatH2M2S2Timer(Me.GetNextPowerAddTime()));
         lbl_full_time.Text = UtilsFunc.I18n("ui.energy.full", UtilsFunc.formatH2M2S2Timer(Math.Max(0, Me.GetEnergyFullRemainTime())));
         UpdateEnergyPotInfo();
-        vip_add.Refresh();
-        vip_max.Refresh();
+        string perk = UtilsFunc.I18n("ui.energy.vip", GlobalConfig.Number("vip_add_energy_ex"));
+        vip_add.Refresh(perk);
+        vip_max.Refresh(perk);
     }
 
     /// <summary>Nobody needs to buy what waits in the energy pot.</summary>

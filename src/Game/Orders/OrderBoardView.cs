@@ -19,7 +19,8 @@ public sealed class OrderBoardView : LayoutBase
     public Node[] btn_info_cost_nums;
     /// <summary>The button fills up until there may be another delivery.</summary>
     public Image btn_commit, btn_commit_bg;
-    public Node rect_commit_bg, btn_delete, obj_speed_up_order, vipMoreGoldActived;
+    public Node rect_commit_bg, btn_delete, obj_speed_up_order;
+    public VipPerk vipMoreGold;
     public SliderEffect silder_btn_ads_speed_up;
     public StuffTipsItem tips_item;
 
@@ -69,7 +70,7 @@ public sealed class OrderBoardView : LayoutBase
 
         btn_delete.Active = IsAtHome && Orders.CanDiscard(PlayerDataManager.Instance.Player!.Level);
         rect_commit_bg.Rect!.Width = btn_delete.Active ? commit_button_width_short : commit_button_width_long;
-        vipMoreGoldActived.Active = PlayerDataManager.Instance.IsVIP();
+        vipMoreGold.Refresh(UtilsFunc.I18n("ui.order.vip"), Hide);
     }
 
     /// <summary>Shows who asks for what, or how long the place stays empty.</summary>

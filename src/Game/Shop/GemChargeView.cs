@@ -10,6 +10,7 @@ public sealed class GemChargeView : LayoutBase
     public GemChargeItem[] items;
     /// <summary>An hour of a worker's time, as long as an advert for it is on offer.</summary>
     public Node free_hour;
+    public Label lbl_free_hour;
     public SliderEffect btn_free;
 
     private GemCostType shown;
@@ -49,6 +50,7 @@ public sealed class GemChargeView : LayoutBase
     private void RefreshAdvert()
     {
         free_hour.Active = shown == GemCostType.worker && AdsDataManager.Instance.GetAdsByType(AdsUIType.Worker) != null;
+        lbl_free_hour.Text = AdsHelper.Words("ad.worker");
         if (free_hour.Active) btn_free.SetData(AdsUIType.Worker, left => free_hour.Active = left > 0);
     }
 

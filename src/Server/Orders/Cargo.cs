@@ -6,8 +6,6 @@ namespace QuayMeadow.Server;
 /// <summary>What a ship or a train is loaded with: one kind of goods in each place.</summary>
 internal static class Cargo
 {
-    /// <summary>Fills a place, whatever it asks for.</summary>
-
     extension(Call call)
     {
         /// <param name="places">How many.</param>

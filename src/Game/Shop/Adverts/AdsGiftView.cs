@@ -14,7 +14,7 @@ public sealed class AdsGiftView : LayoutBase
     private int shown;
 
     /// <summary>The gift on the main menu.</summary>
-    public static void ShowChestBox() => Show(AdsHelper.AdsType.ChestBox, UtilsFunc.I18n("ad.title"), UtilsFunc.I18n(PlayerDataManager.Instance.IsVIP() ? "ad.tips.vip" : "ad.tips"), 0,
+    public static void ShowChestBox() => Show(AdsHelper.AdsType.ChestBox, UtilsFunc.I18n("ad.title"), AdsHelper.Words("ad.tips"), 0,
         AdsInfoDataManager.Instance.GetAdsGiftRemainTime, AdsInfoDataManager.Instance.Claim);
 
     /// <param name="type">the kind of advert</param>

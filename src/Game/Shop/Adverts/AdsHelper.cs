@@ -25,6 +25,9 @@ public sealed class AdsHelper : SessionSingleton<AdsHelper>
         _ => false,
     };
 
+    /// <summary>Tells what an advert is good for. A VIP, who need not watch it, reads other words.</summary>
+    public static string Words(string key) => UtilsFunc.I18n(PlayerDataManager.Instance.IsVIP() ? $"{key}.vip" : key);
+
     /// <param name="type">its kind</param>
     /// <param name="onRewarded">called when it has been watched to its end; a VIP need not watch it</param>
     /// <param name="onClose">called once it is over, watched or not, and also when there is none</param>
