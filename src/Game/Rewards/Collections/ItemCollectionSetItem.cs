@@ -37,6 +37,7 @@ public sealed class ItemCollectionSetItem : Component
         EventListener.Get(btn_claim).onClick = _ =>
         {
             celebrate(target_items[target_items.Length / 2].Node);
+            SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.task_finish_appear);
             foreach (var piece in target_items) ButtonEffect.Bounce(piece.Node);
             Claim(set);
         };

@@ -48,6 +48,7 @@ public sealed class SpecialCollectionItem : Component
         {
             UIItemAnimationManager.Instance.PlayClaimRewardsAnim(reward, imgReward.Node.Position);
             celebrate(goods[goods.Length / 2].Node);
+            SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.task_finish_appear);
             foreach (var piece in goods) ButtonEffect.Bounce(piece.Node);
             Tween.Punch(stars[sold].Node, new(0.6f), StarSeconds, vibrato: 2);
             Collections.RequestClaim(set);

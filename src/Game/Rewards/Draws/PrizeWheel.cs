@@ -11,6 +11,8 @@ public sealed class PrizeWheel : Component
     public Node rect_arrow;
     public Image rotate_eff;
     public WheelSlice[] slices;
+    /// <summary>Bursts over what was won.</summary>
+    public Confetti sparks;
 
     /// <summary>Of its slices from the middle, in the layout.</summary>
     public float radius;
@@ -40,7 +42,7 @@ public sealed class PrizeWheel : Component
     {
         StopRoutines();
         Tween.Kill(rect_arrow);
-        rotate_eff.Node.Active = false;
+        rotate_eff.Node.Active = sparks.Node.Active = false;
         if (!IsTurning) return;
         IsTurning = false;
         MapManager.Instance.LateRefreshServerDatas();
@@ -69,6 +71,7 @@ public sealed class PrizeWheel : Component
         MapManager.Instance.LateRefreshServerDatas();
         int index = drawn();
         for (int i = 0; i < slices.Length; i++) slices[i].reward_bg.Active = i == index;
+        sparks.BurstOver(slices[index].prize);
         slices[index].Fly();
         land();
     }

@@ -1,6 +1,6 @@
 namespace QuayMeadow.Game;
 
-/// <summary>Paper snips that burst out over something that is done.</summary>
+/// <summary>Paper snips that burst out over something to celebrate.</summary>
 public sealed class Confetti : Component
 {
     public void BurstOver(Node what)
@@ -8,6 +8,5 @@ public sealed class Confetti : Component
         Node.Position = what.Position;
         Node.Active = false;
         Node.Active = true;    // from its beginning
-        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.task_finish_appear);
     }
 }
