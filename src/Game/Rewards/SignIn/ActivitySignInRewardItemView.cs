@@ -23,6 +23,8 @@ public sealed class ActivitySignInRewardItemView : Component
         int today = Data.TotalDays;
         is_ok = day == today && Data.IsDue;
         obj_today.Active = is_ok;
+        icon.Node.Scale = new(1);
+        icon.Node.SetButtonEffect(is_ok, is_fade: false);
         obj_time.Active = day == today && Data.GetNextSignRemainTime() > 0;
         common_bg.Active = row.is_special == 0;
         special_bg.Active = row.is_special != 0;

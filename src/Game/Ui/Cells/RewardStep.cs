@@ -15,6 +15,8 @@ public sealed class RewardStep : Component
         txt_progress.Text = $"{points}";
         obj_done.Active = claimed;
         obj_ligth.Active = is_reach && !claimed;
+        icon.Node.Scale = new(1);
+        icon.Node.SetButtonEffect(obj_ligth.Active, is_fade: false);
         ItemTipsView.ShowWhileHeld(icon.Node, reward_id);
     }
 }
