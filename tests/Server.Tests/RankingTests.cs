@@ -114,6 +114,23 @@ public sealed class RankingTests : ServerTest
         Assert.All(hours, static it => Assert.Equal(0, it % 5));
     }
 
+    [Fact]
+    public async Task What_there_is_to_find_in_a_contest_counts_while_it_runs()
+    {
+        await Begin();
+        await Wren.Gets(TestContent.Milk, 1);
+        Assert.NotEqual(200, (await ClaimSet()).Code);
+        Server.Clock.Advance(Week);
+        await Wren.Gets(TestContent.Egg, 1);
+        Assert.NotEqual(200, (await ClaimSet()).Code);
+        Server.Clock.Advance(3 * Week);
+        await Wren.Gets(TestContent.Egg, 1);
+        Assert.Equal((200, 1), ((await ClaimSet()).Code, Wren.InBag(TestContent.Keepsake)));
+        Assert.NotEqual(200, (await ClaimSet()).Code);
+
+        Task<Reply> ClaimSet() => Wren.Post("claim_activity_achievement_rewards", new { map_id = 0, act_id = Eggs });
+    }
+
     private async Task Begin()
     {
         await Server.DisposeAsync();
@@ -140,7 +157,7 @@ public sealed class RankingTests : ServerTest
 
     private static RankActivityConfig Row(int id, RankActivityType type, int counts) => new()
     {
-        id = id, type = (int)type, show_shop = 1, shop_cost_item_id = counts, enter_group_score = 10,
+        id = id, type = (int)type, show_shop = 1, shop_cost_item_id = counts, enter_group_score = 10, achieve_ids = [TestContent.Egg, TestContent.Milk], achieve_reward = TestContent.Keepsake,
         target = { new() { target_point = 10, reward = Target }, new() { target_point = 20, reward = Target }, new() { target_point = 50_000, reward = Target } },
         rank_group = { new() { index = 1, reward = Group } }, rank_global = { new() { index = 3, reward = World } },
     };

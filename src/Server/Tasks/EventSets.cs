@@ -15,11 +15,16 @@ internal static class EventSets
     [Hears]
     public static void OnEntered(Call call, Entered deed)
     {
-        if (call.Tables.Find<MapConfig>(deed.MapId) is not { achieve_ids.Length: > 0 } || call.FindsOn(deed.MapId) != null)
-            return;
-        var set = new ActivityAchievementInfo { MapId = deed.MapId, StartTime = call.Now };
-        call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes.Add(set);
-        Tell(call, set);
+        if (call.Tables.Find<MapConfig>(deed.MapId) is { achieve_ids.Length: > 0 })
+            Begin(call, new() { MapId = deed.MapId, StartTime = call.Now });
+    }
+
+    /// <summary>That of a contest begins with it, and goes on whenever it is held again.</summary>
+    [Hears]
+    public static void OnBegan(Call call, EventBegan deed)
+    {
+        if (call.Tables.Find<RankActivityConfig>(deed.Run.Event.rank_activity_id) is { achieve_ids.Length: > 0 } contest)
+            Begin(call, new() { ActId = contest.id, StartTime = deed.Run.Begins });
     }
 
     [Hears]
@@ -27,30 +32,47 @@ internal static class EventSets
     {
         foreach (var set in call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes)
         {
-            if (call.Tables.Find<MapConfig>(set.MapId)?.achieve_ids.Contains(deed.ItemId) != true || set.GotItems?.Contains(deed.ItemId) == true)
+            if (!Wanted(call, set.MapId, set.ActId).Things.Contains(deed.ItemId) || set.GotItems?.Contains(deed.ItemId) == true || set.ActId != 0 && call.RunningRow?.id != set.ActId)
                 continue;
             set.GotItems = [.. set.GotItems ?? [], deed.ItemId];
             Tell(call, set);
         }
     }
 
-    /// <param name="map_id">The map of the event.</param>
-    /// <param name="act_id">0: the set is the map's own.</param>
+    /// <param name="map_id">The map of the event; 0: the set is that of a contest.</param>
+    /// <param name="act_id">The contest; 0: the set is the map's own.</param>
     [ServerAction("claim_activity_achievement_rewards")]
     public static void Claim(Call call, int map_id, int act_id)
     {
         var set = call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes.Find(it => it.MapId == map_id && it.ActId == act_id);
-        var map = call.Tables.Find<MapConfig>(map_id);
-        call.Require(set != null && map != null && set.CanClaim(map.achieve_ids.Length), $"Set {map_id} has no reward to be taken");
+        var (things, reward) = Wanted(call, map_id, act_id);
+        call.Require(set != null && things.Length > 0 && set.CanClaim(things.Length), $"Set {map_id} {act_id} has no reward to be taken");
         set.ClaimedReward = true;
         Tell(call, set);
-        call.Drop(DropOutType.AchievementRewards, [new StructIDNum { ItemId = map.achieve_reward, ItemNum = 1 }]);
+        call.Drop(DropOutType.AchievementRewards, [new StructIDNum { ItemId = reward, ItemNum = 1 }]);
     }
 
     extension(Call call)
     {
         /// <summary>What the player has ever found on an event's map, since they first set foot on it; null before that.</summary>
         public ActivityAchievementInfo? FindsOn(int mapId) => call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes.Find(it => it.IsOfMap(mapId));
+    }
+
+    private static void Begin(Call call, ActivityAchievementInfo set)
+    {
+        var known = call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes;
+        if (known.Exists(it => it.MapId == set.MapId && it.ActId == set.ActId))
+            return;
+        known.Add(set);
+        Tell(call, set);
+    }
+
+    /// <summary>What is to be found, and what there is for all of it.</summary>
+    private static (int[] Things, int Reward) Wanted(Call call, int mapId, int contestId)
+    {
+        if (contestId != 0)
+            return call.Tables.Find<RankActivityConfig>(contestId) is { } contest ? (contest.achieve_ids, contest.achieve_reward) : ([], 0);
+        return call.Tables.Find<MapConfig>(mapId) is { } map ? (map.achieve_ids, map.achieve_reward) : ([], 0);
     }
 
     private static void Tell(Call call, ActivityAchievementInfo changed) =>
