@@ -1,4 +1,5 @@
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -30,6 +31,27 @@ public sealed class BuildingKindTests
         Assert.Equal(0, BagDataManager.Instance.GetItemCountById(Fiber));
         Assert.True(DecorateBuildingView.GetDecorateTimeByID(Cart) > TimeManager.Instance.GetServerTime());
         Assert.Equal(["b21010_2", "b21010_2"], cart.GetResName());
+        Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void The_map_reads_like_a_plan_and_each_house_comes_back_as_it_was()
+    {
+        using var game = new GameFixture().Login();
+        var map = GameFixture.EnterInPeace();
+        var here = map.CurPlayerGameobject!.GetLogicPosition();
+        List<BaseGameObjectData> houses = [];
+        foreach (var row in MapBuildingConfig.config.Values.Where(static it => it.simple_res_name.Count > 0))
+        {
+            houses.Add(new() { id = map.GetUniqueID(), type = OBJECT_TYPE.BUILD, resource_id = row.id, logic_pos = here });
+            map.CreateMapGameObject(houses[^1], static _ => { });
+        }
+        Headless.Until(() => houses.TrueForAll(static it => it.mBaseGameObject?.HudTransform != null));
+
+        Headless.Tap("btn_simple");
+        Headless.Until(() => houses.TrueForAll(static it => it.mBaseGameObject!.Node.InChildren<PlainModel>() is { } plain && plain.Node.Scale.X == it.GetSize().x && plain.picture.Sprite != null));
+        Headless.Tap("btn_simple");
+        Headless.Until(() => houses.TrueForAll(static it => it.mBaseGameObject!.HudTransform != null && it.mBaseGameObject.Node.InChildren<PlainModel>() == null));
         Assert.Empty(Headless.Errors);
     }
 }

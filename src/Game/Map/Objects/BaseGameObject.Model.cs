@@ -67,6 +67,7 @@ public partial class BaseGameObject
         model.SetLayer(MapLayer.MapUnit);
         model.SetParent(Node, false);
         model.LocalPosition = default;
+        model.Get<PlainModel>()?.Show(m_data);
         SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
         SetRenderSortingOrder(m_data.GetSortingOrder());
         SetHideModel(IsHideModel);
