@@ -59,6 +59,11 @@ public sealed class FurnaceTests : IDisposable
         Settle();
         Assert.Equal((ice - 1, false), (Bag.GetItemCountById(IceBucket), building.IsWorking()));
         Assert.Equal([false, true, true], Window.pass.Select(static it => it.obj_full.Active));
+
+        // whoever asks for ice is shown the pack that has some
+        Headless.Tap(nameof(MeltPassItem.obj_source_info_btn));
+        Headless.Tap(nameof(StuffTipsItem.btn_goto));
+        Headless.Until(static () => Window == null && GUIManager.IsShow(LayoutType.PaymentView));
         Assert.Empty(Headless.Errors);
     }
 

@@ -39,6 +39,7 @@ internal sealed class ItemSources(MapManager map)
             CloseWorkshop();
             new Ways(map).ToMapOf(group);
         }
+        else if (PaymentDataManager.Instance.GiftsIsHaveItem(item_id)) CloseWorkshop();
         else Tell("ui.continueexplore.othermap");
     }
 
