@@ -6,7 +6,6 @@ namespace QuayMeadow.Server;
 internal static class Bombs
 {
 
-    /// <summary>The barrels of this map stand there to be set off.</summary>
 
     /// <param name="bomb_id">Which kind of bomb.</param>
     /// <param name="bomb_area_ids">What it hits.</param>

@@ -11,7 +11,6 @@ public static class Buffs
     /// <summary>So many run at a time.</summary>
     public const int Most = 3;
 
-
     /// <summary>Whether the player has anything that the buff would help.</summary>
     /// <param name="row">the buff</param>
     /// <param name="stands">whether a kind of building stands finished</param>

@@ -8,7 +8,6 @@ public sealed class BuildBombStaticGameObject : Bomb
 {
     private const int Barrel = 4;
 
-    /// <summary>The barrels of this map stand there to be set off.</summary>
     // from the fuse on
     private bool is_bombing;
 
