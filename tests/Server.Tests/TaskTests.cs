@@ -92,6 +92,20 @@ public sealed class TaskTests : ServerTest
         }
     }
 
+    [Theory]
+    [InlineData(MapType.MAZE, 9, 0)]
+    [InlineData(MapType.MAZE, 10, 1)]
+    [InlineData(MapType.ACTIVITY, 20, 2)]
+    [InlineData(MapType.SUB_MAP, 20, 2)]
+    [InlineData(MapType.ACTIVITY, 99, 2)]   // there is no better one
+    [InlineData(MapType.NORMAL, 99, 0)]
+    public void Events_pay_more_to_whoever_came_at_a_higher_level(MapType type, int level, int which)
+    {
+        MapConfig above = new() { id = 1, type = (int)MapType.ACTIVITY }, map = new() { id = 2, type = (int)type, map_main = 1 };
+        var task = new TaskMainConfig { map_id = map.id, reward_ids = [new(), new(), new()] };
+        Assert.Equal(which, TaskRules.RewardOf(task, id => id == above.id ? above : map, level, [10, 20, 30]));
+    }
+
     private static SubTask GoalIn(TaskList list, int id) => list.SubTasks.Single(it => it.Id == id);
 
     /// <summary>A new version asks for nothing but this.</summary>

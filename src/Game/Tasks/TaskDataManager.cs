@@ -80,7 +80,7 @@ public sealed partial class TaskDataManager : SessionSingleton<TaskDataManager>
     /// <summary>Which reward a task gives.</summary>
     public int GetTaskRewardLevel(TaskMainConfig config)
     {
-        int entered = MapChapterDataManager.Instance.GetMapInfo(MapManager.Instance.CurMapId)?.EnterLevel ?? 0;
+        int entered = MapChapterDataManager.Instance.GetMapInfo(MapConfig.GetRow(config.map_id)?.MainMap ?? 0)?.EnterLevel ?? 0;
         return TaskRules.RewardOf(config, MapConfig.GetRow, entered, RewardByLevel);
     }
 

@@ -160,7 +160,7 @@ internal static class Tasks
     {
         if (row.reward_ids.Count == 0)
             return [];
-        int entered = call.KnownMap(call.Player.CurrentMap)?.EnterLevel ?? 0;
+        int entered = call.KnownMap(call.Tables.Find<MapConfig>(row.map_id)?.MainMap ?? 0)?.EnterLevel ?? 0;
         int which = TaskRules.RewardOf(row, call.Tables.Find<MapConfig>, entered, call.Tables.Numbers("task_reward_by_level"));
         return row.reward_ids[which].Items.Zip(row.reward_nums[which].Items);
     }
