@@ -21,6 +21,7 @@ public sealed class FlipTileTests : IDisposable
     {
         GoToTheFair();
         GameFixture.Tap(Things(Tile)[0]);                       // asleep
+        Assert.Same(Things(Gate)[0].mBaseGameObject, GuideArrow.Instance!.GetFollowObj);
         Assert.False(Tiles.IsGaming());
         Assert.False(game.Ask("enter_map", new() { { "map_id", Cellar } }));
         Begin();

@@ -26,6 +26,8 @@ public sealed class PipeTests : IDisposable
             Assert.False(Pipes.is_judgment);
             Play();
             Headless.Until(static () => !Pipes.Underway);
+            // the player is told that there is more
+            if (level < 2) Assert.Same(Things(PumpHouse)[0].mBaseGameObject, GuideArrow.Instance!.GetFollowObj);
         }
         Headless.Until(static () => Things(OpenSluice).Count == 1);
         Assert.Empty(Things(Sluice));

@@ -90,7 +90,7 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
         Form form = new() { { "item_id", build_id }, { "map_id", MapManager.Instance.CurMapId } };
         if (Finished + 1 < Levels.Length || MapManager.Instance.GetGameObjectData(build_id) is not { } house)
         {
-            NetworkManager.Instance.Request("finish_pipe", form, GameOver, GameOver);
+            NetworkManager.Instance.Request("finish_pipe", form, LeadOn, GameOver);
             yield break;
         }
         // with the last level the water does its work, and the player sees where
@@ -102,6 +102,15 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
             if (MapManager.Instance.GetGameObjectByResoureId(opened) is [var gate, ..]) CameraController.Instance?.TweenCameraPos(gate, move.ShowSpoils);
             else move.ShowSpoils();
         }, GameOver);
+    }
+
+    /// <summary>There is more to lay, at the same house.</summary>
+    private void LeadOn()
+    {
+        GameOver();
+        if (MapManager.Instance.GetGameObjectData(build_id)?.mBaseGameObject is not { } house) return;
+        GuideArrow.Show(house, move_camera: true, default);
+        GUIManager.Instance.HUDController.Tell("piperoll.more", Finished, Levels.Length);
     }
 
     private void GameOver()

@@ -52,11 +52,21 @@ public sealed class ReversiGameObject : BuildGameObject
                 break;
             case ReversiObjType.Entrance or ReversiObjType.Resetter or ReversiObjType.Restarter:
                 Tell(build_config.click_tips);
+                PointAtGate();
                 break;
             default:
                 base.OnClick();
+                PointAtGate();
                 break;
         }
+    }
+
+    /// <summary>Whoever touches sleeping tiles is shown where the game begins, as long as there is one to win.</summary>
+    private static void PointAtGate()
+    {
+        if (Game.IsGaming() || Game.IsBusy) return;
+        var gate = MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(static it => it.mBaseGameObject is ReversiGameObject { type: ReversiObjType.Entrance });
+        if (gate != null) GuideArrow.Show(gate.mBaseGameObject!, move_camera: true, default);
     }
 
     private void DealAfterQuestion(string asked, string text, Action deal)

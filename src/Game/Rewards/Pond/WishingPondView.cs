@@ -11,6 +11,8 @@ public sealed class WishingPondView : LayoutBase
     public Node mask, btn_close, help;
     /// <summary>Things that are let go over it fall in.</summary>
     public Node drag_root;
+    /// <summary>Shows the way until the first wish.</summary>
+    public Node finger;
     public Label top_txt, wishes_txt;
     public PondWater water;
     public RewardBar gifts;
@@ -97,6 +99,7 @@ public sealed class WishingPondView : LayoutBase
     private void ShowItems()
     {
         for (int i = 0; i < thrown.Length; i++) items[i].ShowOwned(new BagItemData(config.cost_ids[i]), LeftOf(i));
+        finger.Active = Ponds.MissingCount(build_id) + thrown.Sum() == 0 && LeftOf(0) > 0;
     }
 
     private void ShowGifts()
