@@ -64,6 +64,16 @@ public sealed class MoleTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_knocks_while_fog_lies_on_a_hole_is_shown_what_to_clear()
+    {
+        FogManager.Instance.SetFog(4, 6, true, true, false);
+        GameFixture.Tap(MapManager.Instance.GetBuildingBaseGameDataByResourceId(Gate)[0]);
+        Assert.Equal(OBJECT_TYPE.RESOURCE, GuideArrow.Instance!.GetFollowObj?.GetObjectType());
+        Headless.Step(30);
+        Assert.False(GUIManager.IsShow(LayoutType.ConfirmView));
+    }
+
+    [Fact]
     public void Who_leaves_the_fair_leaves_the_game()
     {
         CameraController.Instance!.SetCameraSize(-2);

@@ -113,6 +113,8 @@ internal sealed class MapTaps(MapManager map)
 
     private void TapObject(BaseGameObject target, Cell pos, bool show_nearby)
     {
+        // before the click, which may point at something else
+        GuideArrow.Hide(false);
         int task = map.GetLockTaskId(target.Data);
         if (task > 0)
         {
@@ -127,7 +129,6 @@ internal sealed class MapTaps(MapManager map)
             if (target is BuildGameObject building) building.OnBeforeClick();
             else target.CheckClick();
         }
-        GuideArrow.Hide(false);
         if (!target.CallsView) return;
         float height = target.GetHUDWorldPosition().Y - map.Logic2WorldPos(pos.x, pos.y).Y;
         CameraController.Instance?.TweenCameraForShowingObjInEdge(new(pos.x, pos.y), EdgeOfScreen, EdgeCells, height);
