@@ -1,5 +1,6 @@
 using System.Numerics;
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
