@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Buildings that can do more than stand there, against the real server.</summary>
 public sealed class BuildingKindTests
 {
-    private const int Cart = 21010, Fiber = 10080, Wood = 10081;
+    private const int Windmill = 20003, Cart = 21010, Fiber = 10080, Wood = 10081;
 
     [Fact]
     public void A_cart_is_decorated_with_one_tap_and_tells_when_it_can_be_cleared()
@@ -50,6 +50,14 @@ public sealed class BuildingKindTests
 
         Headless.Tap("btn_simple");
         Headless.Until(() => houses.TrueForAll(static it => it.mBaseGameObject!.Node.InChildren<PlainModel>() is { } plain && plain.Node.Scale.X == it.GetSize().x && plain.picture.Sprite != null));
+
+        // a plate can be tapped, and what was tapped shows itself
+        var mill = map.DictSceneObjData.Values.First(static it => it is { resource_id: Windmill, status: not 0 });
+        GameFixture.Tap(mill);
+        Headless.Until(() => GUIManager.IsShow(LayoutType.BuildBuildingsView) && mill.mBaseGameObject!.Node.InChildren<PlainModel>() == null);
+        GUIManager.Instance.HideLayout(LayoutType.BuildBuildingsView);
+        Headless.Step(60);
+
         Headless.Tap("btn_simple");
         Headless.Until(() => houses.TrueForAll(static it => it.mBaseGameObject!.HudTransform != null && it.mBaseGameObject.Node.InChildren<PlainModel>() == null));
         Assert.Empty(Headless.Errors);
