@@ -8,7 +8,7 @@ public sealed class TaskSubConfig : TableRow<int, TaskSubConfig, TaskSubList>
 {
     [ProtoMember(1)] public int id { get; set; }
     [ProtoMember(2), Asset] public List<string> icon { get; set; } = [];
-    [ProtoMember(3)] public int icon_sub { get; set; }    // small picture on top
+    [ProtoMember(3)] public int icon_sub { get; set; }    // small picture on top, where it is not that of its kind
     [ProtoMember(4), TextKey("task.desc.{0}")] public string desc { get; set; } = "";
     [ProtoMember(5), Holds<GoalKind>] public int task_type { get; set; }
     [ProtoMember(6), RefersTo<MapConfig>] public int goto_map_id { get; set; }
@@ -28,6 +28,16 @@ public sealed class TaskSubConfig : TableRow<int, TaskSubConfig, TaskSubList>
     public override int Key => id;
 
     public GoalKind Kind => (GoalKind)task_type;
+
+    /// <summary>The small picture that says what is to be done with the large one: clear, build, harvest, hand over. 0 = none.</summary>
+    public int Symbol => icon_sub != 0 ? icon_sub : Kind switch
+    {
+        GoalKind.Clear => 1,
+        GoalKind.Repair or GoalKind.Place or GoalKind.Build => 2,
+        GoalKind.Harvest => 3,
+        GoalKind.HandIn or GoalKind.BuildForNeighbour => 4,
+        _ => 0,
+    };
 
     /// <summary>The row that the goal is about; 0 = any.</summary>
     public int Target => target_ids != 0 ? target_ids : goto_param;
