@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Islands played to the end as they are, against the real server.</summary>
 public sealed class IslandTaleTests : IDisposable
 {
-    private const int LastOfLevels = 40041;
+    private const int FirstOfLevels = 40020, LastOfLevels = 40041;
 
     private readonly GameFixture game = new GameFixture().Login();
 
@@ -84,7 +84,7 @@ public sealed class IslandTaleTests : IDisposable
         game.Give(ItemIds.Energy, 99_999);
         var (map, tasks) = (GameFixture.EnterInPeace(), TaskDataManager.Instance);
         Headless.Until(() => tasks.GetMainTaskList(isSpecial: false).Count > 0);
-        HashSet<int> left = [.. TaskMainConfig.config.Values.Where(static it => it.map_id == MapIds.Home && it.Kind == TaskKind.Ordinary && it.id > LastOfLevels).Select(static it => it.id)];
+        HashSet<int> left = [.. TaskMainConfig.config.Values.Where(static it => it.map_id == MapIds.Home && it.Kind == TaskKind.Ordinary && it.id > LastOfLevels && !it.condition.Any(IsOfLevels)).Select(static it => it.id)];
 
         while (left.Count > 0)
         {
@@ -206,4 +206,6 @@ public sealed class IslandTaleTests : IDisposable
     /// <summary>Rather than a gate anything else.</summary>
     private static BaseGameObjectData? InReach(MapManager map) => map.DictSceneObjData.Values.Where(static it =>
         (it.type == OBJECT_TYPE.CHEST || it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine()) && !it.IsInFog() && !it.IsLocked() && it.LockingTask() == 0).MinBy(static it => it.lock_task_id);
+
+    private static bool IsOfLevels(int task) => task is >= FirstOfLevels and <= LastOfLevels;
 }

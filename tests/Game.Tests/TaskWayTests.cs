@@ -28,7 +28,7 @@ public sealed class TaskWayTests
         {
             game.WaitForEvent(tasks.Key);
             GameFixture.Enter(tasks.Key);
-            foreach (var goal in tasks.SelectMany(static it => it.sub_task_ids).Select(static id => TaskSubConfig.GetRow(id)!).Where(static it => it.show_goto != 0))
+            foreach (var goal in tasks.SelectMany(static it => it.sub_task_ids).Select(static id => TaskSubConfig.GetRow(id)!).Where(static it => it.show_goto != 0 && it.Kind != GoalKind.BuildForNeighbour))    // their story brings them
             {
                 GUIManager.Instance.HUDController.HideUITips();
                 if (!TaskDataManager.Instance.TaskGoto(goal, null)) lost.Add($"{goal.id} on map {tasks.Key}");
