@@ -10,14 +10,16 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal static class Stories
 {
-    private const int Carrot = 10031, Trough = 20021;
+    private const int Carrot = 10031, Trough = 20021, Advert = 10900, MinnasList = 10901;
 
-    /// <summary>What somebody brings along, by the story: what makes the first field ripe at once, the first hen's meals, and a stove full of carrots.</summary>
+    /// <summary>What somebody brings along, by the story: what makes the first field ripe at once, the first hen's meals, a stove full of carrots, and letters.</summary>
     private static readonly Dictionary<int, StructIDNum> gifts = new()
     {
         [70171] = new() { ItemId = Growth.Tonic, ItemNum = 4 },
         [70004] = new() { ItemId = Trough, ItemNum = 1 },
         [70005] = new() { ItemId = Carrot, ItemNum = 10 },
+        [70112] = new() { ItemId = Advert, ItemNum = 1 },
+        [70155] = new() { ItemId = MinnasList, ItemNum = 1 },
     };
 
     /// <summary>Whoever left between the end of a task and the story that follows on it finds the story begun.</summary>
