@@ -6,13 +6,20 @@ public sealed class BuildPuzzleGameObject : BuildGameObject
 {
     private readonly Listening news = new();
 
-    public BuildPuzzleGameObject() =>
-        AddSign(PuzzleBubbleItem.Show, () => CountPieces() > 0, bubble => bubble.tx_picture_num.Text = $"{CountPieces()}");
+    /// <summary>Pieces that have no place yet. PERF: its bubble asks each second.</summary>
+    private int waiting;
+
+    public BuildPuzzleGameObject() => AddSign(PuzzleBubbleItem.Show, () => waiting > 0, bubble => bubble.tx_picture_num.Text = $"{waiting}");
 
     public override void Init(BaseGameObjectData data)
     {
         base.Init(data);
-        news.To(EventConfig.PUZZLE_INFO_UPDATE, _ => CheckSigns());
+        CountPieces();
+        news.To(EventConfig.PUZZLE_INFO_UPDATE, _ =>
+        {
+            CountPieces();
+            CheckSigns();
+        });
     }
 
     public override void Clear()
@@ -26,5 +33,5 @@ public sealed class BuildPuzzleGameObject : BuildGameObject
         if (PuzzleDataManager.Instance.IsCanClickView(m_data.puzzle_id)) PuzzleView.Show(m_data.puzzle_id, GetID());
     }
 
-    private int CountPieces() => PuzzleDataManager.Instance.GetUnusedList(m_data.puzzle_id).Length;
+    private void CountPieces() => waiting = PuzzleDataManager.Instance.GetUnusedList(m_data.puzzle_id).Length;
 }
