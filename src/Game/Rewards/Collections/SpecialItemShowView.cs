@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>A special piece in the light, and since when the player has had it.</summary>
 public sealed class SpecialItemShowView : LayoutBase
 {
-    public Node mask;
+    public Node mask, btn_close;
     public GreatReward reward;
 
     private int _item_id;
@@ -18,7 +18,7 @@ public sealed class SpecialItemShowView : LayoutBase
         reward.SetData(item_id, item.Name, UtilsFunc.I18n("ui.collection.firsttime", found), item.Desc);
     }
 
-    public override void OnShow() => EventListener.Get(mask).onClick = Hide;
+    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     public override void OnHide() => SpecialCollectionDataManager.Instance.DeleteNewSpecialItem(_item_id);
 }

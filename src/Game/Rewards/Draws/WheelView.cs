@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>A window with a wheel of prizes, which belongs to a building.</summary>
 public abstract class WheelView : LayoutBase
 {
-    public Node mask, btn_tips, btn_go;
+    public Node mask, btn_close, btn_tips, btn_go;
     public PrizeWheel wheel;
 
     protected BaseGameObjectData m_building_data = null!;
@@ -17,7 +17,7 @@ public abstract class WheelView : LayoutBase
     {
         is_turning = false;
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        EventListener.Get(mask).onClick = _ => CheckHide();
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = _ => CheckHide();
         EventListener.Get(btn_tips).onClick = _ => HelpView.Show(UtilsFunc.I18n(Explanation));
         EventListener.Get(btn_go).onClick = _ =>
         {
