@@ -75,6 +75,14 @@ public sealed class MoleTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_cleared_the_way_to_the_gate_has_cleared_it_to_all_holes()
+    {
+        int gate = MapManager.Instance.GetBuildingBaseGameDataByResourceId(Gate)[0].logic_pos.FogTile.x;
+        foreach (var hole in Holes.Select(static it => it.Data.logic_pos).Where(it => it.FogTile.x > gate))
+            Assert.True(FogManager.Instance.GetFogGridData(hole.x, hole.y)!.IsGridEmpty(), $"Something keeps the fog beside {hole}");
+    }
+
+    [Fact]
     public void Who_leaves_the_fair_leaves_the_game()
     {
         CameraController.Instance!.SetCameraSize(-2);

@@ -107,6 +107,8 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
     /// <summary>There is more to lay, at the same house.</summary>
     private void LeadOn()
     {
+        // nobody who has left in the meantime is called back
+        if (!Underway) return;
         GameOver();
         if (MapManager.Instance.GetGameObjectData(build_id)?.mBaseGameObject is not { } house) return;
         GuideArrow.Show(house, move_camera: true, default);
