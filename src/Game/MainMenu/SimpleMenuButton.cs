@@ -10,11 +10,8 @@ public sealed class SimpleMenuButton : MenuButton
 
     public override string[] RefreshAfter => [EventConfig.SIMPLE_SHOW_MODEL_HIDE, EventConfig.SIMPLE_SHOW_MODEL_SHOW];
 
-    protected override bool IsOpen => HasPlainModels && (MapManager.Instance.CurMapId != MapIds.Home || StoryConfig.GetRow(StoryDataManager.BagStory) == null
-        || StoryDataManager.Instance.is_skip_fte || StoryDataManager.Instance.IsStoryFinish(StoryDataManager.BagStory));
-
-    /// <summary>Without them nothing would change.</summary>
-    private static bool HasPlainModels => MapBuildingConfig.config.Values.Any(static it => it.simple_res_name.Count > 0);
+    protected override bool IsOpen => MapManager.Instance.CurMapId != MapIds.Home || StoryConfig.GetRow(StoryDataManager.BagStory) == null
+        || StoryDataManager.Instance.is_skip_fte || StoryDataManager.Instance.IsStoryFinish(StoryDataManager.BagStory);
 
     public override void Refresh()
     {
