@@ -126,6 +126,24 @@ public sealed class MarathonViewTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    [Fact]
+    public void The_main_menu_tells_of_an_advert_that_brings_the_next_order()
+    {
+        var advert = GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)!.LayoutIntance()!.Node.InChildren<RankingMenuButton>()!.img_ads;
+        Headless.Step();
+        Assert.False(advert.Active);
+        AdsDataManager.Instance.RefreshADSInfo(new()
+        {
+            AdType = (int)AdsUIType.MrathonOrderBoard, GlobalAdStatus = (int)AdsStatusType.Activate, Expiration = game.Server.Clock.Now + 60, BuildingId = 1,
+        });
+        Headless.Step();
+        Assert.True(advert.ActiveInTree);
+        game.Server.Clock.Advance(61);
+        game.Ask("rank_info");
+        Headless.Step();
+        Assert.False(advert.Active);
+    }
+
     private static T Side<T>() where T : TabPage => GUIManager.Instance.GetLayoutData(LayoutType.RankingView)!.LayoutIntance()!.Node.InChildren<T>()!;
 
     private static void Open()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Player;
 
 namespace QuayMeadow.Game;
 
@@ -12,6 +13,8 @@ public sealed class RankingMenuButton : MenuButton
     public Image icon;
     public Label txt_ranking_up, txt_ranking_down;
     public MarathonMenuMark marathon;
+    /// <summary>For an advert the next order comes at once, or the maze's shop has something new.</summary>
+    public Node img_ads;
 
     private static RankingDataManager Ranking => RankingDataManager.Instance;
 
@@ -32,6 +35,9 @@ public sealed class RankingMenuButton : MenuButton
         (txt_ranking_up.Node.Parent!.Active, txt_ranking_down.Node.Parent!.Active) = (won > 0, won < 0);
         txt_ranking_up.Text = txt_ranking_down.Text = Math.Abs(won).ToString(CultureInfo.InvariantCulture);
     }
+
+    protected override void OnUpdate() => img_ads.Active =
+        AdsDataManager.Instance.GetAdsByType(AdsUIType.MrathonOrderBoard) != null || AdsDataManager.Instance.GetAdsByType(AdsUIType.Maze) != null;
 
     protected override void OnClick() => GUIManager.Instance.ShowLayout(LayoutType.RankingView);
 }
