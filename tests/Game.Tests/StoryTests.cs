@@ -84,7 +84,13 @@ public sealed class StoryTests : IDisposable
         {
             GameFixture.Enter();
             GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
-            Headless.Until(() => Story.current_story_config?.id == story && Story.GetCurrentStory() != null);
+            CameraController.Instance!.MoveCameraTo(1000, 0);
+            Headless.Until(() => Story.current_story_config?.id == story && Story.GetCurrentStory()?.GetCurrentTrigger() is NPCTalkTrigger);
+            // of those who talk, only Wren is there: wherever the view was, it shows her
+            var place = MapManager.Instance.CurPlayerGameobject!.Node.Position;
+            var wren = Camera.Main!.WorldToScreen(new(place.X, place.Y));
+            Assert.InRange(wren.X, 0, Host.ScreenSize.X);
+            Assert.InRange(wren.Y, 0, Host.ScreenSize.Y);
             while (Story.IsCurrentStoryPlaying())
             {
                 Headless.Step(30);

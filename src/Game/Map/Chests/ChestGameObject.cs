@@ -32,12 +32,15 @@ public sealed class ChestGameObject : BaseGameObject
         nearest_obj = null;
     }
 
+    /// <summary>Where a story has put the menu away, the player only looks on.</summary>
+    private static bool IsOnStage => StoryDataManager.Instance.is_story_playing && !GUIManager.IsShow(LayoutType.MainMenuView);
+
     /// <summary>Lets a chest tell it, unless another one does already.</summary>
     public static void PreShowTips(ChestGameObject obj)
     {
         if (nearest_obj.Alive() && IsChestNearActor(nearest_obj.m_data)) return;
         HideChestTips();
-        if (obj.m_data.IsInFog() || obj.m_data.IsLocked() || !IsChestNearActor(obj.m_data)) return;
+        if (obj.m_data.IsInFog() || obj.m_data.IsLocked() || !IsChestNearActor(obj.m_data) || IsOnStage) return;
         nearest_obj = obj;
         obj.ShowHUD();
     }
