@@ -77,6 +77,29 @@ public class MailTests : ServerTest
     }
 
     [Fact]
+    public async Task A_letter_about_an_event_leaves_with_it_and_comes_once()
+    {
+        var fair = new TimedEventConfig { id = 7, weeks = 1 };
+        TestContent.Replace(ContentFolder, "TimedEvent", new TimedEventList { configs = { fair } });
+        Write(new LetterConfig { id = 41, title = "event", occasion = (int)LetterOccasion.Event, param = fair.id, level = 2 });
+        await Restart();
+        Server.Clock.Advance(Calendar.RunOf(fair, Server.Clock.Now + Calendar.Week).Begins - Server.Clock.Now);
+        Wren = new TestPlayer(Server.ActionUrl);
+        await Wren.Login("Wren's device");
+        await ComeHome();
+        Assert.Empty(mailbox);
+        await Wren.Gets(ItemIds.Exp, 15);
+        await ComeHome();
+        Assert.Equal((Calendar.Week, 1), (mailbox.Single().LastTime, mailbox.Single().ShowCountDown));
+        foreach (int weeks in (int[])[2, 2])
+        {
+            Server.Clock.Advance(weeks * Calendar.Week);
+            await ComeHome();
+            Assert.Empty(mailbox);
+        }
+    }
+
+    [Fact]
     public async Task A_friend_who_got_a_present_sends_their_face_and_only_then_it_can_be_worn()
     {
         TestContent.Replace(ContentFolder, "Avatar", new AvatarList { configs = { new() { id = 18000 }, new() { id = 18006, get_type = 2, get_param = 9 }, new() { id = AdasFace, get_type = 4 } } });

@@ -55,7 +55,7 @@ internal static class Mailbox
     extension(Call call)
     {
         /// <summary>All that still lie there.</summary>
-        private List<Letter> Letters => call.Sent.FindAll(it => call.Tables.Find<LetterConfig>(it.Row) is { } row && (!IsNews(row) || it.SentAt + NewsLast >= call.Now));
+        private List<Letter> Letters => call.Sent.FindAll(it => call.Tables.Find<LetterConfig>(it.Row) is { } row && call.EndOf(it, row) >= call.Now);
 
         private List<Letter> Sent => [.. call.Rows<Letter>().Where($"UserId = {call.UserId} ORDER BY Id")];
 
@@ -78,7 +78,16 @@ internal static class Mailbox
             LetterOccasion.Task => call.HasFinished(row.param),
             // they need a night to draw it
             LetterOccasion.Friendship => call.Social.FriendLists.Exists(it => it.UserId == row.param && it.SendGiftTime > 0 && Calendar.DayOf(it.SendGiftTime) < call.Today),
+            LetterOccasion.Event => call.Player.Level >= row.level && call.RunningEvents.Any(run => run.Event.id == row.param),
             _ => true,
+        };
+
+        /// <summary>News grow old, and events end. All others are kept for good.</summary>
+        private int EndOf(Letter letter, LetterConfig row) => (LetterOccasion)row.occasion switch
+        {
+            LetterOccasion.Monday => letter.SentAt + NewsLast,
+            LetterOccasion.Event when call.Tables.Find<TimedEventConfig>(row.param) is { } timed => Calendar.RunOf(timed, letter.SentAt).Ends,
+            _ => int.MaxValue,
         };
 
         private Letter Send(LetterConfig row)
@@ -91,6 +100,7 @@ internal static class Mailbox
         private void Tell(Letter letter)
         {
             var row = call.Tables.Find<LetterConfig>(letter.Row)!;
+            int end = call.EndOf(letter, row);
             var (name, face) = call.Tables.Find<NPCConfig>(row.npc_id) is { } person ? (person.name, person.icon_round)
                 : call.Tables.Find<ItemConfig>(Neighbours.Find(row.param)?.Avatar ?? 0) is { } avatar ? (avatar.name, avatar.icon) : ("", []);
             var told = call.Reply<MailList>("mail_list").Mails;
@@ -101,8 +111,7 @@ internal static class Mailbox
                 OutlineIcon = string.Join('|', face), DescImg = string.Join('|', row.picture.Count > 0 ? row.picture : face),
                 Layout = row.picture.Count > 0 ? PostcardLayout : PlainLayout, GotoType = row.goto_type, GotoId = row.goto_id,
                 RewardId = row.reward_id, RewardNum = row.reward_num, IsGet = letter.IsTaken ? 1 : 0, Sort = letter.Id,
-                // all others are kept for good
-                StartTime = letter.SentAt, LastTime = IsNews(row) ? NewsLast : int.MaxValue - letter.SentAt, ShowCountDown = IsNews(row) ? 1 : 0,
+                StartTime = letter.SentAt, LastTime = end - letter.SentAt, ShowCountDown = end < int.MaxValue ? 1 : 0,
             });
         }
     }

@@ -8,7 +8,7 @@ public sealed class LetterConfig : TableRow<int, LetterConfig, LetterList>
 {
     [ProtoMember(1)] public int id { get; set; }
     [ProtoMember(2), Holds<LetterOccasion>] public int occasion { get; set; }
-    [ProtoMember(3)] public int param { get; set; }    // the level, the task or the neighbour
+    [ProtoMember(3)] public int param { get; set; }    // the level, the task, the neighbour or the event
     [ProtoMember(4), RefersTo<NPCConfig>] public int npc_id { get; set; }    // who writes; none: the neighbour
     [ProtoMember(5), TextKey("letter.title.{0}")] public string title { get; set; } = "";
     [ProtoMember(6), TextKey("letter.text.{0}")] public string text { get; set; } = "";
@@ -17,6 +17,7 @@ public sealed class LetterConfig : TableRow<int, LetterConfig, LetterList>
     [ProtoMember(9)] public int reward_num { get; set; }
     [ProtoMember(10)] public int goto_type { get; set; }    // a TaskGotoType, or from 12 on one that only letters have
     [ProtoMember(11)] public int goto_id { get; set; }
+    [ProtoMember(12)] public int level { get; set; }    // nobody is told of an event before it
 
     public override int Key => id;
 }
@@ -27,6 +28,8 @@ public enum LetterOccasion
 
     /// <summary>A neighbour whom the game plays thanks a friend for a present.</summary>
     Friendship = 4,
+    /// <summary>An event runs. The letter leaves with it.</summary>
+    Event = 5,
 }
 
 [ProtoContract]
