@@ -10,7 +10,9 @@ public sealed class MainMenuPage : Component
 
     protected override void OnStart()
     {
-        var buttons = Assets.FindTemplate(nameof(MainMenuView))!.Build(Node).InChildren<MenuButtons>()!;
+        var menu = Assets.FindTemplate(nameof(MainMenuView))!.Build(Node);
+        menu.Get<MainMenuView>()!.Enabled = false;    // there is no island that it could tell of
+        var buttons = menu.InChildren<MenuButtons>()!;
         foreach (var (place, count) in full)
             for (var cells = buttons.places[(int)place]; cells.ChildCount < count;) Fill(Assets.FindTemplate(nameof(MenuButton))!.Build(cells), cells.ChildCount);
     }
