@@ -96,7 +96,7 @@ public sealed class ActivityRetroTests : ServerTest
         Write("TimedEvent", new TimedEventList { configs = { new() { id = 1, first_week = 0, weeks = 1, map_id = Shore } } });
         Write("Map", new MapList
         {
-            configs = { new() { id = 1, type = (int)MapType.HOME }, new() { id = Shore, type = (int)MapType.ACTIVITY, achieve_ids = [TestMap.Mill], activity_evaluation_switch = 1 } },
+            configs = { new() { id = 1, type = (int)MapType.HOME }, new() { id = Shore, type = (int)MapType.ACTIVITY, achieve_ids = [TestContent.Milk], activity_evaluation_switch = 1 } },
         });
         Write("TaskMain", new TaskMainList
         {

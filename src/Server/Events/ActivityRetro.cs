@@ -89,7 +89,7 @@ internal static class ActivityRetro
             {
                 int coins = reward.Count * call.Tables.Find<RetroActivityChangeConfig>(mapId)?.WorthOf(reward.Id) ?? 0;
                 bool isChanged = coins > 0 && (call.Tables.Find<MapBuildingConfig>(reward.Id) == null
-                    || call.FindsOn(mapId)?.GotItems?.Contains(reward.Id) == true && chosen.TryDequeue(out var choice) && choice == "1");
+                    || call.FindsOn(mapId)?.Has(reward.Id) == true && chosen.TryDequeue(out var choice) && choice == "1");
                 return isChanged ? (again.Coin, coins) : reward;
             })];
         }

@@ -32,7 +32,7 @@ internal static class EventSets
     {
         foreach (var set in call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes)
         {
-            if (!Wanted(call, set.MapId, set.ActId).Things.Contains(deed.ItemId) || set.GotItems?.Contains(deed.ItemId) == true || set.ActId != 0 && call.RunningRow?.id != set.ActId)
+            if (!IsNoted(call, set, deed.ItemId) || set.Has(deed.ItemId) || set.ActId != 0 && call.RunningRow?.id != set.ActId)
                 continue;
             set.GotItems = [.. set.GotItems ?? [], deed.ItemId];
             Tell(call, set);
@@ -46,7 +46,7 @@ internal static class EventSets
     {
         var set = call.Get<ActivityAchievementList>(Key).ActivityAchievementInfoes.Find(it => it.MapId == map_id && it.ActId == act_id);
         var (things, reward) = Wanted(call, map_id, act_id);
-        call.Require(set != null && things.Length > 0 && set.CanClaim(things.Length), $"Set {map_id} {act_id} has no reward to be taken");
+        call.Require(set?.CanClaim(things) == true, $"Set {map_id} {act_id} has no reward to be taken");
         set.ClaimedReward = true;
         Tell(call, set);
         call.Drop(DropOutType.AchievementRewards, [new StructIDNum { ItemId = reward, ItemNum = 1 }]);
@@ -66,6 +66,10 @@ internal static class EventSets
         known.Add(set);
         Tell(call, set);
     }
+
+    /// <summary>Part of the set, or something that the player may change for coins when they win it again.</summary>
+    private static bool IsNoted(Call call, ActivityAchievementInfo set, int item) => Wanted(call, set.MapId, set.ActId).Things.Contains(item)
+        || set.ActId == 0 && call.Tables.Find<RetroActivityChangeConfig>(set.MapId)?.WorthOf(item) > 0;
 
     /// <summary>What is to be found, and what there is for all of it.</summary>
     private static (int[] Things, int Reward) Wanted(Call call, int mapId, int contestId)

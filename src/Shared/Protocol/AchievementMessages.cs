@@ -38,7 +38,7 @@ public sealed class ActivityAchievementInfo : Extensible
     /// <summary>The contest that the set belongs to; 0 = the map itself.</summary>
     [ProtoMember(2)] public int ActId { get; set; }
 
-    /// <summary>What has been found; null = nothing yet.</summary>
+    /// <summary>What has been found, and other prizes of the event that are worth coins the next time; null = nothing yet.</summary>
     [ProtoMember(3, IsPacked = true)] public int[]? GotItems { get; set; }
 
     [ProtoMember(4)] public bool ClaimedReward { get; set; }
@@ -48,6 +48,8 @@ public sealed class ActivityAchievementInfo : Extensible
 
     public bool IsOfMap(int mapId) => ActId == 0 && MapId == mapId;
 
-    /// <param name="wanted">How many things the set has.</param>
-    public bool CanClaim(int wanted) => !ClaimedReward && GotItems?.Length >= wanted;
+    public bool Has(int item) => GotItems != null && Array.IndexOf(GotItems, item) >= 0;
+
+    /// <param name="set">What there is to be found.</param>
+    public bool CanClaim(int[] set) => !ClaimedReward && set.Length > 0 && Array.TrueForAll(set, Has);
 }

@@ -57,7 +57,7 @@ public sealed class ActivityRetroDataManager : SessionSingleton<ActivityRetroDat
 
     /// <summary>Whether the player has won this building there before.</summary>
     public bool IsAgainGetCurBuild(int map_id, int build_id) =>
-        IsOpenAgain(map_id) && AchievementDataManager.Instance.GetActivityAchievementInfoByMapId(map_id)?.GotItems?.Contains(build_id) == true;
+        IsOpenAgain(map_id) && AchievementDataManager.Instance.GetActivityAchievementInfoByMapId(map_id)?.Has(build_id) == true;
 
     /// <summary>How many the player has: in the bag, among the prizes, and on this map.</summary>
     public int GetItemNumById(int item_id)

@@ -20,9 +20,9 @@ public sealed class ActivitySet
     /// <summary>What the player has found; null before the event begins.</summary>
     public ActivityAchievementInfo? Info { get; }
 
-    public int Found => Info?.GotItems?.Length ?? 0;
+    public int Found => Targets.Count(Has);
     public float Progress => Targets.Length == 0 ? 0 : (float)Found / Targets.Length;
-    public bool IsClaimable => Info?.CanClaim(Targets.Length) == true;
+    public bool IsClaimable => Info?.CanClaim(Targets) == true;
 
     /// <summary>Null when there is no such event.</summary>
     /// <param name="id">the map or the contest</param>
@@ -41,5 +41,5 @@ public sealed class ActivitySet
     public static int IdOf(ActivityAchievementInfo info) => info.ActId != 0 ? info.ActId : info.MapId;
     public static string KindOf(ActivityAchievementInfo info) => info.ActId != 0 ? Contest : Map;
 
-    public bool Has(int item) => Info?.GotItems?.Contains(item) == true;
+    public bool Has(int item) => Info?.Has(item) == true;
 }

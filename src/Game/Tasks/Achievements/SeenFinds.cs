@@ -8,7 +8,7 @@ internal static class SeenFinds
     /// <summary>Whether something has been found that nobody was told of. One find is told at a time; it counts as told from now on.</summary>
     public static bool TakeNew(ActivityAchievementInfo info)
     {
-        foreach (int item in info.GotItems ?? [])
+        foreach (int item in FindsOf(info))
         {
             if (IsSet(KeyOf(info, item))) continue;
             Set(KeyOf(info, item));
@@ -19,14 +19,16 @@ internal static class SeenFinds
 
     /// <summary>Contests are no news.</summary>
     public static bool IsNew(ActivityAchievementInfo info) =>
-        info.ActId == 0 && (!IsSet(KeyOf(info)) || Array.Exists(info.GotItems ?? [], item => !IsSet(KeyOf(info, item))));
+        info.ActId == 0 && (!IsSet(KeyOf(info)) || FindsOf(info).Any(item => !IsSet(KeyOf(info, item))));
 
     public static void Look(ActivityAchievementInfo info)
     {
         if (info.ActId != 0) return;
         Set(KeyOf(info));
-        foreach (int item in info.GotItems ?? []) Set(KeyOf(info, item));
+        foreach (int item in FindsOf(info)) Set(KeyOf(info, item));
     }
+
+    private static IEnumerable<int> FindsOf(ActivityAchievementInfo info) => ActivitySet.Of(info)?.Targets.Where(info.Has) ?? [];
 
     private static string KeyOf(ActivityAchievementInfo info) => $"ACHIEVEMENT_MAP_{info.MapId}";
     private static string KeyOf(ActivityAchievementInfo info, int item) =>
