@@ -103,6 +103,7 @@ public sealed class StoryStepTests : IDisposable
         Reach(2);
         var place = CameraController.Instance.GetCameraPositionByLogicPos(24, 24);
         Assert.Equal((9, place.X), (CameraController.Instance.CameraSize, CameraController.Instance.Node.Position.X));
+        Assert.False(GUIManager.IsShow(LayoutType.MainMenuView));      // what is to be seen may lie under it
         Reach(4);
         Assert.Equal(0.5f, LightMask.instance!.bgBrightness, 0.01f);
         Headless.Step(10);

@@ -35,12 +35,14 @@ public abstract class StoryTrigger : Component
     /// <summary>The player has something to do. Where they only look on, the menu stays away between two talks.</summary>
     protected virtual bool NeedsPlayer => false;
 
+    /// <summary>The player is to look or to listen, and the menu makes room for it.</summary>
+    protected virtual bool NeedsRoom => false;
+
     public virtual void OnEnterTrigger(StoryTriggerManager manager)
     {
-        bool talks = Node.Get<NPCTalkTrigger>() != null;
-        if (talks && !manager.IsTalking()) GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+        if (NeedsRoom && !manager.IsTalking()) GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         if (NeedsPlayer && manager.IsTalking()) GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
-        if (talks || NeedsPlayer) manager.SetTalking(talks);
+        if (NeedsRoom || NeedsPlayer) manager.SetTalking(NeedsRoom);
         trigger_manager = manager;
         is_end = false;
         entered++;

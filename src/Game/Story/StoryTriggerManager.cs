@@ -8,7 +8,7 @@ public sealed class StoryTriggerManager : Component
     /// <summary>The steps in their order.</summary>
     public StoryTrigger[] triggers;
 
-    // the last step was somebody's words, which leave no room for the main menu
+    // the last step was somebody's words, or a view over the map, which leave no room for the main menu
     private bool is_talking_trigger;
     private float cam_size_temp = Unsaved;
 

@@ -19,6 +19,8 @@ public sealed class CameraMoveTrigger : StoryTrigger
     private Vector2 current_pos, current_end_pos;
     private float total_move_time;
 
+    protected override bool NeedsRoom => true;
+
     public override void OnEnterTrigger(StoryTriggerManager manager)
     {
         base.OnEnterTrigger(manager);

@@ -11,6 +11,8 @@ public sealed class LookAtTrigger : StoryTrigger
     /// <summary>The first of them who is there is looked at.</summary>
     public int[] people = [];
 
+    protected override bool NeedsRoom => true;
+
     public override void OnEnterTrigger(StoryTriggerManager manager)
     {
         base.OnEnterTrigger(manager);

@@ -25,6 +25,8 @@ public sealed class NPCTalkTrigger : StoryTrigger
     /// <summary>The line of the story's row that tells all this, the first being 1; 0 = none.</summary>
     public int line;
 
+    protected override bool NeedsRoom => true;
+
     public override void OnEnterTrigger(StoryTriggerManager manager)
     {
         base.OnEnterTrigger(manager);
