@@ -14,6 +14,7 @@ public sealed class SwitchSceneView : LayoutBase
     public Label lblTips, lbl_download_tips;
     public CanvasGroup canvas_group;
     public Image black_img;
+    public Node voyage, stairs;
 
     private readonly string[] tips = new string[8];
     private Sequence? _showSeq;
@@ -37,7 +38,7 @@ public sealed class SwitchSceneView : LayoutBase
     /// <param name="onBlack">what was there before cannot be seen any more</param>
     /// <param name="onReady">the map can be loaded</param>
     public static void Travel(int map_id, Action? onBlack, Action onReady) =>
-        Show(onBlack, null, _ => TimerManager.Instance.DelayCallFunc(_ => MapFileUpdateManager.Instance.LoadMap(map_id, onReady), NextFrame));
+        Show(onBlack, view => view.ShowWay(map_id), _ => TimerManager.Instance.DelayCallFunc(_ => MapFileUpdateManager.Instance.LoadMap(map_id, onReady), NextFrame));
 
     /// <summary>Asked again while it is still opening, it is at once complete.</summary>
     public void ShowAnim(Action? onHidePreLayout, Action<SwitchSceneView>? onComplete)
@@ -93,6 +94,14 @@ public sealed class SwitchSceneView : LayoutBase
     public void OnUpdateDownloadTips(object[] param)
     {
         if (param is [string text, ..]) lbl_download_tips.Text = text;
+    }
+
+    /// <summary>Nobody takes a boat to what lies below the same island.</summary>
+    private void ShowWay(int map_id)
+    {
+        int from = MapManager.Instance.Alive() ? MapManager.Instance.CurMapId : 0;
+        stairs.Active = from != map_id && MapConfig.GetRow(from)?.MainMap == MapConfig.GetRow(map_id)?.MainMap;
+        voyage.Active = !stairs.Active;
     }
 
     private IEnumerator UpdateTips()
