@@ -101,7 +101,11 @@ public sealed class GameFixture : IDisposable
         if ((MapType)MapConfig.GetRow(mapId)!.type == MapType.MAZE) Assert.True(Send("maze_init", []));
         else if (MapChapterDataManager.Instance.GetMapInfo(mapId) == null) Assert.True(Send("gm", new() { { "gm", $"open {mapId}" } }));
         MapFileUpdateManager.Instance.LoadMap(mapId, () => map.LoadMap(mapId, 0));
-        Headless.Until(() => map.CurMapId == mapId && map.CurPlayerGameobject != null && !map.is_loading, 10);
+        Headless.Until(() =>
+        {
+            if (GUIManager.IsShow(LayoutType.ItemExchangeView)) GUIManager.Instance.HideLayout(LayoutType.ItemExchangeView);   // an event is over
+            return map.CurMapId == mapId && map.CurPlayerGameobject != null && !map.is_loading;
+        }, 10);
         return map;
     }
 

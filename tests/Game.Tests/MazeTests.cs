@@ -109,7 +109,6 @@ public sealed class MazeTests : IDisposable
         Sail();
         var gate = One(static it => it.resource_id == RoseGate && MayClear(it));
         Clear(gate);
-        int leaves = Leaves;
 
         // the door leads home, and the chart back to what is left
         ((BuildGameObject)One(static it => it.resource_id == Door).mBaseGameObject!).OnClick();
@@ -120,9 +119,13 @@ public sealed class MazeTests : IDisposable
 
         game.Server.Clock.Advance(MapChapterDataManager.Instance.GetMapInfo(Hedges)!.Timestamp - game.Server.Clock.Now + 1);
         game.Ask("player");
+        Assert.NotEqual(0, Leaves);
         Answer();
+        // what nobody takes any more has become gold
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ItemExchangeView) && !GUIManager.IsShow(LayoutType.SwitchSceneView), 60);
+        Headless.Tap("btnOK");
         Arrive(MapIds.Home);
-        Assert.Equal((leaves, null), (Leaves, MapChapterDataManager.Instance.GetMapInfo(Hedges)));
+        Assert.Equal((0, null), (Leaves, MapChapterDataManager.Instance.GetMapInfo(Hedges)));
         Assert.False(game.Ask("maze_init"));
         game.Server.Clock.Advance(120);
         Assert.False(game.Ask("enter_map", new() { { "map_id", Hedges } }));
@@ -138,7 +141,7 @@ public sealed class MazeTests : IDisposable
         Assert.False(MapChapterDataManager.Instance.GetMapInfo(Hedges)!.IsEnter);
         Sail();
         Assert.Equal(gate.id, One(static it => it.resource_id == RoseGate && MayClear(it)).id);
-        Assert.Equal((leaves, 0), (Leaves, Tasks.GetMazeMissionProgress()));
+        Assert.Equal((0, 0), (Leaves, Tasks.GetMazeMissionProgress()));
         Assert.Empty(Headless.Errors);
     }
 

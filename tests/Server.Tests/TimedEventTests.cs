@@ -98,6 +98,28 @@ public sealed class TimedEventTests : ServerTest
     }
 
     [Fact]
+    public async Task What_is_left_of_an_event_is_swapped_on_the_next_map()
+    {
+        await Open();
+        Server.Clock.Advance(TillMonday);
+        await Wren.Post("player");
+        await Wren.Gets(TestContent.Flour, 4);
+        Assert.Null(await Swapped());
+
+        Server.Clock.Advance(2 * Week);
+        int gold = (await Wren.Post("player")).Get<Player.Player>("player")!.GoldNum;
+        Assert.Equal(4, Wren.InBag(TestContent.Flour));
+        Assert.Equal(((int)DropOutType.ItemExchange, TestContent.Flour, 4), await Swapped());
+        Assert.Equal((0, gold + 20), (Wren.InBag(TestContent.Flour), (await Wren.Post("player")).Get<Player.Player>("player")!.GoldNum));
+
+        await Wren.Gets(TestContent.Flour, 1);                                          // for the next time
+        Assert.Null(await Swapped());
+
+        async Task<(int, int, int)?> Swapped() =>
+            (await Wren.Post("enter_map", new { map_id = MapIds.Home })).Get<DropOut>("drop_out") is { ItemDrops: [var item] } drops ? (drops.Type, item.ItemId, item.ItemNum) : null;
+    }
+
+    [Fact]
     public void A_season_lasts_four_weeks_from_a_Monday_on()
     {
         int begins = Calendar.RunOf(new() { weeks = 4 }, 1_800_000_000).Begins;
@@ -133,8 +155,9 @@ public sealed class TimedEventTests : ServerTest
         await Server.DisposeAsync();
         Write("TimedEvent", new TimedEventList
         {
-            configs = { new() { id = 1, first_week = 0, weeks = 2, map_id = Shore, rank_activity_id = Fair }, new() { id = 2, first_week = 2, weeks = 1, rank_activity_id = Relay } },
+            configs = { new() { id = 1, first_week = 0, weeks = 2, map_id = Shore, rank_activity_id = Fair, leftovers = [TestContent.Flour] }, new() { id = 2, first_week = 2, weeks = 1, rank_activity_id = Relay } },
         });
+        Write("ItemRecycle", new ItemRecycleList { configs = { new() { id = TestContent.Flour, gold_num = 5 } } });
         Write("RankActivity", new RankActivityList { configs = { new() { id = Fair, show_shop = 1, shop_cost_item_id = TestContent.Egg }, new() { id = Relay } } });
         Write("ActivityShopItem", new ActivityShopItemList { configs = { new() { id = 7, map_id = Shore, item_id = TestContent.Bread, item_num = 2, cost_id = TestContent.Egg, cost_num = 3, buy_count = 2 } } });
         Write("Map", new MapList { configs = { new() { id = 1, type = (int)MapType.HOME }, new() { id = Shore, type = (int)MapType.ACTIVITY } } });

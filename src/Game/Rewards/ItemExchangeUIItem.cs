@@ -9,15 +9,14 @@ public sealed class ItemExchangeUIItem : Component
     public RawImage img_to;
     public Label text_exchange_num;
 
-    /// <param name="index">they became 0: gold, 1: experience, 2: another item</param>
     /// <param name="items">hidden without any</param>
-    public void SetData(int index, List<StructIDNum> items)
+    public void SetData(List<StructIDNum> items)
     {
         Node.Active = items.Count > 0;
         if (items.Count == 0) return;
-        var rows = items.ConvertAll(static it => ItemRecycleConfig.GetRow(it.ItemId)!);
-        img_to.SetTexture(new BagItemData(index switch { 0 => ItemIds.Gold, 1 => ItemIds.Exp, _ => rows[0].item_id }).icon);
-        text_exchange_num.Text = $"{items.Zip(rows, (item, row) => item.ItemNum * index switch { 0 => row.gold_num, 1 => row.exp_num, _ => row.item_num }).Sum()}";
+        var worth = items.ConvertAll(static it => ItemRecycleConfig.GetRow(it.ItemId)!.Worth);
+        img_to.SetTexture(new BagItemData(worth[0].Item).icon);
+        text_exchange_num.Text = $"{items.Zip(worth, static (given, one) => given.ItemNum * one.Count).Sum()}";
         for (int i = 0; i < img_from.Length; i++)
         {
             img_from[i].Node.Active = i < items.Count;

@@ -20,17 +20,10 @@ public sealed class ItemExchangeView : LayoutBase
         obj_no_item.Active = items.Count == 0;
         obj_with_item.Active = items.Count > 0;
 
-        var kinds = items.ToLookup(static it => ItemRecycleConfig.GetRow(it.ItemId) switch
-        {
-            { gold_num: not 0 } => 0,
-            { exp_num: not 0 } => 1,
-            { item_num: not 0 } => 2,
-            _ => -1,
-        });
+        var kinds = items.ToLookup(static it => ItemRecycleConfig.GetRow(it.ItemId)?.Worth.Item ?? 0);
+        gold_row.SetData([.. kinds[ItemIds.Gold]]);
+        exp_row.SetData([.. kinds[ItemIds.Exp]]);
         // there is room for one other item
-        int other = kinds[2].Select(static it => ItemRecycleConfig.GetRow(it.ItemId)!.item_id).FirstOrDefault();
-        gold_row.SetData(0, [.. kinds[0]]);
-        exp_row.SetData(1, [.. kinds[1]]);
-        other_row.SetData(2, [.. kinds[2].Where(it => ItemRecycleConfig.GetRow(it.ItemId)!.item_id == other)]);
+        other_row.SetData([.. kinds.FirstOrDefault(static it => it.Key is not (0 or ItemIds.Gold or ItemIds.Exp)) ?? Enumerable.Empty<StructIDNum>()]);
     }
 }

@@ -27,6 +27,7 @@ public sealed class BuildBombStaticGameObject : Bomb
         }
     }
 
+    /// <summary>In gems. Those of Fern Hollow stand there to be set off.</summary>
     public static int Price => MapManager.Instance.CurMapId == MapIds.FernHollow ? 0 : BombConfig.GetRow(Barrel)?.cost_num ?? 0;
 
     protected override BombConfig? Power => BombConfig.GetRow(Barrel);

@@ -13,6 +13,9 @@ public sealed class ItemRecycleConfig : TableRow<int, ItemRecycleConfig, ItemRec
     [ProtoMember(5)] public int item_num { get; set; }
 
     public override int Key => id;
+
+    /// <summary>What one of it becomes.</summary>
+    public (int Item, int Count) Worth => gold_num != 0 ? (ItemIds.Gold, gold_num) : exp_num != 0 ? (ItemIds.Exp, exp_num) : (item_id, item_num);
 }
 
 [ProtoContract]

@@ -20,6 +20,7 @@ public sealed class TimedEventConfig : TableRow<int, TimedEventConfig, TimedEven
     [ProtoMember(11), RefersTo<ActivitySignInConfig>] public int sign_in_id { get; set; }    // the presents that go with it, one a day
     [ProtoMember(12), RefersTo<PiggyBankConfig>] public int piggy_bank_id { get; set; }    // the bank that fills meanwhile
     [ProtoMember(13), RefersTo<PaymentContinueConfig>] public int triple_gift_id { get; set; }    // the packs that are on offer meanwhile
+    [ProtoMember(14, IsPacked = true), RefersTo<ItemRecycleConfig>] public int[] leftovers { get; set; } = [];    // swapped when it is over
 
     public override int Key => id;
 
