@@ -87,6 +87,7 @@ public sealed class WishingPondTests : IDisposable
         GameFixture.Enter(Fair);                                    // there is no fog any more
         Headless.Until(static () => Node.FindActive("hud_wishing_pond")?.Get<HudWishingPond>() is { prize.Active: true });
         Open();
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
         Tap(View.gifts.rewards[3].icon.Node);                       // not yet
         Tap(View.gifts.rewards[0].icon.Node);
         Headless.Until(() => WishingPondDataManager.Instance.ClaimedIndexs(pond.id) is [0]);
