@@ -5,8 +5,6 @@ namespace QuayMeadow.Server;
 /// <summary>Bombs clear what would have cost energy. The client aims them; how much they can do and what they cost is decided here.</summary>
 internal static class Bombs
 {
-
-
     /// <param name="bomb_id">Which kind of bomb.</param>
     /// <param name="bomb_area_ids">What it hits.</param>
     /// <param name="bomb_area_nums">The energy that it saves on each of them.</param>

@@ -7,7 +7,6 @@ namespace QuayMeadow.Server;
 internal static class Murals
 {
     private const string Key = "puzzle";
-    private const int Piece = 11123;
 
     [Hears]
     public static void OnEntered(Call call, Entered entered) => Collect(call, entered.MapId);
@@ -15,7 +14,7 @@ internal static class Murals
     [Hears]
     public static void OnGained(Call call, Gained deed)
     {
-        if (deed.ItemId == Piece) Collect(call, call.Player.CurrentMap);
+        if (deed.ItemId == ItemIds.MuralPiece) Collect(call, call.Player.CurrentMap);
     }
 
     /// <param name="place_ids">Pieces that the player has laid where they belong.</param>
@@ -44,8 +43,8 @@ internal static class Murals
         if (RowOn(call, mapId) is not { } row) return;
         var mural = call.Get<Puzzle>(mapId, Key);
         int[] missing = [.. Enumerable.Range(0, row.PieceCount).Except(mural.Gots)];
-        int found = Math.Min(missing.Length, call.Count(Piece));
-        call.Take(Piece, found);
+        int found = Math.Min(missing.Length, call.Count(ItemIds.MuralPiece));
+        call.Take(ItemIds.MuralPiece, found);
         if (mural.Gots.Length == 0) found += row.init_count;
         Random.Shared.Shuffle(missing);
         mural.Gots = [.. mural.Gots, .. missing.Take(found)];

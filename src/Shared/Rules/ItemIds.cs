@@ -19,6 +19,8 @@ public static class ItemIds
     /// <summary>Stands for a boat that has come home from its trip.</summary>
     public const int BoatBack = 10562;
     public const int Clover = 11001;
+    /// <summary>A piece of a mural, until the player has it: then it is one of the picture's own.</summary>
+    public const int MuralPiece = 11123;
     /// <summary>Hits a target as well as the wheel allows.</summary>
     public const int LuckyCork = 19026;
     /// <summary>What the regatta pays, and its shop takes.</summary>

@@ -8,7 +8,6 @@ public sealed class BuildWhackAMoleGameObject : BuildGameObject
 {
     /// <summary>What a hole's model plays while nobody looks out.</summary>
     private const string Empty = "b28524_none";
-    private const string Up = "mole_up", Hit = "mole_hit", Wrong = "mole_wrong";
     private const float PointsHeight = 100, PointsSeconds = 1;
 
     private static readonly Colour good = new(0.17f, 0.93f, 0.13f), bad = new(0.93f, 0.17f, 0.13f);
@@ -43,7 +42,7 @@ public sealed class BuildWhackAMoleGameObject : BuildGameObject
         click_lock = is_show = true;
         animator?.Play(NameOf(who));
         model?.collider.Active = true;
-        SoundManager.Instance().PlayEffect(Up);
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.mole_up);
     }
 
     public void GameOver()
@@ -60,7 +59,7 @@ public sealed class BuildWhackAMoleGameObject : BuildGameObject
         model?.collider.Active = false;
         animator?.Play(NameOf(id) + "hit");
         int points = WhackAMoleManager.Instance.AddIntegral(id);
-        SoundManager.Instance().PlayEffect(points < 0 ? Wrong : Hit);
+        SoundManager.Instance().PlayEffect(points < 0 ? SoundManager.audio_assets_config.mole_wrong : SoundManager.audio_assets_config.mole_hit);
         ShowPoints(points);
     }
 

@@ -17,7 +17,6 @@ public sealed class BuildWhackAMoleNoticeBoardGameObject : BuildGameObject
 /// <summary>What stands on the board.</summary>
 public sealed class BuildWhackAMoleNoticeBoardCanvas : Component
 {
-    private const string Tick = "mole_tick";
     private const int LastSeconds = 5;
 
     public Node worth, count_down, center;
@@ -74,7 +73,7 @@ public sealed class BuildWhackAMoleNoticeBoardCanvas : Component
     {
         text.Text = seconds.ToString(CultureInfo.InvariantCulture);
         if (!ticks) return;
-        SoundManager.Instance().PlayEffect(Tick);
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.mole_tick);
         Tween.Kill(text.Node, complete: true);
         Tween.Punch(text.Node, new(0.3f), 0.3f, 1, 0);
     }

@@ -59,7 +59,7 @@ public sealed class PuzzleBlockItem : Component
         ShowFrame(frame);
         frame.Scale = new(1.15f);
         Tween.Scale(frame, 1, PopSeconds).Ease(Ease.OutBack);
-        SoundManager.Instance().PlayEffect(IsRight ? "mural_right" : "mural_lay");
+        SoundManager.Instance().PlayEffect(IsRight ? SoundManager.audio_assets_config.mural_right : SoundManager.audio_assets_config.mural_lay);
         if (IsRight)
         {
             sign_ok.Active = true;

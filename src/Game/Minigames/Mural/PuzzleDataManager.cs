@@ -10,7 +10,7 @@ namespace QuayMeadow.Game;
 public sealed class PuzzleDataManager : SessionSingleton<PuzzleDataManager>
 {
     /// <summary>A piece, as an item.</summary>
-    public const int puzzle_item_id = 11123;
+    public const int puzzle_item_id = ItemIds.MuralPiece;
 
     public const string puzzle_picture_bundle = "sprite_puzzlepicture";
 

@@ -32,7 +32,7 @@ public sealed class PuzzleDragItem : DragDropItem
         Tween.Scale(Node, Lifted, LiftSeconds);
         Node.Angle = -Tilt;
         Tween.Turn(Node, Tilt, TiltSeconds).Ease(Ease.InOutSine).Loops(-1, backAndForth: true);
-        SoundManager.Instance().PlayEffect("mural_lift");
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.mural_lift);
     }
 
     public override void OnDrag(PointerEvent e)

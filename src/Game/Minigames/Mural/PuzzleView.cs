@@ -128,7 +128,7 @@ public sealed class PuzzleView : LayoutBase
     private IEnumerator PuzzleCompleteAni()
     {
         yield return Wait.Seconds(LandSeconds);
-        SoundManager.Instance().PlayEffect("mural_whole");
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.mural_whole);
         complete_highlight.Node.Active = true;
         complete_highlight.Colour = Colour.White with { A = 0 };
         Tween.Fade(tray, 0, FadeSeconds).Ease(Ease.Linear);

@@ -11,7 +11,6 @@ public sealed class PaintTexture : Component, IPointerDown, IPointerUp, IBeginDr
     /// <summary>Under this name the drawing's material has the paint.</summary>
     public const string Paint = "_PaintTex";
 
-    private const string Stroke = "brush_stroke";
     private const int MostRecords = 6, Quality = 75, Channels = 4;
 
     /// <summary>Of the paint before anybody has painted.</summary>
@@ -106,7 +105,7 @@ public sealed class PaintTexture : Component, IPointerDown, IPointerUp, IBeginDr
     public void OnPointerDown(PointerEvent e)
     {
         Record();
-        SoundManager.Instance().PlayEffect(Stroke);
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.brush_stroke);
         brush = TexelAt(e);
         PaintTo(brush);
     }

@@ -4,7 +4,6 @@ namespace QuayMeadow.Game;
 public sealed class PaintingView : LayoutBase
 {
     private const string PaintingContentSaveKey = "PaintingContent";
-    private const string Brush = "brush";
 
     // swatches: what the panel mixes, what the player begins with, and what the canvas is without paint
     private const int Own = 0, First = 1, Blank = 9;
@@ -28,7 +27,7 @@ public sealed class PaintingView : LayoutBase
             int swatch = i;
             // also while the lesson waits for something else
             tglPickColors[i].Changed = on => { if (on) paintTexture.curPaintColor = imgPickColors[swatch].Colour; };
-            EventListener.Get(tglPickColors[i].Node).onClick = static _ => SoundManager.Instance().PlayEffect(Brush);
+            EventListener.Get(tglPickColors[i].Node).onClick = static _ => SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.brush);
         }
         colorPanel.OnColorChanged = colour => { if (tglPickColors[Own].On) paintTexture.curPaintColor = colour; };
 

@@ -43,7 +43,7 @@ public sealed class SpinnigColumnGroupGameObject : BuildGameObject
         is_sinking = true;
         yield return Wait.Until(() => !columns.Exists(static it => it.IsBusy));
         yield return Wait.Seconds(PauseSeconds);
-        SoundManager.Instance().PlayEffect("stone_sink");
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.stone_sink);
         IWaitable? last = null;
         foreach (var column in columns)
         {

@@ -80,7 +80,7 @@ public sealed class SpinningColumnGameObject : BuildGameObject
             animator.Speed = AtOnce;
             After(SettleSeconds, () => animator.Speed = 1);
         }
-        else SoundManager.Instance().PlayEffect("stone_turn");
+        else SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.stone_turn);
         int right = SpinningColumnDataManager.GetSpinningColumnConfigByItemIdAndIndex(ring.Data, index).correct_status;
         Node.InChildren<SpinningColumnMark>()?.Show(right, shines: sign == right);
     }

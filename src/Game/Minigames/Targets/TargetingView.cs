@@ -73,9 +73,7 @@ public sealed class TargetingView : BuildingWindow
         m_building_data = target;
         var ammunition = new BagItemData(MapBuildingConfig.GetRow(target.resource_id)!.melt_from[0]);
         int owned = BagDataManager.Instance.GetItemCountById(ammunition.Id);
-        item_obj.tex_icon.SetTexture(ammunition.icon);
-        item_obj.CurrentNum = owned;
-        item_obj.lbl_nums.Colour = owned < 1 ? SettingConfig.Instance.LackColor : SettingConfig.Instance.FullColor;
+        item_obj.ShowOwned(ammunition, owned);
         drag_item.SetData(ammunition.Id, target);
         EventListener.Get(drag_item.Node).onLongPress = (_, held) =>
         {
