@@ -65,7 +65,7 @@ internal sealed class ContentBuild(string content, string output)
             // a comma too many would bring a thousand complaints about what refers to the rows after it
             if (rows.Concat(words).Count(it => !new JsonFile(it.Key, it.Value, output.Problems.Add).IsWhole()) > 0) return;
             var built = TextBuilder.Build(words, output.Problems.Add);
-            var files = TableBuilder.Build(rows, built.Keys, output.Problems.Add, assets);
+            var files = TableBuilder.Build(rows, built.Texts, output.Problems.Add, assets);
             foreach (var (path, bytes) in built.Files.Concat(files)) output.Write(path, bytes);
         }, Also: string.Join(' ', [typeof(TableModel).Module.ModuleVersionId, .. assets]));
     }

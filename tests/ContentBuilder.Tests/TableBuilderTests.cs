@@ -9,7 +9,7 @@ public sealed class TableBuilderTests
 
     private Dictionary<string, byte[]> Build(params (string Table, string Rows)[] tables) => TableBuilder.Build(
         tables.ToDictionary(it => $"content/tables/{it.Table}.json", it => Encoding.UTF8.GetBytes(it.Rows)),
-        new HashSet<string> { "item.name.7", "item.desc.7", "x" },
+        new[] { "item.name.7", "item.desc.7", "x" }.ToDictionary(static key => key, static key => new i18nConfig { id = key }),
         (file, line, mistake) => mistakes.Add($"{Path.GetFileName(file)}:{line}: {mistake}"));
 
     [Fact]

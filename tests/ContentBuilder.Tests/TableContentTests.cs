@@ -9,11 +9,11 @@ public sealed class TableContentTests
     {
         var mistakes = new List<string>();
         void Tell(string file, int line, string mistake) => mistakes.Add($"{file}:{line}: {mistake}");
-        Dictionary<string, byte[]> Read(string folder) => Directory.GetFiles(Path.Combine(Content, folder), "*", SearchOption.AllDirectories)
+        Dictionary<string, byte[]> Read(string folder) => Directory.GetFiles(Path.Combine(Content, folder), "*.json", SearchOption.AllDirectories)
             .ToDictionary(path => path, File.ReadAllBytes);
 
         var texts = TextBuilder.Build(Read("texts"), Tell);
-        TableBuilder.Build(Read("tables"), texts.Keys, Tell);
+        TableBuilder.Build(Read("tables"), texts.Texts, Tell);
 
         Assert.Empty(mistakes);
     }

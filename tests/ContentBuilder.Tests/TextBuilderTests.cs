@@ -28,6 +28,13 @@ public sealed class TextBuilderTests
         Assert.Equal(("b", "B"), (early.key, early.fr));
     }
 
+    [Fact]
+    public void Hong_Kong_reads_what_is_written_for_Taiwan()
+    {
+        var texts = Build(("en/a.json", """{ "a": "A", "b": "B", "c": "C" }"""), ("zh_HK/a.json", """{ "a": "港" }"""), ("zh_TW/a.json", """{ "a": "臺", "b": "臺" }""")).Texts;
+        Assert.Equal(["港", "臺", "C"], texts.Values.Select(static it => it.zh_HK));
+    }
+
     [Theory]
     [InlineData("en/bag.json", """{ "a": "{0}", "a": "A" }""", "a stands there twice")]
     [InlineData("en/bag.json", """{ "a": "{" }""", "a has a brace that is no {0}; to show a brace, write it twice")]

@@ -20,10 +20,10 @@ internal sealed partial record Source(string Path, string File, string Hash, str
 
     public bool IsIn(string folder) => Path.StartsWith(folder + "/", StringComparison.Ordinal);
 
-    /// <summary>All files of a folder, in the same order on every machine.</summary>
+    /// <summary>All files of a folder but those that explain it, in the same order on every machine.</summary>
     public static Source[] ReadAll(string content, string folder = "content", string pattern = "*")
     {
-        var files = Directory.Exists(content) ? Directory.GetFiles(content, pattern, SearchOption.AllDirectories) : [];
+        string[] files = Directory.Exists(content) ? [.. Directory.GetFiles(content, pattern, SearchOption.AllDirectories).Where(static it => !it.EndsWith("README.md"))] : [];
         var sources = new Source[files.Length];
         Parallel.For(0, files.Length, i => sources[i] = new Source(
             System.IO.Path.GetRelativePath(content, files[i]).Replace('\\', '/'), files[i], HashOf(files[i]), folder));

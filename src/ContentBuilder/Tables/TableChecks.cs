@@ -7,7 +7,7 @@ namespace QuayMeadow.ContentBuilder;
 
 /// <summary>Looks for what would fail in the game: references to nothing, lists of different length, keys without a text, pictures that nobody drew.</summary>
 /// <param name="assets">All that bundles hold, as "bundle/asset"; null leaves them out.</param>
-internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables, IReadOnlySet<string> textKeys, IReadOnlySet<string>? assets)
+internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables, IReadOnlyDictionary<string, i18nConfig> texts, IReadOnlySet<string>? assets)
 {
     private readonly HashSet<string> bundles = [.. assets?.Select(it => it.Split('/')[0]) ?? []];
 
@@ -40,7 +40,7 @@ internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables,
                     yield return $"{column.Name} must be as long as {parallel.Column}";
 
             if (column.IsDefined(typeof(TextKeyAttribute)))
-                foreach (var key in (value as IEnumerable<string> ?? [(string)value]).Where(it => it != "" && !textKeys.Contains(it)))
+                foreach (var key in (value as IEnumerable<string> ?? [(string)value]).Where(it => it != "" && !texts.ContainsKey(it)))
                     yield return $"{column.Name}: there is no text {key}";
 
             if (assets != null && column.IsDefined(typeof(AssetAttribute)))

@@ -67,8 +67,6 @@ internal sealed class TableSource
         }
         foreach (var column in columns.Values.Where(column => !written.Contains(column.Name)))
             FillIn(row, column);
-        if (row is ITranslated translated)
-            Languages.FillIn(translated);
         return row;
     }
 

@@ -3,8 +3,11 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder;
 
-/// <summary>The text tables as the game reads them, and every key that has a text.</summary>
-internal sealed record BuiltTexts(Dictionary<string, byte[]> Files, IReadOnlySet<string> Keys);
+/// <summary>The text tables as the game reads them, and every text under its key.</summary>
+internal sealed record BuiltTexts(Dictionary<string, byte[]> Files, IReadOnlyDictionary<string, i18nConfig> Texts)
+{
+    public IReadOnlySet<string> Keys { get; } = Texts.Keys.ToHashSet();
+}
 
 /// <summary>Brings the texts of all languages together.</summary>
 internal static class TextBuilder
@@ -29,7 +32,7 @@ internal static class TextBuilder
         {
             ["GDS/i18n.dat"] = TableModel.Write(new i18nList { configs = [.. texts.Values] }),
             ["GDS/i18nLogin.dat"] = TableModel.Write(new i18nLoginList { configs = [.. Early(texts, files[Folder].SingleOrDefault())] }),
-        }, texts.Keys.ToHashSet());
+        }, texts);
     }
 
     private static OrderedDictionary<string, i18nConfig> ReadEnglish(IEnumerable<JsonFile> files)
@@ -79,8 +82,7 @@ internal static class TextBuilder
                 continue;
             }
             var early = new i18nLoginConfig { key = text.id };
-            foreach (var language in Languages.All)
-                Languages.Set(early, language, text.In(language));
+            Languages.Copy(text, early);
             yield return early;
         }
     }

@@ -47,8 +47,11 @@ public sealed class ParallelToAttribute(string column) : Attribute
     public string Column => column;
 }
 
-/// <summary>The column holds the key of a text. Left out, it is made from the pattern and the row's key.</summary>
-[AttributeUsage(AttributeTargets.Property)]
+/// <summary>
+/// The column holds the key of a text. Left out, it is made from the pattern and the row's key. On a class with a column for each
+/// language: these are filled with the text of that key.
+/// </summary>
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Class)]
 public sealed class TextKeyAttribute(string pattern = "") : Attribute
 {
     public string Pattern => pattern;

@@ -3,7 +3,7 @@ using ProtoBuf;
 namespace QuayMeadow.Shared;
 
 /// <summary>A paragraph of the user agreement.</summary>
-[ProtoContract]
+[ProtoContract, TextKey("agreement.{0}")]
 public sealed class UserAgreementConfig : TableRow<int, UserAgreementConfig, UserAgreementList>, ITranslated
 {
     [ProtoMember(1)] public int id { get; set; }
