@@ -15,7 +15,7 @@ internal static class Frame
         Input.Step();
         Scene.Update();
         Routines.Step(endOfFrame: false);
-        Calls.Step();
+        DelayedCalls.Step();
         Tweens.Step();
         ClipPlayer.StepAll();
         Particles.StepAll();
@@ -35,7 +35,7 @@ internal static class Frame
     {
         Scene.Reset();
         Routines.Reset();
-        Calls.Reset();
+        DelayedCalls.Reset();
         Tweens.Reset();
         Input.Reset();
         paused = false;

@@ -55,14 +55,14 @@ public abstract class Component
     public void StopRoutines() => Routines.Stop(this, null);
 
     /// <summary>Calls once after some seconds, also while inactive; ends with the component.</summary>
-    public Call After(float seconds, Action action) => AddCall(seconds, action, false);
+    public DelayedCall After(float seconds, Action action) => AddCall(seconds, action, false);
 
     /// <summary>Calls in the next step and then every so many seconds, also while inactive; ends with the component.</summary>
-    public Call Every(float seconds, Action action) => AddCall(seconds, action, true);
+    public DelayedCall Every(float seconds, Action action) => AddCall(seconds, action, true);
 
     public void CancelCalls()
     {
-        if (hasCalls) Calls.CancelAll(this);
+        if (hasCalls) DelayedCalls.CancelAll(this);
         hasCalls = false;
     }
 
@@ -137,10 +137,10 @@ public abstract class Component
     internal void Focused(bool focused) { if (awake) OnFocus(focused); }
     internal void Quitting() { if (created) OnQuit(); }
 
-    private Call AddCall(float seconds, Action action, bool repeat)
+    private DelayedCall AddCall(float seconds, Action action, bool repeat)
     {
         hasCalls = true;
-        return Calls.Add(this, seconds, action, repeat);
+        return DelayedCalls.Add(this, seconds, action, repeat);
     }
 
     private void Enable()

@@ -22,7 +22,7 @@ public sealed class FriendView : LayoutBase
     private List<SocialUserList> people = [];
     private int page_index;
     private Routine? count_down;
-    private Call? looking;
+    private DelayedCall? looking;
 
     private static FriendDataManager Data => FriendDataManager.Instance;
 

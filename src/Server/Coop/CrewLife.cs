@@ -58,10 +58,10 @@ internal static class CrewLife
         /// <param name="first">Seconds until it happens for the first time.</param>
         private bool IsTime(string what, int first, int pause)
         {
-            var next = call.Shared<StructIDNum>(what);
-            bool isDue = next.ItemNum != 0 && next.ItemNum <= call.Now;
-            if (next.ItemNum == 0) next.ItemNum = call.Now + first;
-            else if (isDue) next.ItemNum = call.Now + pause / 2 + call.Throw(pause, [call.Today, .. what]);
+            var next = call.Shared<KeptNumber>(what);
+            bool isDue = next.Value != 0 && next.Value <= call.Now;
+            if (next.Value == 0) next.Value = call.Now + first;
+            else if (isDue) next.Value = call.Now + pause / 2 + call.Throw(pause, [call.Today, .. what]);
             return isDue;
         }
     }

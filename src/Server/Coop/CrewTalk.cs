@@ -78,12 +78,12 @@ internal static class CrewTalk
         public void LetCrewSpeak(int crew)
         {
             if (call.PlayedMembersOf(crew) is not { Count: > 0 } people) return;
-            var heard = call.Shared<StructIDNum>($"crew_heard.{crew}");
-            int since = Math.Max(heard.ItemNum, call.Now - Backlog);
+            var heard = call.Shared<KeptNumber>($"crew_heard.{crew}");
+            int since = Math.Max(heard.Value, call.Now - Backlog);
             call.Talk(crew, people, since);
             var said = call.Rows<ChatLine>().Where($"Crew = {crew} AND Time > {since} AND Time <= {call.Now} AND UserId < {Accounts.FirstId} ORDER BY Time");
             if (said.Count == 0) return;
-            heard.ItemNum = call.Now;
+            heard.Value = call.Now;
             foreach (var member in call.RealMembersOf(crew))
                 foreach (var line in said) call.Of(member.UserId).Hear(line);
         }

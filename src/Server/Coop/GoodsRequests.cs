@@ -41,9 +41,8 @@ internal static class GoodsRequests
         var request = call.RequestOf(help_user_id);
         call.Require(help_user_id != call.UserId && request?.Crew == own.Crew, "Only members give each other something");
         if (request.Item != resource_id || !call.IsOpen(request)) throw new Refusal("Nobody needs that any more", NotNeeded);
-        var today = call.Get<StructIDNum>("goods_given");
-        if (today.ItemId != call.Today) (today.ItemId, today.ItemNum) = (call.Today, 0);
-        if (++today.ItemNum > GiftsADay) throw new Refusal("That is enough help for one day", EnoughForToday);
+        var given = call.OfToday("goods_given");
+        if (++given.Count > GiftsADay) throw new Refusal("That is enough help for one day", EnoughForToday);
 
         call.Take(resource_id, 1);
         var worth = call.Tables.Find<ItemOrderConfig>(resource_id)!;
@@ -51,7 +50,7 @@ internal static class GoodsRequests
         call.Give(ItemIds.Exp, worth.exp_num);
         call.HasHelped(own);
         // the first gift of a day brings luck
-        if (today.ItemNum == 1 && call.Count(ItemIds.Clover) < call.FriendRules.currency_cap) call.Drop(DropOutType.CoopResHelpReward, [new() { ItemId = ItemIds.Clover, ItemNum = 1 }]);
+        if (given.Count == 1 && call.Count(ItemIds.Clover) < call.FriendRules.currency_cap) call.Drop(DropOutType.CoopResHelpReward, [new() { ItemId = ItemIds.Clover, ItemNum = 1 }]);
         call.Happened(new Did(GoalKind.Help, help_user_id));
         call.Receive(request, call.UserId);
         // not for each piece

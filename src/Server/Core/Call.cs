@@ -109,8 +109,8 @@ internal sealed class Call
     /// <param name="from">Those below it are taken.</param>
     public int NewId<TRow>(int from = 1) where TRow : class
     {
-        var last = Shared<StructIDNum>($"last_id.{typeof(TRow).Name}");
-        return last.ItemNum = Math.Max(last.ItemNum + 1, from);
+        var last = Shared<KeptNumber>($"last_id.{typeof(TRow).Name}");
+        return last.Value = Math.Max(last.Value + 1, from);
     }
 
     /// <summary>Tells the player under one of the keys that the client knows. The message goes out as it is when the action ends.</summary>

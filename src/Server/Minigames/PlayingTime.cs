@@ -19,12 +19,12 @@ internal static class PlayingTime
         /// <param name="seconds">That the quickest player needs.</param>
         public void RequirePlayed(int mapId, int seconds)
         {
-            int played = call.ClientNow - call.Get<StructIDNum>(mapId, Key).ItemNum;
+            int played = call.ClientNow - call.Get<KeptNumber>(mapId, Key).Value;
             // a clock that was put back keeps nobody waiting
             call.Require(played < 0 || played >= seconds, "Nobody is that fast");
             Begin(call, mapId);
         }
     }
 
-    private static void Begin(Call call, int mapId) => call.Get<StructIDNum>(mapId, Key).ItemNum = call.Now;
+    private static void Begin(Call call, int mapId) => call.Get<KeptNumber>(mapId, Key).Value = call.Now;
 }

@@ -37,12 +37,6 @@ internal static class SignIn
 
     extension(Call call)
     {
-        /// <summary>When what is given once a day is given again.</summary>
-        public int NextDay => (Calendar.DayOf(call.ClientNow) + 1) * Calendar.Day;
-
-        /// <summary>Whether such a time has come. One that is further away than a day was named by a clock that went wrong.</summary>
-        public bool HasCome(int nextDay) => nextDay <= call.ClientNow || nextDay > call.ClientNow + Calendar.Day;
-
         private SignInInfo DailyPresents
         {
             get

@@ -128,9 +128,8 @@ internal static class Adverts
         private GlobalAdWatchCount LeftToday()
         {
             var (left, history) = (call.Get<GlobalAdWatchCount>("global_ad_watch_count"), call.Get<AdvertHistory>("advert_history"));
-            int today = Calendar.DayOf(call.Now);
-            if (history.Day == today) return left;
-            history.Day = today;
+            if (history.Day == call.Today) return left;
+            history.Day = call.Today;
             left.GlobalAdWatchCountItems.Clear();
             left.GlobalAdWatchCountItems.AddRange(Enum.GetValues<AdsUIType>()
                 .Select(static place => new GlobalAdWatchCountItem { AdType = (int)place, WatchCount = place == AdsUIType.None ? ADay : AtOnePlace }));

@@ -15,10 +15,10 @@ internal static class DailyGift
     public static void Claim(Call call)
     {
         var gift = call.Get<FreeGift>("free_gift");
-        call.Require(call.Player.Level >= FreeGiftConfig.Level && gift.RefreshTime <= call.Now, $"The next gift comes at {gift.RefreshTime}");
+        call.Require(call.Player.Level >= FreeGiftConfig.Level && call.HasCome(gift.RefreshTime), $"The next gift comes at {gift.RefreshTime}");
 
-        (gift.Status, gift.RefreshTime) = (Taken, (Calendar.DayOf(call.Now) + 1) * Calendar.Day);
+        (gift.Status, gift.RefreshTime) = (Taken, call.NextDay);
         call.Reply("free_gift", gift);
-        call.Drop(DropOutType.ClaimRewards, call.Tables.Find<FreeGiftConfig>(Calendar.WeekdayOf(call.Now))!.Contents);
+        call.Drop(DropOutType.ClaimRewards, call.Tables.Find<FreeGiftConfig>(Calendar.WeekdayOf(call.ClientNow))!.Contents);
     }
 }

@@ -5,7 +5,7 @@ namespace QuayMeadow.Server;
 
 /// <summary>What a player has saved in one run of an event.</summary>
 /// <param name="Energy">Spent since the last gem that energy has brought.</param>
-internal sealed record Savings(PiggyBankConfig Row, PiggyBank Record, StructIDNum Energy);
+internal sealed record Savings(PiggyBankConfig Row, PiggyBank Record, KeptNumber Energy);
 
 /// <summary>A bank that comes with an event: whatever the player does puts something in. Who buys it has all that, and it begins anew.</summary>
 internal static class PiggyBanks
@@ -30,8 +30,8 @@ internal static class PiggyBanks
     public static void OnSpent(Call call, Spent deed)
     {
         if (deed.ItemId != ItemIds.Energy || call.Savings is not { } savings) return;
-        var (gems, rest) = Math.DivRem(savings.Energy.ItemNum + deed.Count, savings.Row.power_step);
-        savings.Energy.ItemNum = rest;
+        var (gems, rest) = Math.DivRem(savings.Energy.Value + deed.Count, savings.Row.power_step);
+        savings.Energy.Value = rest;
         PutIn(call, savings, gems);
     }
 
@@ -71,7 +71,7 @@ internal static class PiggyBanks
                 if (run.Event == null) return null;
                 var record = call.Get<PiggyBank>(run, Key);
                 (record.ConfigId, record.EndTime) = (run.Event.piggy_bank_id, run.Ends);
-                return new(call.Tables.Find<PiggyBankConfig>(record.ConfigId)!, record, call.Get<StructIDNum>(run, "piggy_bank_energy"));
+                return new(call.Tables.Find<PiggyBankConfig>(record.ConfigId)!, record, call.Get<KeptNumber>(run, "piggy_bank_energy"));
             }
         }
     }

@@ -51,7 +51,7 @@ internal static class FriendGifts
         /// <summary>What is allowed once a day is allowed again.</summary>
         public void BeginDayOfGifts(Social social)
         {
-            (social.GiftCount, social.GiftRefreshTime) = (SentADay, (call.Today + 1) * Calendar.Day);
+            (social.GiftCount, social.GiftRefreshTime) = (SentADay, call.NextDay);
             foreach (var friend in social.FriendLists) friend.SendGift = false;
             social.SocialGiftLists.RemoveAll(static it => it.IsClaimed);
         }

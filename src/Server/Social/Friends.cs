@@ -111,7 +111,7 @@ internal static class Friends
             {
                 var social = call.Get<Social>("social");
                 if (social.FriendLists.Count == 0) social.FriendLists.Add(new SocialUserList { UserId = Neighbours.Pip.UserId, AddTime = call.Now });
-                if (social.GiftRefreshTime <= call.Now) call.BeginDayOfGifts(social);
+                if (call.HasCome(social.GiftRefreshTime)) call.BeginDayOfGifts(social);
                 return social;
             }
         }

@@ -48,9 +48,7 @@ internal static class Helping
         {
             if (owner == call) return;
             if (!place.SendHelp) throw new Refusal("Nobody is asked for help with that", NotNeeded);
-            var today = call.Get<StructIDNum>("places_helped");
-            if (today.ItemId != call.Today) (today.ItemId, today.ItemNum) = (call.Today, 0);
-            if (++today.ItemNum > PlacesADay) throw new Refusal("That is enough help for one day", EnoughForToday);
+            if (++call.OfToday("places_helped").Count > PlacesADay) throw new Refusal("That is enough help for one day", EnoughForToday);
             place.LoadedBy(call.ProfileOf(call.UserId)!);
             call.Happened(new Did(GoalKind.Help, owner.UserId));
             if (Neighbours.Find(owner.UserId) != null) owner.ThankFor(place);

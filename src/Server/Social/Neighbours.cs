@@ -46,9 +46,6 @@ internal static class Neighbours
 
     extension(Call call)
     {
-        /// <summary>The days are counted in one row, whoever counts: they change at midnight, as the server has it.</summary>
-        public int Today => Calendar.DayOf(call.Now);
-
         /// <summary>How many days the neighbours have been there: their islands grow with them.</summary>
         public int NeighbourDays => call.Today - Calendar.DayOf(call.NeighboursSince);
 
@@ -76,8 +73,8 @@ internal static class Neighbours
         {
             get
             {
-                var since = call.Shared<StructIDNum>("neighbours_since");
-                return since.ItemNum == 0 ? since.ItemNum = call.Now : since.ItemNum;
+                var since = call.Shared<KeptNumber>("neighbours_since");
+                return since.Value == 0 ? since.Value = call.Now : since.Value;
             }
         }
     }

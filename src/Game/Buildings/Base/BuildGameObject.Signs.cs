@@ -7,7 +7,7 @@ public partial class BuildGameObject
 {
     private readonly List<Sign> signs = [];
     private readonly Listening menu = new();
-    private Call? checking;
+    private DelayedCall? checking;
 
     /// <summary>
     /// Whether anything may hang over it. It comes and goes with the main menu, and whoever places something wants to see the ground.

@@ -8,7 +8,7 @@ public sealed class StepChoice : Component
     public Label value;
     public PressFeel btn_left, btn_right;
 
-    private Call? going_on;
+    private DelayedCall? going_on;
 
     /// <param name="step">gets -1 or 1</param>
     public void SetData(Action<int> step)

@@ -14,7 +14,7 @@ internal static class LuaReach
     private static readonly string[] plain = ["System.Collections.Generic", "System.Numerics"];
     private static readonly HashSet<Type> engine =
     [
-        typeof(Node), typeof(NodeSearch), typeof(Rect), typeof(Tween), typeof(Sequence), typeof(Curve), typeof(Call), typeof(Routine), typeof(Wait),
+        typeof(Node), typeof(NodeSearch), typeof(Rect), typeof(Tween), typeof(Sequence), typeof(Curve), typeof(DelayedCall), typeof(Routine), typeof(Wait),
         typeof(Time), typeof(Rng), typeof(Chance), typeof(Input), typeof(PointerEvent), typeof(Markup), typeof(Form), typeof(Prefs),
         typeof(Template), typeof(Sprite), typeof(Texture), typeof(Material), typeof(Clip), typeof(AudioClip),
     ];

@@ -10,7 +10,7 @@ public sealed class CalendarView : LayoutBase
 
     private readonly List<ActivityCalendar> calendars = [];
     private FoldingRows posters = null!;
-    private Call? ticking;
+    private DelayedCall? ticking;
     // when one of them begins, or another one is announced
     private int next_change;
 

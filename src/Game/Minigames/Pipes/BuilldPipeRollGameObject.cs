@@ -7,7 +7,7 @@ public sealed class BuilldPipeRollGameObject : BuildGameObject
     private readonly List<Animator> animators = [];
     private int pipe_type = PipeRollItemConfig.Blank, direction;
     private bool is_click, is_finish;
-    private Call? filling;
+    private DelayedCall? filling;
 
     /// <summary>Where it is open as it lies; null for a stone.</summary>
     public PipeRollItemConfig.sub_direction? Openings => pipe_type == PipeRollItemConfig.Blank ? null : Steps[direction];

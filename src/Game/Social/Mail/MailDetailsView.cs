@@ -8,7 +8,7 @@ public sealed class MailDetailsView : LayoutBase
 
     private int mail_id;
     private bool is_claiming;
-    private Call? ticking;
+    private DelayedCall? ticking;
 
     /// <summary>Null when it has run out.</summary>
     private Player.Mail? Mail => MailDataManager.Instance.GetMail(mail_id);

@@ -21,7 +21,7 @@ public sealed class MailView : LayoutBase
     public Node transClover;
 
     private List<Player.Mail> mails = [];
-    private Call? ticking;
+    private DelayedCall? ticking;
     // clovers are on their way
     private bool is_play_effect;
 

@@ -12,12 +12,12 @@ internal static class RegattaGoals
     [Hears]
     public static void OnDid(Call call, Did deed)
     {
-        var watched = call.Get<StructIDNum>(Watched);
-        if (watched.ItemId == 0 || call.Tables.Find<OrderCoopConfig>(watched.ItemNum) is not { } row || !deed.IsFor(row.Goal)) return;
-        var task = call.Rows<RegattaTask>().Find($"Id = {watched.ItemId}");
+        var watched = call.Get<WatchedTask>(Watched);
+        if (watched.Id == 0 || call.Tables.Find<OrderCoopConfig>(watched.Row) is not { } row || !deed.IsFor(row.Goal)) return;
+        var task = call.Rows<RegattaTask>().Find($"Id = {watched.Id}");
         if (task?.State != RegattaTasks.Doing || call.EndOf(task) <= call.Now)
         {
-            watched.ItemId = 0;
+            watched.Id = 0;
             return;
         }
         task = task with { Progress = Math.Min(row.target_num, task.Progress + deed.Count) };
@@ -35,8 +35,8 @@ internal static class RegattaGoals
     {
         public void Watch(RegattaTask task)
         {
-            var watched = call.Get<StructIDNum>(Watched);
-            (watched.ItemId, watched.ItemNum) = (task.Id, task.Row);
+            var watched = call.Get<WatchedTask>(Watched);
+            (watched.Id, watched.Row) = (task.Id, task.Row);
         }
     }
 }

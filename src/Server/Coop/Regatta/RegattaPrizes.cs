@@ -57,7 +57,7 @@ internal static class RegattaPrizes
             get
             {
                 int now = RegattaWeek.At(call.Now) is var week && week.Ends <= call.Now ? week.Number : week.Number - 1;
-                var done = call.Rows<RegattaTask>().Where($"UserId = {call.UserId} AND Week > {call.Get<StructIDNum>(Paid).ItemNum} AND Week <= {now} AND Score > 0 ORDER BY Week");
+                var done = call.Rows<RegattaTask>().Where($"UserId = {call.UserId} AND Week > {call.Get<KeptNumber>(Paid).Value} AND Week <= {now} AND Score > 0 ORDER BY Week");
                 if (done.Count == 0) return null;
                 int crew = done.Where(it => it.Week == done[0].Week).GroupBy(static it => it.Crew).MaxBy(static it => it.Sum(static task => task.Score))!.Key;
                 return call.Finish(call.Rows<CrewWeek>().Find($"Crew = {crew} AND Week = {done[0].Week}")!);
@@ -95,7 +95,7 @@ internal static class RegattaPrizes
                 [.. prizes.target.Take(won.Chests).Select(it => call.Contents(it.reward))]);
         }
 
-        private void Settle(CrewWeek won) => call.Get<StructIDNum>(Paid).ItemNum = won.Week;
+        private void Settle(CrewWeek won) => call.Get<KeptNumber>(Paid).Value = won.Week;
 
         private List<StructIDNum> Contents(int reward) => [.. call.Tables.Find<OrderRewardConfig>(reward)?.Contents ?? []];
     }

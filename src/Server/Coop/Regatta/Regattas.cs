@@ -56,9 +56,9 @@ internal static class Regattas
     [Hears]
     public static void OnLogin(Call call, LoggedIn _)
     {
-        var asked = call.Get<StructIDNum>(Asked);
-        if (asked.ItemNum == 0) (asked.ItemNum, call.Player.IsJoinCoopActivity) = (1, true);
-        call.Get<StructIDNum>(Told).ItemNum = RegattaWeek.TurnsUntil(call.Now);
+        var asked = call.Get<KeptNumber>(Asked);
+        if (asked.Value == 0) (asked.Value, call.Player.IsJoinCoopActivity) = (1, true);
+        call.Get<KeptNumber>(Told).Value = RegattaWeek.TurnsUntil(call.Now);
     }
 
     /// <summary>Who is there when a week begins or ends hears of it: tasks, divisions and prizes are others from then on.</summary>
@@ -66,8 +66,8 @@ internal static class Regattas
     public static void OnHeartbeat(Call call, Heartbeat sign)
     {
         int turn = RegattaWeek.TurnsUntil(call.Now);
-        if (sign.Line != Line.Game || call.Get<StructIDNum>(Told) is var told && told.ItemNum == turn) return;
-        told.ItemNum = turn;
+        if (sign.Line != Line.Game || call.Get<KeptNumber>(Told) is var told && told.Value == turn) return;
+        told.Value = turn;
         if (call.Membership != null) call.Pushes.Add(new(SOCKET_REQUEST_ID.COOP_ACTIVITY_REFRESH, new CooperativeActivityStart { IsStart = true }));
     }
 

@@ -98,9 +98,9 @@ internal static class TaskBoard
         public List<RegattaTask> TakenIn(int week) =>
             call.Rows<RegattaTask>().Where($"UserId = {call.UserId} AND Week = {week} AND State <> {RegattaTasks.Reserved} ORDER BY Time DESC");
 
-        public bool HasBoughtTask(int week) => call.Get<StructIDNum>(Bought).ItemId == week;
+        public bool HasBoughtTask(int week) => call.Get<BoughtTask>(Bought).Week == week;
 
-        public void BuyTask(int week) => call.Get<StructIDNum>(Bought).ItemId = week;
+        public void BuyTask(int week) => call.Get<BoughtTask>(Bought).Week = week;
 
         public int TasksAllowedIn(CrewWeek race) => call.RulesOf(race.Division).task_num_max + (call.HasBoughtTask(race.Week) ? 1 : 0);
 

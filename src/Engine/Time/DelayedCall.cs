@@ -1,7 +1,7 @@
 namespace QuayMeadow.Engine;
 
 /// <summary>A delayed or repeating call of a component.</summary>
-public sealed class Call
+public sealed class DelayedCall
 {
     internal Component Owner = null!;
     internal Action? Action;
@@ -12,13 +12,13 @@ public sealed class Call
     public void Cancel() => Action = null;
 }
 
-internal static class Calls
+internal static class DelayedCalls
 {
-    private static readonly List<Call> all = [];
+    private static readonly List<DelayedCall> all = [];
 
-    public static Call Add(Component owner, float seconds, Action action, bool repeat)
+    public static DelayedCall Add(Component owner, float seconds, Action action, bool repeat)
     {
-        var call = new Call { Owner = owner, Action = action, Due = repeat ? Time.Now : Time.Now + seconds, Every = repeat ? Math.Max(seconds, 0.001f) : 0 };
+        var call = new DelayedCall { Owner = owner, Action = action, Due = repeat ? Time.Now : Time.Now + seconds, Every = repeat ? Math.Max(seconds, 0.001f) : 0 };
         all.Add(call);
         return call;
     }
@@ -45,7 +45,7 @@ internal static class Calls
 
     public static void Reset() => all.Clear();
 
-    private static void Run(Call call)
+    private static void Run(DelayedCall call)
     {
         var action = call.Action;
         if (call.Every > 0) call.Due = Math.Max(call.Due + call.Every, Time.Now);
