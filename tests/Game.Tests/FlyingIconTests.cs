@@ -24,7 +24,7 @@ public sealed class FlyingIconTests : RewardTest
     public void Gold_from_the_map_is_shared_among_its_icons_and_ends_at_the_servers_total(int gold, int icons)
     {
         Me.RpPlayer(new() { Level = 1, GoldNum = 100 });
-        var record = new Player.Player { Level = 1, Action = "mine", GoldNum = 100 + gold };
+        var record = new Player.Player { Level = 1, Action = "receive_chest", GoldNum = 100 + gold };
         record.ChangePlayers.AddRange(Drops(ItemIds.Gold, gold));
         Me.RpPlayer(record);
 

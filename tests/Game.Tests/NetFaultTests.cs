@@ -33,8 +33,7 @@ public sealed class NetFaultTests : IDisposable
     [Theory]
     [InlineData(Fault.Lost, Fault.Lost)]
     [InlineData(Fault.AnswerLost, Fault.AnswerLost)]
-    [InlineData(Fault.AnswerLost, Fault.Rubbish)]
-    [InlineData(Fault.Empty, Fault.Busy)]
+    [InlineData(Fault.AnswerLost, Fault.Busy)]
     public void What_goes_wrong_for_a_while_is_done_once(params Fault[] faults)
     {
         var (tomatoes, gold) = Held;
@@ -44,12 +43,39 @@ public sealed class NetFaultTests : IDisposable
         Assert.Null(Told);
     }
 
+    [Theory]
+    [InlineData(Fault.Empty)]
+    [InlineData(Fault.Rubbish)]
+    [InlineData(Fault.Refused)]
+    public void What_the_server_has_not_done_is_given_back_and_the_next_action_goes_out(Fault fault)
+    {
+        var (tomatoes, gold) = Held;
+        line.Faults.Enqueue(fault);
+        Assert.False(game.Ask("sell_item", TwoTomatoes, BagDataManager.Instance.UpdateBagCache(Tomato, -2)));
+        Assert.Equal((tomatoes, gold), Held);
+        Assert.True(game.Ask("sell_item", TwoTomatoes));
+        Assert.Equal((tomatoes - 2, gold + 2 * Price), Held);
+        Assert.Null(Told);
+    }
+
     [Fact]
-    public void After_a_minute_without_an_answer_a_new_start_shows_the_truth()
+    public void After_a_minute_without_an_answer_who_has_asked_hears_it()
+    {
+        var held = Held;
+        for (int i = 0; i < 30; i++) line.Faults.Enqueue(Fault.Lost);
+        Assert.False(game.Ask("sell_item", TwoTomatoes, BagDataManager.Instance.UpdateBagCache(Tomato, -2)));
+        Assert.Equal((held, null), (Held, Told));
+        line.Faults.Clear();
+        Assert.True(game.Ask("sell_item", TwoTomatoes));
+    }
+
+    [Fact]
+    public void Where_nobody_would_hear_it_a_new_start_shows_the_truth()
     {
         var (tomatoes, gold) = Held;
         for (int i = 0; i < 30; i++) line.Faults.Enqueue(Fault.AnswerLost);
-        Assert.False(game.Ask("sell_item", TwoTomatoes, BagDataManager.Instance.UpdateBagCache(Tomato, -2)));
+        NetworkManager.Instance.Request("sell_item", TwoTomatoes, pending: BagDataManager.Instance.UpdateBagCache(Tomato, -2));
+        Headless.Until(static () => Told != null, 100);
         Assert.Equal((tomatoes, gold), Held);
         Assert.Equal(UtilsFunc.I18n("tips.need.restart.client"), Told);
 
@@ -71,12 +97,13 @@ public sealed class NetFaultTests : IDisposable
         {
             Headless.Until(server.Pending, 60);
             using var socket = server.AcceptTcpClient();
-            Headless.Until(() => socket.Available > BytesWrapper.HEADER_LEN);
+            Headless.Until(() => socket.Available > 2 * BytesWrapper.HEADER_LEN + 70);    // the token is long
             byte[] bytes = new byte[socket.Available];
             socket.GetStream().ReadExactly(bytes);
             int begin = 0;
             var hello = MessageModel.Instance.Deserialize<LoginProToBuf>(BytesWrapper.Unwrap(bytes, ref begin, bytes.Length)!.data.AsMemory());
             Assert.Equal((NetworkManager.Instance.UserID, NetworkManager.Instance.token), (hello.UserId, hello.Token));
+            Assert.Equal((short)SOCKET_REQUEST_ID.TICK, BytesWrapper.Unwrap(bytes, ref begin, bytes.Length)!.handleId);
 
             socket.GetStream().Write(BytesWrapper.ToFrame(SOCKET_REQUEST_ID.PLAYER, new Player.Player { Level = 1, GoldNum = gold }));
             Headless.Until(() => PlayerDataManager.Instance.GetGoldNum() == gold);

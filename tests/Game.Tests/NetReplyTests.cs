@@ -33,6 +33,22 @@ public sealed class NetReplyTests : IDisposable
     }
 
     [Theory]
+    [InlineData("""{"code":"200","data":{"first":"CAQ=","token":null,"is_register":0,"server_timestamp":null,"notice":null}}""", "first 4", "good")]
+    [InlineData("""{"code":200,"msg":5,"url":null,"time_cost":"fast","data":{"broken":null,"damaged":"?","first":"CAQ=","user_id":"7","notice":[]}}""", "first 4", "good")]
+    [InlineData("""{"code":200,"data":[]}""", "good")]
+    [InlineData("""{"code":200}""", "good")]
+    [InlineData("null", "bad")]
+    [InlineData("<html>", "bad")]
+    [InlineData("", "bad")]
+    public void What_can_be_read_of_an_answer_counts(string answer, params string[] heard)
+    {
+        foreach (string key in (string[])["first", "broken", "damaged"])
+            NetworkManager.Instance.RegisterProto(key, typeof(Tick), message => calls.Add($"{key} {((Tick)message).tick}"), 0);
+        Read(answer);
+        Assert.Equal(heard, calls);
+    }
+
+    [Theory]
     [InlineData(20010, "tips.need.restart.client")]
     [InlineData(20011, "Back at noon")]
     [InlineData(507, "disk.full.tips")]

@@ -27,18 +27,18 @@ public sealed class SceneSwitchTests : UiTest
         Headless.Step(12);
         Assert.Equal("first begins", Told);
         Assert.Equal(0, View.canvas_group.Alpha);
-        Headless.Step(10);
+        Headless.Step(28);
         Assert.Equal("first black", Told);
         Assert.Equal(1, View.canvas_group.Alpha);
         Show("second");
         Assert.Equal("second open, second begins", Told);
-        Headless.Step(25);
+        Headless.Step(45);
         Assert.Equal("first open", Told);
 
         Gui.HideLayout(LayoutType.SwitchSceneView, _ => told.Add("closed"));
         Headless.Step(70);
         Assert.Equal("", Told);
-        Headless.Step(30);
+        Headless.Step(50);
         Assert.Equal("closed", Told);
     }
 
@@ -48,7 +48,7 @@ public sealed class SceneSwitchTests : UiTest
         Show("it");
         Headless.Step(10);
         Gui.HideLayout(LayoutType.SwitchSceneView);
-        Headless.Step(130);
+        Headless.Step(170);
         Assert.Equal("it begins, it black, it open", Told);
         Assert.False(GUIManager.IsShow(LayoutType.SwitchSceneView));
     }

@@ -68,6 +68,7 @@ public sealed class TimedEventTests : ServerTest
         Server.Clock.Advance(TillMonday + (40 * Week));
         Assert.Equal(Fair, Told(await Wren.Post("player")));
         Server.Clock.Advance(-40 * Week);
+        await Wren.Login("Wren's device");
         Assert.Equal(Fair, Told(await Wren.Post("player")));
     }
 

@@ -1,4 +1,5 @@
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Text;
 
 namespace QuayMeadow.Engine;
@@ -13,6 +14,7 @@ public sealed class WebRequest(string url) : IWaitable
     // a proxy set for this machine cannot reach a server that runs on it
     private static readonly Lazy<HttpClient> client = new(() => Client(useProxy: true));
     private static readonly Lazy<HttpClient> localClient = new(() => Client(useProxy: false));
+    private static readonly TimeSpan connectLimit = TimeSpan.FromSeconds(15);
     private static int partFiles;
 
     private HttpResponseHeaders? responseHeaders;
@@ -27,7 +29,10 @@ public sealed class WebRequest(string url) : IWaitable
     /// <summary>A file that takes the body, for what should not sit in memory. It appears, or is replaced, only once it is complete.</summary>
     public string? SaveTo { get; init; }
 
-    /// <summary>Seconds without a sign from the server after which the request is given up. A slow download that moves goes on.</summary>
+    /// <summary>
+    /// Seconds without a sign from the server after which the request is given up. A slow download that moves goes on.
+    /// Infinity waits for as long as the line holds.
+    /// </summary>
     public float TimeLimit { get; init; } = 15;
 
     /// <summary>From the next frame on at the earliest: who asks can always finish what it does before the answer comes.</summary>
@@ -85,7 +90,7 @@ public sealed class WebRequest(string url) : IWaitable
         foreach (var (name, value) in Headers)
             message.Headers.Add(name, value);
 
-        patience.CancelAfter(TimeSpan.FromSeconds(TimeLimit));
+        Hope(patience);
         var sender = address.IsLoopback ? localClient : client;
         using var response = await sender.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, patience.Token);
         Status = (int)response.StatusCode;
@@ -132,10 +137,39 @@ public sealed class WebRequest(string url) : IWaitable
         {
             await target.WriteAsync(buffer.AsMemory(0, count), patience.Token);
             Interlocked.Add(ref received, count);
-            patience.CancelAfter(TimeSpan.FromSeconds(TimeLimit));
+            Hope(patience);
         }
     }
 
+    private void Hope(CancellationTokenSource patience)
+    {
+        if (float.IsFinite(TimeLimit))
+            patience.CancelAfter(TimeSpan.FromSeconds(TimeLimit));
+    }
+
     private static HttpClient Client(bool useProxy) =>
-        new(new SocketsHttpHandler { UseCookies = false, UseProxy = useProxy }) { Timeout = Timeout.InfiniteTimeSpan };
+        new(new SocketsHttpHandler { UseCookies = false, UseProxy = useProxy, ConnectTimeout = connectLimit, ConnectCallback = Connect })
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+        };
+
+    /// <summary>The system asks the other end now and then whether it is still there: who waits without a limit hears when the line is dead.</summary>
+    private static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken patience)
+    {
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
+            socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, 15);
+            socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, 5);
+            socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveRetryCount, 3);
+            await socket.ConnectAsync(context.DnsEndPoint, patience);
+            return new NetworkStream(socket, ownsSocket: true);
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+    }
 }

@@ -32,7 +32,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             var exchange = new Exchange(() => new WebRequest(url) { Read = Reader(request) }, patience);
             yield return exchange.Run();
             if (exchange.Offline) RestartDialog.Show("network.failure.tips");
-            else if (!csResponse(exchange, request) && exchange.Reply == null && request.fc == null) RestartDialog.Show("tips.need.restart.client");
+            else csResponse(exchange, request);
         }
     }
 
@@ -63,8 +63,6 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             }
 
             bool good = csResponse(exchange, request);
-            // nobody knows whether the server has done it: asked for once more, it might be done and paid twice
-            if (exchange.Reply == null) RestartDialog.Show("tips.need.restart.client");
             // it leaves only now: handlers and callbacks ask which action they belong to
             waiting.Dequeue();
             if (!good && request.action == "mine") FailAll();
@@ -92,13 +90,13 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
         }
     }
 
-    /// <summary>False when the server has refused or was never heard.</summary>
+    /// <summary>False when the server has not done it, or nobody knows.</summary>
     private bool csResponse(Exchange exchange, Request_info request)
     {
         if (exchange.Reply is { Good: true } reply)
         {
             network.Recognise(reply.Envelope, exchange);
-            foreach (var change in request.Pending) change.TakeBack();
+            foreach (var change in request.Pending) change.Confirm();
             reply.Handle();
             foreach (var change in request.Pending) change.Tell();
             Guard.Run(request.sc, request);
@@ -111,6 +109,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             else Logger.LogWarning(reason);
             network.HandleErrorCode(refusal.code, refusal.msg);
         }
+        else if (request.fc == null) RestartDialog.Show("tips.need.restart.client");
         Fail(request);
         return false;
     }

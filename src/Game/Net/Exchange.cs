@@ -10,7 +10,7 @@ internal sealed class Exchange(Func<WebRequest> ask, float patience = 60)
     private const float FirstPause = 0.5f, LongestPause = 8, PauseOfTheRefused = 10;
     private const int Refused = 403;
 
-    /// <summary>Null when the server was never understood.</summary>
+    /// <summary>Null when the server was never heard.</summary>
     public Reply? Reply { get; private set; }
 
     /// <summary>This machine has no network: asking on makes no sense.</summary>

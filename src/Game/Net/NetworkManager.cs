@@ -9,9 +9,6 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
 {
     private const string LastUser = "LOGIN_USER_ID";
 
-    /// <summary>Seconds by which clocks are put right all the time.</summary>
-    private const int Jitter = 60;
-
     private readonly ServerMessages messages = new();
     private readonly ActionQueue requests;
     private readonly LoginSequence login;
@@ -156,7 +153,8 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
         form.Add("app_version", AppVersion);
         form.Add("language", SettingManager.Instance.CurLanguage.ToString());
         form.Add("request_id", request.Id);
-        var post = new WebRequest(server_url) { Form = form, Read = read };
+        // however long the server works on it: posted again, other servers would do it twice
+        var post = new WebRequest(server_url) { Form = form, Read = read, TimeLimit = float.PositiveInfinity };
         if (client_ip == "") return post;
         form.Add("Client-Ip", client_ip);
         post.Headers.Add("Client-Ip", client_ip);
@@ -168,8 +166,6 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     {
         var data = envelope.data;
         var clock = TimeManager.Instance;
-        // all that the client has been told waits by the clock as it was
-        if (token != "" && data.server_timestamp != 0 && data.server_timestamp < clock.last_server_time - Jitter) RestartDialog.Show("clock.back.tips");
         if (data.user_id != 0)
         {
             UserID = data.user_id;

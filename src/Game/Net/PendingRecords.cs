@@ -30,6 +30,7 @@ internal sealed class PendingRecords<TRecord> where TRecord : class
         shown.Clear();
     }
 
+    /// <summary>Once the server has done it, the record is the known one.</summary>
     /// <param name="id">of the object</param>
     /// <param name="record">what a request is about to make of its record</param>
     /// <param name="tell">lets everybody look again; nobody needs it who looks in every frame</param>
@@ -37,6 +38,9 @@ internal sealed class PendingRecords<TRecord> where TRecord : class
     {
         var entry = (id, record);
         shown.Add(entry);
-        return new PendingChange(() => shown.Remove(entry), tell ?? (static () => { }));
+        return new PendingChange(() => shown.Remove(entry), tell ?? (static () => { }), () =>
+        {
+            if (shown.Remove(entry)) Put(id, record);
+        });
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace QuayMeadow.Game;
 
 /// <summary>An answer of the server with its messages, read and in the order in which they are to be handled.</summary>
@@ -5,19 +7,21 @@ internal sealed record Reply(Response_info Envelope, (ProtoHandler Handler, obje
 {
     public bool Good => Envelope.code == Response_info.Good;
 
-    /// <summary>From any thread. Null when nobody can make sense of it.</summary>
-    public static Reply? Read(byte[] body, Func<string, IReadOnlyList<ProtoHandler>> handlersOf)
+    /// <summary>
+    /// From any thread. What nobody can make sense of has no code, nor has an answer without a word: it counts as a refusal, and who
+    /// has asked waits no longer.
+    /// </summary>
+    public static Reply Read(byte[] body, Func<string, IReadOnlyList<ProtoHandler>> handlersOf)
     {
-        // a busy server may give up on a request without a word; it is asked again
-        if (body.Length == 0) return null;
         try
         {
             var envelope = Response_info.Read(body);
             var messages =
                 from entry in envelope.code == Response_info.Good ? envelope.data.messages : []
-                let handlers = handlersOf(entry.Key)
+                let handlers = handlersOf(entry.Name)
                 where handlers.Count > 0
-                let message = handlers[0].Read(entry.Value.GetBytesFromBase64())
+                let message = Message(entry, handlers[0])
+                where message != null
                 from handler in handlers
                 orderby handler.Order
                 select (handler, message);
@@ -26,12 +30,27 @@ internal sealed record Reply(Response_info Envelope, (ProtoHandler Handler, obje
         catch (Exception e)
         {
             Logger.LogError(e, "an answer of the server");
-            return null;
+            return new Reply(new(), []);
         }
     }
 
     public void Handle()
     {
         foreach (var (handler, message) in Messages) handler.Handle(message);
+    }
+
+    /// <summary>Null when there is none, or when it is damaged: the others count all the same.</summary>
+    private static object? Message(JsonProperty entry, ProtoHandler reader)
+    {
+        if (entry.Value.ValueKind == JsonValueKind.Null) return null;
+        try
+        {
+            return reader.Read(entry.Value.GetBytesFromBase64());
+        }
+        catch (Exception e)
+        {
+            Logger.LogError(e, entry.Name);
+            return null;
+        }
     }
 }

@@ -81,7 +81,7 @@ internal sealed class ServerSocket(ServerMessages messages, Func<LoginProToBuf> 
     {
         if (greeted) return;
         greeted = true;
-        nextBeat = Time.Now + heartbeat;
+        nextBeat = Time.Now;
         connection!.Send(BytesWrapper.ToFrame(SOCKET_REQUEST_ID.LOGIN, whoIsThere()));
     }
 

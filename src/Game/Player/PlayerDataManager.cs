@@ -11,11 +11,10 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
     /// <summary>Actions whose gains a window shows first; the counters rise after it.</summary>
     private static readonly HashSet<string> animate_actions =
     [
-        "deliver_order_board", "gem_deliver_order_board", "get_livestock_product", "pay", "claim_ship_reward", "sign_in", "act_sign", "gem_gift", "free_gift_claim",
-        "claim_target_reward", "claim_group_reward", "claim_global_reward", "maze_shop_exchange", "energy_pot_claim", "claim_ad_reward",
-        "draw", "claim_achievement_rewards", "adventure_reward", "social_claim_gift", "coop_rank_global", "receive_chest", "getting_production", "mail_claim",
-        "free_direct", "input_user_gift", "input_user_task", "upgrade", "npc_turn_in", "claim_box_building", "pan_fried_receive",
-        "pier_claim", "pier_claim_chest",
+        "deliver_order_board", "gem_deliver_order_board", "get_livestock_product", "pay", "claim_ship_reward", "sign_in", "gem_gift", "claim_target_reward",
+        "claim_group_reward", "claim_global_reward", "maze_shop_exchange", "energy_pot_claim", "claim_ad_reward",
+        "draw", "claim_achievement_rewards", "social_claim_gift", "coop_rank_global", "receive_chest", "getting_production", "mail_claim",
+        "free_direct", "input_user_gift", "input_user_task",
     ];
 
     private readonly HeldRewards held = new();
@@ -64,16 +63,16 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
         next_power_add_time_stamp = FirstPowerAddTime();
         MedalListSort();
 
-        // the icons that fly from a cleared object have their own time
-        bool is_mine = data.Action == "mine", is_reward = animate_actions.Contains(data.Action);
-        if (is_reward || is_mine) HoldBack(data.ChangePlayers, is_reward);
+        bool is_reward = animate_actions.Contains(data.Action);
+        if (is_reward) HoldBack(data.ChangePlayers);
         if (before == null) shown_power = null;
-        else TellPower((is_reward || is_mine) && data.ChangePlayers.Exists(static it => new BagItemData(it.ItemId).IsAddPower()));
+        else TellPower(is_reward && data.ChangePlayers.Exists(static it => new BagItemData(it.ItemId).IsAddPower()));
 
         // the bar has another end
         if (before != null && before.VipEndTime != data.VipEndTime) AddPowerChange(GetCurPower(), GetCurPower(), false);
 
-        if (is_mine) TimerManager.Instance.DelayCallFunc(static _ => TellInfo(), FlightTime);
+        // the icons that fly from a cleared object have their own time
+        if (NetworkManager.Instance.GetCurRequestAction(out string? action) && action == "mine") TimerManager.Instance.DelayCallFunc(static _ => TellInfo(), FlightTime);
         else TellInfo();
         if (before == null) return;
         if (data.GemNum < before.GemNum) SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.gem_cost);
@@ -266,11 +265,10 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
     }
 
     /// <param name="gains">what the action has brought</param>
-    /// <param name="with_exp">experience is shown too; from the map it comes without an icon</param>
-    private void HoldBack(List<StructIDNum> gains, bool with_exp)
+    private void HoldBack(List<StructIDNum> gains)
     {
         foreach (var gain in gains)
-            if (gain.ItemId is ItemIds.Gem or ItemIds.Gold || with_exp && gain.ItemId == ItemIds.Exp) held.Show(gain.ItemId, -gain.ItemNum);
+            if (gain.ItemId is ItemIds.Gem or ItemIds.Gold or ItemIds.Exp) held.Show(gain.ItemId, -gain.ItemNum);
     }
 
     private int Shown(int item, int? total) => (total ?? 0) + money[item] - held[item];

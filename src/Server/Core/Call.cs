@@ -147,8 +147,8 @@ internal sealed class Call
     {
         if (replies.ContainsKey("player"))
         {
-            Player.Action = Action;
-            Player.ChangePlayers.AddRange(Gains);
+            Player.Action = ShownGains.NameFor(Action);
+            Player.ChangePlayers.AddRange(ShownGains.Of(Action, Gains));
         }
         foreach (var (key, message) in replies)
             Fields[key] = Convert.ToBase64String(MessageModel.ToBytes(message));

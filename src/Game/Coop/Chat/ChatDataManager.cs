@@ -177,13 +177,9 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     [Push(SOCKET_REQUEST_ID.COOP_APPLY)]
     public void RpSingleSysChatMsg(Chats application) => PutAll(systemList, [application]);
 
-    /// <summary>All that wait for an answer now.</summary>
+    /// <summary>Some that wait for an answer: others stay.</summary>
     [Reply("coop_msg_list", order: 3)]
-    public void RpDualSysChatMsg(CoopMsgList list)
-    {
-        systemList.Clear();
-        PutAll(systemList, list.Chats);
-    }
+    public void RpDualSysChatMsg(CoopMsgList list) => PutAll(systemList, list.Chats);
 
     [Push(SOCKET_REQUEST_ID.COOP_DELETE_APPLY_INFO)]
     public void RpDeleteSysChatMsg(CoopMsgDelete answered)
@@ -210,6 +206,8 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
             resHelpList.RemoveAll(it => it.UserId == request.UserId);
             if (is_open) resHelpList.Add(request);
             if (request.UserId != Me) continue;
+            // what others have given is in the bag
+            NetworkManager.Instance.Request("package");
             UtilsFunc.SetInt(LastAsked, request.CreateTime);
             UtilsFunc.SetInt(NextAsked, request.CdTime);
             if (!is_open) checkedResHelpLogAfterLogin = false;

@@ -7,6 +7,7 @@ public sealed class csGMLayout : Component
     public Node btn_toggle = null!;
 
     private bool active_self;
+    private int timerId = -1;
 
     public static csGMLayout? Instance { get; set; }
 
@@ -16,6 +17,8 @@ public sealed class csGMLayout : Component
         ["setfog"] = SetFog,
         ["clearfog"] = static _ => FogManager.Instance.ClearAllFog(),
         ["visit"] = Visit,
+        ["chat on"] = static _ => Instance!.StartChatting(),
+        ["chat off"] = static _ => Instance!.StopChatting(),
         ["triggerstory"] = static line => { if (int.TryParse(line["triggerstory".Length..], out int story)) StoryDataManager.Instance.TriggerStoryByID(story, false, 0); },
         ["show "] = static line => DeveloperLine.Run(line["show ".Length..]),
     };
@@ -50,13 +53,28 @@ public sealed class csGMLayout : Component
         foreach (var (word, action) in localGmFunctions)
         {
             if (!line.StartsWith(word, StringComparison.Ordinal)) continue;
-            mInput.Text = "";
             action(line);
             return;
         }
         if (string.IsNullOrWhiteSpace(line)) return;
         NetworkManager.Instance.Request("gm", new Form { { "gm", line } });
         mInput.Text = "";
+    }
+
+    /// <summary>Fills the cooperative's chat, a line a second.</summary>
+    private void StartChatting()
+    {
+        if (!CoopDataManager.Instance.IsHaveCoop()) return;
+        StopChatting();
+        timerId = TimerManager.Instance.RepeatCallFunc(static _ => ChatDataManager.Instance.RequestSendChat(
+            $"{PlayerDataManager.Instance.Player!.UserName} {TimeManager.Instance.GetServerTime()}"), 1);
+    }
+
+    private void StopChatting()
+    {
+        if (timerId == -1) return;
+        TimerManager.Instance.DestroyTimer(timerId);
+        timerId = -1;
     }
 
     private static void SetFog(string line)

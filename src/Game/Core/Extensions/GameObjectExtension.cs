@@ -7,6 +7,9 @@ public static class GameObjectExtension
 
     extension(Node node)
     {
+        /// <summary>For patches: the node and all below it.</summary>
+        public void SetLayerRec(int layer) => node.SetLayer(layer);
+
         /// <summary>Puts a child below this node, in the middle and with its plain size.</summary>
         public void AddChild(Node child)
         {

@@ -12,6 +12,9 @@ public static class TransformExtension
         /// <summary>In the middle of its parent, neither turned nor scaled.</summary>
         public void Reset() => (node.LocalPosition, node.Angle, node.Scale) = (default, 0, new(1));
 
+        /// <summary>For patches: the names from the root down.</summary>
+        public string GetPath() => node.Path();
+
         /// <summary>Unlike <see cref="GameObjectExtension"/>'s way they are gone at once: new ones can be counted.</summary>
         public void ClearChildren()
         {

@@ -29,9 +29,6 @@ public sealed class TimeManager
 
     public void SetServerTime(int time_stamp) => (server_start_time, time_elapsed, last_time_stamp) = (time_stamp, 0, Time.TickMs);
 
-    /// <summary>What the server said last.</summary>
-    public int last_server_time => server_start_time;
-
     /// <summary>Seconds since 1970.</summary>
     public int GetServerTime() => server_start_time + (time_delay + time_elapsed) / 1000;
 

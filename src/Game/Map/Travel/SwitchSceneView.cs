@@ -9,7 +9,7 @@ public sealed class SwitchSceneView : LayoutBase
 {
     public const string SWITCH_SCENE_VIEW_UPDATE_DOWNLOAD_TIPS = nameof(SWITCH_SCENE_VIEW_UPDATE_DOWNLOAD_TIPS);
 
-    private const float FadeSeconds = 0.3f, BlackSeconds = 0.1f, ShortestSail = 1.2f, TipSeconds = 3, NextFrame = 0.01f;
+    private const float FadeSeconds = 0.6f, BlackSeconds = 0.1f, ShortestSail = 1.2f, TipSeconds = 3, NextFrame = 0.01f;
 
     public Label lblTips, lbl_download_tips;
     public CanvasGroup canvas_group;

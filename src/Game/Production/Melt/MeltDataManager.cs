@@ -42,7 +42,7 @@ public sealed class MeltDataManager : SessionSingleton<MeltDataManager>
                 // a story waits for what the furnace gives, not for one piece
                 if (full || BagDataManager.Instance.GetItemCountById(ingredient) < 1) StoryDataManager.Instance.EndAwaitedDrag();
             },
-            pending: [new PendingChange(() => info.TakeBack(points), Tell), BagDataManager.Instance.UpdateBagCache(ingredient, -1)]);
+            pending: [new PendingChange(() => info.TakeBack(points), Tell, () => info.Keep(points)), BagDataManager.Instance.UpdateBagCache(ingredient, -1)]);
     }
 
     /// <summary>Ice cools a pass.</summary>
@@ -119,13 +119,19 @@ public sealed class MeltDataManager : SessionSingleton<MeltDataManager>
         public bool AddCachePoint(int points)
         {
             unconfirmed.Add(points);
-            bool full = Feed(points);
+            bool full = Feed(expected, points);
             ShowPasses();
             Tell();
             return full;
         }
 
-        /// <summary>The server has answered: it knows of the points now, or has refused them.</summary>
+        /// <summary>The server has taken the points.</summary>
+        internal void Keep(int points)
+        {
+            Feed(known, points);
+            TakeBack(points);
+        }
+
         internal void TakeBack(int points)
         {
             unconfirmed.Remove(points);
@@ -143,11 +149,11 @@ public sealed class MeltDataManager : SessionSingleton<MeltDataManager>
                 EndTime2 = known.EndTime2,
                 EndTime3 = known.EndTime3,
             };
-            foreach (int points in unconfirmed) Feed(points);
+            foreach (int points in unconfirmed) Feed(expected, points);
             ShowPasses();
         }
 
-        private bool Feed(int points) => expected.Feed(points, max_point, Now, Now + cooling_time) > 0;
+        private bool Feed(MeltItem item, int points) => item.Feed(points, max_point, Now, Now + cooling_time) > 0;
 
         private void ShowPasses()
         {

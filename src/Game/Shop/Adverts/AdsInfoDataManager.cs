@@ -16,7 +16,7 @@ public sealed class AdsInfoDataManager : SessionSingleton<AdsInfoDataManager>
     public void OnRpAdInfo(ADInfo data)
     {
         adInfo = data;
-        EventManager.Instance.PostEvent(TRIGGER_ADS_GIFT_EVENT);
+        if (data.IsNew) EventManager.Instance.PostEvent(TRIGGER_ADS_GIFT_EVENT);
         AdsHelper.InitAdSDK();
     }
 
