@@ -17,27 +17,28 @@ public sealed class StoryWalkTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>From the first step ashore to the ferry. Who leaves the game before any step of it finds their way all the same.</summary>
+    /// <summary>From the first step ashore to the ferry. Who leaves the game before any step of it, or does everything else first, finds their way all the same.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_first_half_hour_leads_from_one_thing_to_the_next(bool leaves)
+    [InlineData(Hand.Sure)]
+    [InlineData(Hand.Leaving)]
+    [InlineData(Hand.Clumsy)]
+    public void The_first_half_hour_leads_from_one_thing_to_the_next(Hand hand)
     {
         GameFixture.Enter();
-        foreach (int id in (int[])[70001, 70002]) Walk(id, leaves);
+        foreach (int id in (int[])[70001, 70002]) Walk(id, hand);
         Assert.All(MapManager.Instance.GetGameObjectByResoureId(20018), static it => Assert.False(CropsDataManager.Instance.CanCropsPlant(it.id)));
-        foreach (int id in (int[])[70171, 70003, 70012]) Walk(id, leaves);
+        foreach (int id in (int[])[70171, 70003, 70012]) Walk(id, hand);
         Assert.False(ComposeDataManager.Instance.IsMaking(20003));      // the first flour is hurried along for nothing
-        foreach (int id in (int[])[70010, 70030, 70011, 70004]) Walk(id, leaves);
+        foreach (int id in (int[])[70010, 70030, 70011, 70004]) Walk(id, hand);
         Reach(level: 3);
-        Walk(70015, leaves);
+        Walk(70015, hand);
         Story.TriggerStoryByID(70016, true, 0);
-        Walk(70016, leaves);
+        Walk(70016, hand);
         game.Give(ItemIds.Gold, 500);
         Reach(level: 4);
-        Walk(70005, leaves);
+        Walk(70005, hand);
         foreach (int building in (int[])[20003, 20004, 20097, 20013, 20024]) Assert.Equal(1, MapManager.Instance.GetBuildingFinishCountByResourceId(building));
-        Walk(70017, leaves);
+        Walk(70017, hand);
 
         Headless.Until(static () => MapManager.Instance.CurMapId == PebbleCove, Patience);
         foreach (var row in Introduction) Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
@@ -69,7 +70,7 @@ public sealed class StoryWalkTests : IDisposable
             if (Story.IsStoryFinish(row.id)) continue;      // it has followed on another
             Story.TriggerStory(row, 0);
             // at home there are many in which people only talk, and they are all alike
-            Walk(row.id, leaves: row.res_name != "" || mapId != MapIds.Home);
+            Walk(row.id, row.res_name != "" || mapId != MapIds.Home ? Hand.Leaving : Hand.Sure);
             Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
         }
         Assert.Empty(Headless.Errors);
@@ -104,9 +105,9 @@ public sealed class StoryWalkTests : IDisposable
             Headless.Step(60);
         }
         Story.CheckBuildBuildingStory(20004, 0);
-        Walk(70011, leaves: false);
+        Walk(70011);
         Story.CheckBuildBuildingStory(20024, 0);
-        Walk(70017, leaves: false);
+        Walk(70017);
     }
 
     /// <summary>What the story has asked for is refused, or the server is gone for so long that only a restart helps.</summary>
@@ -133,27 +134,35 @@ public sealed class StoryWalkTests : IDisposable
             GameFixture.Enter();
         }
         else Headless.Until(static () => Story.map_obj_trigger_id > 0);     // the player is led there again
-        Walk(70001, leaves: false);
+        Walk(70001);
         Await(70002);
     }
+
+    /// <summary>How the player plays.</summary>
+    public enum Hand { Sure, Leaving, Clumsy }
+
+    /// <summary>The button that the story waits for. What lies around the chosen resource tells its cost under the same name.</summary>
+    private static Node? Awaited => (Story.current_button_name == "hud_cost_info" ? GUIManager.Instance.HUDController.CostPanel.Find("hud_cost_info") : null)
+        ?? Node.FindActive(Story.current_button_name);
 
     private static bool IsOfTale(StoryConfig row) => row.id >= 70100 && row.id != 70171;
 
     /// <summary>Waits for a story, and does what it awaits until it is over.</summary>
-    private void Walk(int id, bool leaves)
+    private void Walk(int id, Hand hand = Hand.Sure)
     {
         Await(id);
         for (int furthest = 0, turns = 0; Story.current_story_config?.id == id; turns++)
         {
             int step = Story.GetCurrentStory()?.current_trigger_index ?? 0;
             Assert.True(turns < 2000, $"{id} waits in step {step}: {Story.GetCurrentStory()?.GetCurrentTrigger()}, \"{Story.current_button_name}\"");
-            if (leaves && step > furthest)
+            if (hand == Hand.Leaving && step > furthest)
             {
-                furthest = step;
                 Return();
                 if (Story.IsStoryFinish(id)) break;
                 Await(id);
             }
+            if (hand == Hand.Clumsy && step >= furthest) Fumble();
+            furthest = Math.Max(furthest, hand == Hand.Clumsy ? step + 1 : step);
             Play();
         }
         CloseLevel();
@@ -161,6 +170,12 @@ public sealed class StoryWalkTests : IDisposable
 
     private static void Await(int id)
     {
+        // whoever was tapped by the way has their say first, and a new level waits for that
+        if (Story.current_story_config is { trigger_type: 0 } chat && chat.id != id)
+        {
+            while (Story.current_story_config == chat) Play();
+            CloseLevel();
+        }
         try
         {
             Headless.Until(() => Story.current_story_config?.id == id && Story.GetCurrentStory() != null, Patience);
@@ -193,13 +208,32 @@ public sealed class StoryWalkTests : IDisposable
         Headless.Step(12);
     }
 
+    /// <summary>Touches all that could answer and, last, what is awaited; carries that to a wrong place, and presses the back key.</summary>
+    private static void Fumble()
+    {
+        for (int frames = 0; frames < 60 && Awaited == null && !Story.IsWaitingForMap; frames++) Headless.Step();
+        List<EventListener> buttons = [];
+        Node.Root.InChildren(buttons, inactive: false);
+        foreach (var button in buttons)
+            if (button.Node.Alive() && button.Node.ActiveInTree && button.Node != Awaited) Headless.Tap(MiddleOf(button.Node));
+        for (int x = 80; x < 1280; x += 160)
+            for (int y = 80; y < 720; y += 160) Headless.Tap(new Vector2(x, y));
+        foreach (var corner in (Vector2[])[new(5, 5), new(1275, 715), new(640, 715)])
+        {
+            if (Awaited is not { } awaited) break;
+            Headless.Tap(MiddleOf(awaited));
+            Headless.Step(12);
+            if (Awaited is { } still) Drag(MiddleOf(still), [corner]);
+            Headless.Back();
+            Headless.Step(12);
+        }
+    }
+
     private static void DoNext()
     {
         var map = MapManager.Instance;
         if (GUIManager.Instance.IsHaveOpenAnimteLayout()) return;
-        // what lies around the chosen resource tells its cost under the same name
-        var chosen = Story.current_button_name == "hud_cost_info" ? GUIManager.Instance.HUDController.CostPanel.Find("hud_cost_info") : null;
-        if ((chosen ?? Node.FindActive(Story.current_button_name)) is { } button)
+        if (Awaited is { } button)
         {
             if (!Story.is_button_dragging_trigger) Headless.Tap(MiddleOf(button));
             else if (Story.GetCurrentStory()!.GetCurrentTrigger() is CropsTrigger crops) Drag(MiddleOf(button), [On(Fields(crops).Last())]);      // the others are asked for again

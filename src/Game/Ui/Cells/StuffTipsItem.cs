@@ -86,9 +86,11 @@ public sealed class StuffTipsItem : Component
         EventListener.Get(mask).onPress = (_, pressed) => Node.Active &= !pressed;
     }
 
+    /// <summary>A story would keep the player from closing it again.</summary>
     private void PlaceOver(Node over)
     {
-        Node.Active = true;
+        Node.Active = !StoryDataManager.Instance.IsCurrentStoryPlaying();
+        if (!Node.Active) return;
         Node.Position = over.Position;
         var ui = GUIManager.Instance;
         var (place, room) = (ui.ugui_cache_root.ToLocal(new(Node.Position.X, Node.Position.Y)), new Vector2(ui.canvasScaler.width, ui.canvasScaler.height) / 2 - new Vector2(Rim));
