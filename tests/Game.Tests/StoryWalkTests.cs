@@ -237,7 +237,11 @@ public sealed class StoryWalkTests : IDisposable
         {
             if (!Story.is_button_dragging_trigger) Headless.Tap(MiddleOf(button));
             else if (Story.GetCurrentStory()!.GetCurrentTrigger() is CropsTrigger crops) Drag(MiddleOf(button), [On(Fields(crops).Last())]);      // the others are asked for again
-            else Drag(MiddleOf(button), [new(640, 330), Node.FindActive("drag_root") is { } workshop ? MiddleOf(workshop) : new(640, 360)]);
+            else
+            {
+                Headless.Until(static () => GUIManager.Instance.HUDController.FrontPanel.InChildren<UIFingerAnim>() is { tex_icon.Node.Active: true });     // what it carries
+                Drag(MiddleOf(button), [new(640, 330), Node.FindActive("drag_root") is { } workshop ? MiddleOf(workshop) : new(640, 360)]);
+            }
         }
         else if (Story.IsWaitingForMap)
         {

@@ -46,7 +46,7 @@ public sealed class UIFingerAnim : Component
         finger_drag.Angle = float.RadiansToDegrees(MathF.Atan2(-Node.LocalPosition.Y, -Node.LocalPosition.X));
         hand.Angle = -finger_drag.Angle;
         tex_icon.Node.Active = false;
-        if (draging_item_id > 0 && ItemConfig.GetRow(draging_item_id)?.icon is [var bundle, var asset])
+        if (draging_item_id > 0 && new BagItemData(draging_item_id).icon is [var bundle, var asset, ..])
             tex_icon.SetTexture(bundle, asset, () => tex_icon.Node.Active = true, clear: true);
     }
 }
