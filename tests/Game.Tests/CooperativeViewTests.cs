@@ -31,7 +31,7 @@ public sealed class CooperativeViewTests : IDisposable
 
     private static T Get<T>() where T : LayoutBase
     {
-        var type = Enum.Parse<LayoutType>(typeof(T).Name);
+        var type = LayoutType.Of<T>();
         Headless.Until(() => GUIManager.IsShow(type));
         return (T)GUIManager.Instance.GetLayoutData(type)!.LayoutIntance()!;
     }

@@ -129,7 +129,7 @@ public sealed class MessageBoardTests : IDisposable
         }
     }
 
-    private static T View<T>() where T : LayoutBase => (T)GUIManager.Instance.GetLayoutData(Enum.Parse<LayoutType>(typeof(T).Name))!.LayoutIntance()!;
+    private static T View<T>() where T : LayoutBase => (T)GUIManager.Instance.GetLayoutData(LayoutType.Of<T>())!.LayoutIntance()!;
 
     private static void Tap(Node node) => EventListener.Get(node).Click();
 }

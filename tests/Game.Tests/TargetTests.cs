@@ -182,7 +182,7 @@ public sealed class TargetTests : IDisposable
     private static T Open<T>(BaseGameObjectData target) where T : LayoutBase
     {
         GameFixture.Tap(target);
-        var type = Enum.Parse<LayoutType>(typeof(T).Name);
+        var type = LayoutType.Of<T>();
         Headless.Until(() => GUIManager.IsShow(type));
         Headless.Step(60);
         return (T)GUIManager.Instance.GetLayoutData(type)!.LayoutIntance()!;

@@ -23,6 +23,9 @@ public sealed class TestView : LayoutBase
     public override void OnClear() => Told.Add($"clear {type}");
 }
 
+/// <summary>A view without a line in <see cref="LayoutType"/>.</summary>
+public sealed class BrandNewView : LayoutBase;
+
 public sealed class UiViewTests : UiTest
 {
     private const int CloseFrames = 15;
@@ -34,7 +37,8 @@ public sealed class UiViewTests : UiTest
         """<layout name="MailView"><TestView twn_default="true"/></layout>""",
         """<layout name="ChatView"><TestView/><Canvas order="30"/></layout>""",
         """<layout name="TaskView"><TestView isStatic="true"/><Canvas order="500"/></layout>""",
-        """<layout name="RateView"/>""")
+        """<layout name="RateView"/>""",
+        """<layout name="BrandNewView"><BrandNewView/></layout>""")
     {
         Told.Clear();
         TestView.Shown = null;
@@ -154,6 +158,20 @@ public sealed class UiViewTests : UiTest
         Hide(LayoutType.BagView);
         Headless.Advance(31);
         Assert.False(first.Alive());
+    }
+
+    [Fact]
+    public void A_view_without_a_number_opens_by_its_class_and_by_its_name()
+    {
+        Gui.ShowLayout<BrandNewView>();
+        Headless.Step(2);
+        var type = LayoutType.Named(nameof(BrandNewView))!.Value;
+        Assert.True(GUIManager.IsShow(type));
+        Assert.Equal((nameof(BrandNewView), type), (type.Name, LayoutType.Of<BrandNewView>()));
+        Assert.Null(LayoutType.Named("NoSuchView"));
+        Gui.HideLayouts([]);
+        Headless.Step(2 * CloseFrames);
+        Assert.False(GUIManager.IsShow(type));
     }
 
     [Fact]

@@ -32,7 +32,7 @@ internal sealed class TableChecks(IReadOnlyDictionary<Type, TableSource> tables,
                 foreach (int unknown in Numbers(value).Take(holds.First ? 1 : int.MaxValue).Where(it => it != 0 && !Enum.IsDefined(holds.Kind, it)))
                     yield return $"{column.Name}: there is no {holds.Kind.Name} {unknown}";
 
-            if (column.IsDefined(typeof(ViewAttribute)) && !Enum.IsDefined(typeof(LayoutType), value))
+            if (column.IsDefined(typeof(ViewAttribute)) && LayoutType.Named($"{value}") == null)
                 yield return $"{column.Name}: there is no view {value}";
 
             if (column.GetCustomAttribute<ParallelToAttribute>() is { } parallel)

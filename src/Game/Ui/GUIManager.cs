@@ -87,10 +87,12 @@ public sealed class GUIManager
 
     public void RegisterLayoutData()
     {
-        foreach (var type in Enum.GetValues<LayoutType>()) AddLayout(type, UIConfig.GetRow(type.ToString())?.bundle_name ?? game_view_bname);
+        foreach (var type in Enum.GetValues<LayoutType>()) AddLayout(type, BundleOf(type));
     }
 
-    public void AddLayout(LayoutType type, string b_name) => all_layouts.Add(type, new LayoutData(type, b_name, type.ToString()));
+    private static string BundleOf(LayoutType type) => UIConfig.GetRow(type.Name)?.bundle_name ?? game_view_bname;
+
+    public void AddLayout(LayoutType type, string b_name) => all_layouts.Add(type, new LayoutData(type, b_name, type.Name));
 
     public void UnRegisterLayoutData()
     {
@@ -98,7 +100,11 @@ public sealed class GUIManager
         visiable_layouts.Clear();
     }
 
-    public LayoutData? GetLayoutData(LayoutType type) => all_layouts.GetValueOrDefault(type);
+    public LayoutData? GetLayoutData(LayoutType type)
+    {
+        if (IsInit && type.HasNoNumber && !all_layouts.ContainsKey(type)) AddLayout(type, BundleOf(type));
+        return all_layouts.GetValueOrDefault(type);
+    }
 
     public static bool IsShow(LayoutType type) => Instance.GetLayoutData(type)?.LayoutIntance() is { isShow: true };
 
@@ -119,7 +125,7 @@ public sealed class GUIManager
 
     /// <summary>Shows a view by its class and fills it. Nothing is called when it cannot be shown.</summary>
     public void ShowLayout<T>(Action<T>? fill = null) where T : LayoutBase =>
-        ShowLayout(Enum.Parse<LayoutType>(typeof(T).Name), view => { if (view is T it) fill?.Invoke(it); });
+        ShowLayout(LayoutType.Of<T>(), view => { if (view is T it) fill?.Invoke(it); });
 
     /// <param name="type">the view</param>
     /// <param name="call_back">gets the view, after its own OnShow; null when it cannot be shown</param>

@@ -9,7 +9,7 @@ public partial class BuildGameObject
     protected BuildGameObject AddPart(int resource_id, Node place)
     {
         var data = new BaseGameObjectData { id = m_data.id, type = OBJECT_TYPE.BUILD, logic_pos = m_data.logic_pos, resource_id = resource_id };
-        var part = AddBuildingComponent((BuildType)MapBuildingConfig.GetRow(resource_id)!.type, new Node($"on {place.Name}", Node) { LocalPosition = place.Position - Node.Position });
+        var part = AddBuilding(resource_id, new Node($"on {place.Name}", Node) { LocalPosition = place.Position - Node.Position });
         part.Init(data);
         data.mBaseGameObject = part;
         ShowPart(part);

@@ -3,7 +3,8 @@ namespace QuayMeadow.Game;
 /// <summary>A building. The kinds that do something of their own derive from it and say so with <see cref="BuildingAttribute"/>.</summary>
 public partial class BuildGameObject : BaseGameObject
 {
-    private static readonly Dictionary<BuildType, Type> BUILD_TYPE_MAP = Marked.Types<BuildingAttribute>().ToDictionary(static it => it.Mark.Kind, static it => it.Type);
+    private static readonly Dictionary<BuildType, Type> BUILD_TYPE_MAP = [];
+    private static readonly Dictionary<int, Type> classesOfRows = [];
 
     /// <summary>Its row; known from <see cref="Init"/> on.</summary>
     [Unbound] public MapBuildingConfig build_config = null!;
@@ -18,9 +19,23 @@ public partial class BuildGameObject : BaseGameObject
 
     private MapBuildingConfig? Row => MapBuildingConfig.GetRow(m_data.resource_id);
 
+    static BuildGameObject()
+    {
+        foreach (var (mark, type) in Marked.Types<BuildingAttribute>())
+        {
+            if (mark.Row != 0) classesOfRows.Add(mark.Row, type);
+            else BUILD_TYPE_MAP.Add(mark.Kind, type);
+        }
+    }
+
     /// <summary>Gives a node the building of a kind. A kind without a class of its own gets a plain one.</summary>
-    public static BuildGameObject AddBuildingComponent(BuildType build_type, Node go) =>
-        go.Get<BuildGameObject>() ?? (BuildGameObject)go.Add((Component)Activator.CreateInstance(BUILD_TYPE_MAP.GetValueOrDefault(build_type, typeof(BuildGameObject)))!);
+    public static BuildGameObject AddBuildingComponent(BuildType build_type, Node go) => Add(BUILD_TYPE_MAP.GetValueOrDefault(build_type), go);
+
+    /// <summary>Gives a node the building of a row of the table.</summary>
+    public static BuildGameObject AddBuilding(int resource_id, Node go) => classesOfRows.TryGetValue(resource_id, out var type) ? Add(type, go)
+        : AddBuildingComponent((BuildType)(MapBuildingConfig.GetRow(resource_id)?.type ?? 0), go);
+
+    private static BuildGameObject Add(Type? type, Node go) => go.Get<BuildGameObject>() ?? (BuildGameObject)go.Add((Component)Activator.CreateInstance(type ?? typeof(BuildGameObject))!);
 
     /// <inheritdoc cref="BuildingModels.Of"/>
     public static string[] GetResName(BaseGameObjectData data) => BuildingModels.Of(data);

@@ -11,7 +11,7 @@ public static class DeveloperLine
     /// <summary>False when the line makes no sense; why is in the log.</summary>
     public static bool Run(string line)
     {
-        if (FindView(line) is { } view)
+        if (LayoutType.Named(line) is { } view)
         {
             GUIManager.Instance.ShowLayout(view);
             return true;
@@ -22,7 +22,5 @@ public static class DeveloperLine
     }
 
     /// <summary>Whether the view that the line asks for has opened; what Lua does is done at once.</summary>
-    public static bool IsShown(string line) => FindView(line) is not { } view || GUIManager.IsShow(view);
-
-    private static LayoutType? FindView(string line) => Enum.TryParse(line, out LayoutType view) ? view : null;
+    public static bool IsShown(string line) => LayoutType.Named(line) is not { } view || GUIManager.IsShow(view);
 }

@@ -37,6 +37,6 @@ public sealed class CalendarSubUIItem : Component
     {
         GUIManager.Instance.HideLayout(LayoutType.CalendarView);
         if (subInfo.JumpType == ActivityCalendarSub.ToMap) TaskDataManager.Instance.GotoMapID(subInfo.JumpId);
-        else if (ActivityCalendarIDConfig.GetRow(subInfo.JumpId) is { } page && Enum.TryParse(page.view_name, out LayoutType view)) CalenderDataManager.GotoActivityView(view, page.index);
+        else if (ActivityCalendarIDConfig.GetRow(subInfo.JumpId) is { } page && LayoutType.Named(page.view_name) is { } view) CalenderDataManager.GotoActivityView(view, page.index);
     }
 }

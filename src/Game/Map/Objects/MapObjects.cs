@@ -90,7 +90,7 @@ internal sealed class MapObjects(MapManager map)
     private static BaseGameObject? Add(Node node, BaseGameObjectData data) => data.type switch
     {
         OBJECT_TYPE.RESOURCE => node.Add<ResourceGameObject>(),
-        OBJECT_TYPE.BUILD => BuildGameObject.AddBuildingComponent((BuildType)(MapBuildingConfig.GetRow(data.resource_id)?.type ?? 0), node),
+        OBJECT_TYPE.BUILD => BuildGameObject.AddBuilding(data.resource_id, node),
         OBJECT_TYPE.CHEST => node.Add<ChestGameObject>(),
         OBJECT_TYPE.ACTOR => node.Add<ActorGameObject>(),
         OBJECT_TYPE.BalloonGift => node.Add<BalloonGiftGameObject>(),
