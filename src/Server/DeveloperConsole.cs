@@ -52,10 +52,10 @@ internal static class DeveloperConsole
                 OtherGame.Finish(call, Number(task));
                 break;
             case ["days", var count]:
-                call.Options.Clock.Advance(Number(count) * Calendar.Day);
+                Wait(call, Number(count), Calendar.Day);
                 break;
             case ["hours", var count]:
-                call.Options.Clock.Advance(Number(count) * Calendar.Hour);
+                Wait(call, Number(count), Calendar.Hour);
                 break;
             case ["fog", var x, var y]:
                 OpenFog(call, [new(Number(x), Number(y))]);
@@ -66,6 +66,12 @@ internal static class DeveloperConsole
             default:
                 throw new Refusal("The console knows: give ITEM COUNT, spend ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog, fog X Y, open MAP, done TASK, othergame 0|1|2, othergame done TASK, told, days COUNT, hours COUNT");
         }
+    }
+
+    private static void Wait(Call call, int count, int length)
+    {
+        call.Require(count >= 0, "Time never goes back");
+        call.Options.Clock.Advance(count * length);
     }
 
     /// <summary>What grows there makes room.</summary>

@@ -41,7 +41,7 @@ public sealed class GameServer : IAsyncDisposable
         var resourceKey = OpenResourceKey();
         ResourceKey = Convert.ToBase64String(resourceKey.ExportSubjectPublicKeyInfo());
         Clock = options.Clock;
-        Clock.KeepLeadIn(Path.Combine(options.Data, "clock_lead.txt"));
+        Clock.Start(database);
 
         var actions = new ActionRunner(database, ServerTables.Open(options.Content), options, Push);
         // three heartbeats each

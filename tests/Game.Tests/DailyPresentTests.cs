@@ -74,8 +74,6 @@ public sealed class DailyPresentTests : IDisposable
         game.Server.Clock.Advance(Calendar.Week);
         Assert.Equal([true, false], ((int[])[1, 0]).Select(Sign));
         Assert.Equal((2, Me.GetCurPowerMax() + 2 * TwoBiscuits), (Daily.GetLoginDays(), Me.GetCurPower()));
-        game.Server.Clock.Advance(-200 * Calendar.Day);    // it had gone wrong, and named a Monday
-        Assert.Equal([false, true], ((int[])[0, 0]).Select(Sign));    // first the server asks for a fresh start
     }
 
     [Fact]

@@ -103,17 +103,6 @@ public sealed class StartUpTests : IDisposable
     }
 
     [Theory]
-    [InlineData(-3600, "clock.back.tips")]
-    [InlineData(-20, "")]
-    public void A_clock_that_is_put_back_leads_to_a_fresh_start(int seconds, string told)
-    {
-        game.Login();
-        game.Server.Clock.Advance(seconds);
-        game.Ask("player");
-        Assert.Equal(told == "" ? "" : UtilsFunc.I18n(told), Dialog);
-    }
-
-    [Theory]
     [InlineData("error('no')")]
     [InlineData("rubbish(")]
     public void Patches_that_do_not_run_are_told_and_left_out(string main)

@@ -48,36 +48,6 @@ public class CropTests : ServerTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]      // nobody wrote down when what was kept
-    public async Task A_clock_that_was_ahead_for_a_while_stops_nothing(bool byOlderServer)
-    {
-        const int Ahead = 400 * 24 * 3600;
-        int now = Server.Clock.Now;
-        var (bed, late) = (await Place(Bed, 1, 0), await Place(Bed, 2, 0));
-        Server.Clock.Advance(Ahead);
-        await Sow($"{bed}", Wheat);
-        await Wren.Gets(ItemIds.Energy, -50);
-        await Wren.Post("player", new { request_id = "a1" });
-        await Server.DisposeAsync();
-        if (byOlderServer)
-        {
-            using var database = Database.Open(Path.Combine(DataFolder, "server.db"));
-            database.InTransaction(() => database.Run("ALTER TABLE message DROP COLUMN time"));
-        }
-
-        Server = await Start();
-        Server.Clock.Advance(-Ahead);
-        Wren = new TestPlayer(Server.ActionUrl) { UserId = Wren.UserId, Token = Wren.Token };
-        Assert.Equal([now + 120], Crops(await Wren.Post("enter_map", new { map_id = 1 })).Select(static it => it.EndTime));
-        await Sow($"{late}", Wheat);
-        Server.Clock.Advance(150);
-        Assert.Equal(200, (await Harvest($"{bed}|{late}")).Code);
-        await Wren.Gets(ItemIds.Energy, 0);
-        Assert.Equal(11, Wren.Record.PowerNum);
-    }
-
-    [Theory]
     [InlineData("{0}", Bread)]          // a higher level
     [InlineData("{0}", OakTree)]        // grows elsewhere
     [InlineData("{0}", Keepsake)]

@@ -62,17 +62,6 @@ public sealed class TimedEventTests : ServerTest
     }
 
     [Fact]
-    public async Task A_clock_that_went_wrong_costs_nobody_an_event()
-    {
-        await Open();
-        Server.Clock.Advance(TillMonday + (40 * Week));
-        Assert.Equal(Fair, Told(await Wren.Post("player")));
-        Server.Clock.Advance(-40 * Week);
-        await Wren.Login("Wren's device");
-        Assert.Equal(Fair, Told(await Wren.Post("player")));
-    }
-
-    [Fact]
     public async Task What_a_developer_moves_the_clock_on_by_lasts_over_a_new_start()
     {
         int begun = Server.Clock.Now;

@@ -25,9 +25,6 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
     /// <summary>Seconds. A client that hears nothing posts its request again for one minute.</summary>
     private const int KeepAnswers = 600;
 
-    /// <summary>Seconds by which clocks are put right all the time.</summary>
-    private const int Jitter = 60;
-
     /// <summary>They are kept with the answers. A client's have 32 letters.</summary>
     private const int LongestRequestId = 64;
 
@@ -36,9 +33,6 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
 
     private readonly Dictionary<SOCKET_REQUEST_ID, SocketMethod> socketActions =
         Marked.Collect<SocketActionAttribute, SOCKET_REQUEST_ID, SocketMethod>(options.Features, static it => it.Id, static (method, _) => new(method));
-
-    /// <summary>The latest time that each user's client has heard.</summary>
-    private readonly Dictionary<int, int> told = [];
 
     /// <summary>Gives the reply's envelope.</summary>
     public JsonObject Answer(IFormCollection form)
@@ -86,10 +80,7 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
             return call;
         }
 
-        if (!action.BeforeLogin)
-            CompareClocks(call);
         action.Run(call, form);
-        told[call.UserId] = call.Now;
         if (!action.BeforeLogin)
             call.Happened(new Done(form));
         call.Keep();
@@ -97,14 +88,6 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
         if (request != null)
             Remember(call, request, data);
         return call;
-    }
-
-    /// <summary>All that a client has been told waits by the clock as it was; with a new login it hears the times anew.</summary>
-    private void CompareClocks(Call call)
-    {
-        if (told.GetValueOrDefault(call.UserId) <= call.Now + Jitter) return;
-        told.Remove(call.UserId);
-        throw new Refusal("clock.back.tips", Refusal.LoginAgainBecause);
     }
 
     private Call Begin(string name, int userId, string? language = null, Line? line = null) => new()

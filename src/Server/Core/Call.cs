@@ -67,11 +67,8 @@ internal sealed class Call
     {
         if (!messages.TryGetValue(name, out var entry))
         {
-            var (kept, time) = Database.Read("SELECT bytes, time FROM message WHERE user_id = $0 AND name = $1",
-                static row => ((byte[]?)row.GetValue(0), row.GetInt32(1)), UserId, name).FirstOrDefault();
+            var kept = (byte[]?)Database.Run("SELECT bytes FROM message WHERE user_id = $0 AND name = $1", UserId, name);
             messages[name] = entry = (kept, kept == null ? new T() : MessageModel.Instance.Deserialize<T>(kept.AsMemory()));
-            if (time > Now)
-                LostTime.GiveBack(entry.message, time, Now);
         }
         return (T)entry.message;
     }
@@ -140,6 +137,7 @@ internal sealed class Call
     public void Keep()
     {
         foreach (var call in everybody) call.Write();
+        Options.Clock.Keep(Database);
     }
 
     /// <summary>The data of the reply.</summary>
@@ -165,7 +163,7 @@ internal sealed class Call
             if (imagined.Contains(name)) continue;
             var bytes = MessageModel.ToBytes(message);
             if (!bytes.AsSpan().SequenceEqual(kept))
-                Database.Run("INSERT OR REPLACE INTO message VALUES ($0, $1, $2, $3)", UserId, name, bytes, Now);
+                Database.Run("INSERT OR REPLACE INTO message VALUES ($0, $1, $2)", UserId, name, bytes);
         }
     }
 }

@@ -28,17 +28,17 @@ internal sealed class Database : IDisposable
         {
             Run("""
                 CREATE TABLE IF NOT EXISTS account (user_id INTEGER PRIMARY KEY, ticket BLOB NOT NULL UNIQUE, token BLOB NOT NULL);
-                CREATE TABLE IF NOT EXISTS message
-                    (user_id INTEGER, name TEXT, bytes BLOB NOT NULL, time INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (user_id, name)) WITHOUT ROWID;
+                CREATE TABLE IF NOT EXISTS message (user_id INTEGER, name TEXT, bytes BLOB NOT NULL, PRIMARY KEY (user_id, name)) WITHOUT ROWID;
                 CREATE TABLE IF NOT EXISTS answer
                     (user_id INTEGER, request_id TEXT, time INTEGER NOT NULL, data TEXT NOT NULL, PRIMARY KEY (user_id, request_id));
                 CREATE INDEX IF NOT EXISTS answer_time ON answer (time);
+                CREATE TABLE IF NOT EXISTS clock (id INTEGER PRIMARY KEY, time INTEGER NOT NULL, machine INTEGER NOT NULL);
                 """);
-            // an older server did not write down when it kept a message, but when it answered last
-            if (Run("SELECT 1 FROM pragma_table_info('message') WHERE name = 'time'") == null)
+            // an older server wrote down with each message when it was kept, by a clock that could be put back
+            if (Run("SELECT 1 FROM pragma_table_info('message') WHERE name = 'time'") != null)
             {
-                Run("ALTER TABLE message ADD COLUMN time INTEGER NOT NULL DEFAULT 0");
-                Run("UPDATE message SET time = (SELECT ifnull(max(time), 0) FROM answer)");
+                Run("INSERT OR REPLACE INTO clock SELECT 0, max(time), max(time) FROM message HAVING max(time) > 0");
+                Run("ALTER TABLE message DROP COLUMN time");
             }
             return RowTables.Create(this);
         });

@@ -14,8 +14,8 @@ internal static class Days
         /// <summary>When what is given once a day is given again.</summary>
         public int NextDay => (Calendar.DayOf(call.ClientNow) + 1) * Calendar.Day;
 
-        /// <summary>Whether such a time has come. One that is further away than a day was named by a clock that went wrong.</summary>
-        public bool HasCome(int nextDay) => nextDay <= call.ClientNow || nextDay > call.ClientNow + Calendar.Day;
+        /// <summary>Whether such a time has come.</summary>
+        public bool HasCome(int nextDay) => nextDay <= call.ClientNow;
 
         /// <summary>How often the player has done something today, to be counted on.</summary>
         /// <param name="deed">The name under which it is kept.</param>

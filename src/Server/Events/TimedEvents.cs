@@ -17,11 +17,10 @@ internal static class TimedEvents
     public static void OnDone(Call call, Done _)
     {
         var told = call.Get<ToldEvents>("told_events").Events;
-        foreach (var past in told.Where(it => call.Now < it.Begins || it.Ends <= call.Now).ToList())
+        foreach (var past in told.Where(it => it.Ends <= call.Now).ToList())
         {
             told.Remove(past);
-            // one that is still to come was told while the clock went wrong
-            if (past.Ends <= call.Now && call.Programme.FirstOrDefault(it => it.id == past.Id) is { } timed)
+            if (call.Programme.FirstOrDefault(it => it.id == past.Id) is { } timed)
                 call.Happened(new EventEnded(new(timed, past.Begins, past.Ends)));
         }
         foreach (var run in call.RunningEvents.Where(run => !told.Exists(it => it.Id == run.Event.id)).ToList())

@@ -19,9 +19,7 @@ internal static class PlayingTime
         /// <param name="seconds">That the quickest player needs.</param>
         public void RequirePlayed(int mapId, int seconds)
         {
-            int played = call.ClientNow - call.Get<KeptNumber>(mapId, Key).Value;
-            // a clock that was put back keeps nobody waiting
-            call.Require(played < 0 || played >= seconds, "Nobody is that fast");
+            call.Require(call.ClientNow - call.Get<KeptNumber>(mapId, Key).Value >= seconds, "Nobody is that fast");
             Begin(call, mapId);
         }
     }

@@ -44,7 +44,7 @@ internal static class RegattaResults
         {
             int now = RegattaWeek.At(call.Now).Number;
             var race = call.Rows<CrewWeek>().Find($"Crew = {crew} AND Week <= {now} ORDER BY Week DESC LIMIT 1")
-                ?? call.Begin(crew, Math.Max(RegattaWeek.At(call.MembersOf(crew).Select(static it => it.Joined).DefaultIfEmpty(call.Now).Min()).Number, now - Remembered));
+                ?? call.Begin(crew, Math.Clamp(RegattaWeek.At(call.MembersOf(crew).Select(static it => it.Joined).DefaultIfEmpty(call.Now).Min()).Number, now - Remembered, now));
             while (true)
             {
                 race = call.Finish(race);
