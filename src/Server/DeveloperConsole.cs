@@ -20,6 +20,10 @@ internal static class DeveloperConsole
             case ["give", var itemId, var count]:
                 call.Give(Number(itemId), Number(count));
                 break;
+            case ["collect", var itemId, var count]:
+                call.Give(Number(itemId), Number(count));
+                call.Happened(new Did(GoalKind.Collect, Number(itemId), Number(count)));
+                break;
             case ["spend", var itemId, var count]:
                 call.Take(Number(itemId), Number(count));
                 break;
@@ -64,7 +68,7 @@ internal static class DeveloperConsole
                 OpenFog(call, from x in Enumerable.Range(0, LargestIsland) from y in Enumerable.Range(0, LargestIsland) select new Cell(x, y));
                 break;
             default:
-                throw new Refusal("The console knows: give ITEM COUNT, spend ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog, fog X Y, open MAP, done TASK, othergame 0|1|2, othergame done TASK, told, days COUNT, hours COUNT");
+                throw new Refusal("The console knows: give ITEM COUNT, collect ITEM COUNT, spend ITEM COUNT, prize ITEM COUNT, build BUILDING X Y, finish BUILDING, advert PLACE BUILDING, fog, fog X Y, open MAP, done TASK, othergame 0|1|2, othergame done TASK, told, days COUNT, hours COUNT");
         }
     }
 

@@ -17,5 +17,13 @@ internal static class Drops
                 drops.ItemDrops.Add(item);
             }
         }
+
+        /// <summary>What animals give, or falls out of something that was cleared.</summary>
+        public void Collect(IEnumerable<StructIDNum> items)
+        {
+            StructIDNum[] collected = [.. items];
+            call.Drop(DropOutType.Mine, collected);
+            foreach (var item in collected) call.Happened(new Did(GoalKind.Collect, item.ItemId, item.ItemNum));
+        }
     }
 }

@@ -19,14 +19,14 @@ public sealed class AchievementTests : IDisposable
     [Fact]
     public void A_stage_is_told_once_and_claimed_once()
     {
-        game.Give(Egg, 29);
+        game.Collect(Egg, 29);
         Headless.Step(30);
         Assert.Null(Toast);
-        game.Give(Egg, 1);
+        game.Collect(Egg, 1);
         Headless.Until(() => Toast != null);
         Headless.Tap("transParent");
         Headless.Until(() => Window != null && Toast == null, 10);
-        game.Give(Egg, 1);
+        game.Collect(Egg, 1);
         Headless.Step(60);
         Assert.Null(Toast);
 
@@ -39,7 +39,7 @@ public sealed class AchievementTests : IDisposable
         Assert.Equal((false, "31/300", 1), (cell.btnClaim.Active, cell.txtProgress.Text, Deed.ClaimedStage));
 
         // a new session knows it all, and tells nothing anew
-        game.Give(Egg, 300);
+        game.Collect(Egg, 300);
         game.Restart();
         game.Login();
         Headless.Step(60);

@@ -172,6 +172,9 @@ public sealed class GameFixture : IDisposable
     /// <summary>Gives the player items, as a developer would.</summary>
     public void Give(int itemId, int count) => Ask("gm", new() { { "gm", $"give {itemId} {count}" } });
 
+    /// <summary>The player gets items as if animals had given them.</summary>
+    public void Collect(int itemId, int count) => Ask("gm", new() { { "gm", $"collect {itemId} {count}" } });
+
     /// <summary>Gives the player the experience that they lack for a level.</summary>
     public void RiseTo(int level)
     {

@@ -39,9 +39,16 @@ public sealed class GreatLanternTests : IDisposable
         Assert.True(game.Ask("globally_claim", new() { { "map_id", Fair }, { "item_id", lantern.id }, { "index", 0 } }));
         Assert.False(game.Ask("globally_claim", new() { { "map_id", Fair }, { "item_id", lantern.id }, { "index", 0 } }));
 
-        game.Server.Clock.Advance(2 * Calendar.Week);
+        var fair = TimedEventConfig.config.Values.First(static it => it.map_id == Fair);
+        game.Server.Clock.Advance(Calendar.RunOf(fair, game.Server.Clock.Now).Ends - game.Server.Clock.Now);
         Assert.True(game.Ask("player"));
         Headless.Until(static () => BagDataManager.Instance.GetPrizeCountByItemId(Picnic) > 0);
         Assert.Equal((9, 1), (BagDataManager.Instance.GetPrizeCountByItemId(Ticket), BagDataManager.Instance.GetPrizeCountByItemId(Picnic)));
+
+        // for a moment the server still takes what was on its way, but pays nothing twice, and asks for nothing any more
+        Assert.False(game.Ask("globally_claim", new() { { "map_id", Fair }, { "item_id", lantern.id }, { "index", 0 } }));
+        Assert.True(game.Ask("enter_map", new() { { "map_id", Fair } }));
+        Assert.True(game.Ask("task_list"));
+        Assert.Empty(TaskDataManager.Instance.GetMainTaskList(isSpecial: true));
     }
 }

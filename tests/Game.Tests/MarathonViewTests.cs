@@ -52,10 +52,10 @@ public sealed class MarathonViewTests : IDisposable
         page.Choose(Data.GetOrderList()[0]);
         Assert.True(page.obj_order_info.obj_selected.Active && !page.obj_order_info.btn_start.Active);
 
-        game.Give(Egg, Eggs - 1);
+        game.Collect(Egg, Eggs - 1);
         Assert.False(Data.IsFull);
         int points = MarathonDataManager.RowOf(order)!.points;
-        game.Give(Egg, 1);
+        game.Collect(Egg, 1);
         // whatever else is told meanwhile, it is cashed in once
         for (int i = 0; i < 5; i++) EventManager.Instance.PostEvent(EventConfig.MARATHON_INFO_UPDATE);
         Headless.Until(() => Ranking.GetCurScore() == points);
@@ -169,7 +169,7 @@ public sealed class MarathonViewTests : IDisposable
     private void Fill()
     {
         Assert.True(game.Ask("start_marathon_order", new() { { "index", FindEggs().Index } }));
-        game.Give(Egg, Eggs);
+        game.Collect(Egg, Eggs);
     }
 
     /// <summary>Throws orders away until somebody asks for eggs.</summary>

@@ -16,6 +16,19 @@ public sealed class ModelPlayerTests
         Assert.Empty(life.Refused);
     }
 
+    /// <summary>Nobody is asked for what can no longer be done: the last task of four islands, and that of the cellar below the fair.</summary>
+    [Theory]
+    [InlineData(40204)]
+    [InlineData(43110)]
+    [InlineData(40407)]
+    [InlineData(40507)]
+    [InlineData(42012)]
+    public void Who_does_everything_before_anybody_asks_for_it_still_comes_to_the_last_task(int task)
+    {
+        using var dawdler = new Dawdler(Checkout.BuildContent());
+        Assert.Empty(dawdler.Reach(task));
+    }
+
     [Fact]
     public void Who_cannot_stop_on_the_first_evening_does_not_run_out_of_everything()
     {

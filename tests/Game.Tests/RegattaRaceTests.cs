@@ -49,7 +49,7 @@ public sealed class RegattaRaceTests : IDisposable
         var task = Data.normal_task.Find(static it => OrderCoopConfig.GetRow(it.ConfigId)!.type == Collect)!;
         var row = OrderCoopConfig.GetRow(task.ConfigId)!;
         Assert.True(game.Ask("coop_task_accept", new() { { "id", task.Id } }));
-        game.Give(row.target_id, row.target_num);
+        game.Collect(row.target_id, row.target_num);
         Assert.True(game.Ask("coop_task_claim", new() { { "id", task.Id } }));
     }
 

@@ -60,9 +60,9 @@ public sealed class RegattaViewTests : IDisposable
         var card = Assert.Single(Page.Cells(), it => it.Task.Id == task.Id);
         Assert.True(card.face.Active && card.Node.ActiveInTree);
 
-        game.Give(row.target_id, row.target_num - 1);
+        game.Collect(row.target_id, row.target_num - 1);
         Headless.Until(() => Headless.Draws.Contains($"{row.target_num - 1}/{row.target_num}"));
-        game.Give(row.target_id, 1);
+        game.Collect(row.target_id, 1);
         Headless.Until(static () => Data.GetFinishTask() != null);
         // it is claimed although the player looks for the next one
         Page.Choose(Data.normal_task.Find(static it => !it.IsCooling()));

@@ -42,6 +42,14 @@ internal sealed class Explorer(Session session, Rewards rewards)
             && Mine(map, thing)) { }
     }
 
+    /// <summary>Everything, wherever it leads.</summary>
+    public void ClearAll(int map)
+    {
+        session.GoTo(map);
+        while (InReach(map) is { Count: > 0 } things)
+            foreach (var thing in things.ToList()) Mine(map, thing);
+    }
+
     /// <returns>whether the energy has lasted until the way to something was clear</returns>
     public bool ClearWay(int map, Func<MapItem, bool> isSought)
     {

@@ -26,7 +26,7 @@ internal sealed class Session : IDisposable
     public Session(string content)
     {
         tables = ServerTables.Open(content);
-        options = new() { Data = "", Content = content, Clock = new ServerClock(standsAt: Begin) };
+        options = new() { Data = "", Content = content, Clock = new ServerClock(standsAt: Begin), Developer = true };
         server = new ActionRunner(database, tables, options, static (_, _, _) => { });
         var login = Post("login", ("channel", "Local"), ("ticket", "model player"))["data"]!;
         userId = login["user_id"]!.GetValue<int>();

@@ -267,11 +267,15 @@ public class CoopTests : CrewTest
         Assert.Empty((await Ask(Wren, "coop_resource_help_record")).Get<ResourceHelpRecordList>("resource_help_record_list")!.ResourceHelpRecords);
         Assert.Equal(3, (await Own(Wren)).CooperativeMembers.Find(it => it.UserId == robin.UserId)!.HelpCount);
 
-        // whom the game plays gives as well, also while the player is away
+        // who goes to another cooperative does not get round the wait
+        await Ask(robin, "coop_resource_apply", new { resource_id = Wheat });
         await Ask(robin, "coop_exit", new { exit_user_id = robin.UserId });
         Server.Clock.Advance(300);
         await Ask(robin, "coop_join", new { coop_id = EarlyOars });
+        await Ask(robin, "coop_resource_apply", new { resource_id = Wheat }, 400);
+        Server.Clock.Advance(6900);
         await Ask(robin, "coop_resource_apply", new { resource_id = Wheat });
+        // whom the game plays gives as well, also while the player is away
         Server.Clock.Advance(Calendar.Day);
         await Ask(robin, "coop_self_info");
         await Ask(robin, "package");

@@ -18,12 +18,12 @@ public sealed class MarathonTests : ServerTest
         Assert.Equal(2, board.Count);
         Assert.All(board, static it => Assert.InRange(it.ConfigId, Eggs, Notes));
         var order = await Get(Eggs);
-        await Wren.Gets(TestContent.Egg, 4);        // before it has begun
+        await Wren.Collects(TestContent.Egg, 4);        // before it has begun
         Assert.Equal((200, 400), (await Do("start", order.Index), await Do("start", 3 - order.Index)));
-        await Wren.Gets(TestContent.Egg, 3);
-        await Wren.Gets(TestContent.Wheat, 9);
+        await Wren.Collects(TestContent.Egg, 3);
+        await Wren.Gets(TestContent.Egg, 9);               // as bought
         Assert.Equal((3, 400), ((await Look(order.Index)).Progress, await Do("claim", order.Index)));
-        await Wren.Gets(TestContent.Egg, 9);
+        await Wren.Collects(TestContent.Egg, 9);
         Assert.Equal((5, 400), ((await Look(order.Index)).Progress, await Do("delete", order.Index)));
 
         Assert.Equal((200, 400), (await Do("claim", order.Index), await Do("claim", order.Index)));
@@ -46,10 +46,10 @@ public sealed class MarathonTests : ServerTest
         await Begin();
         var order = await Get(Eggs);
         await Do("start", order.Index);
-        await Wren.Gets(TestContent.Egg, eggs);
+        await Wren.Collects(TestContent.Egg, eggs);
         Server.Clock.Advance(later);
         await Wren.Login("Wren's device");
-        await Wren.Gets(TestContent.Egg, 5);
+        await Wren.Collects(TestContent.Egg, 5);
         if (later < Week) Assert.Equal(points > 0 ? 200 : 400, await Do("claim", order.Index));
         var contest = await Contest();
         Assert.Equal((points, points > 0), (contest.Score, contest.HasMarathonReward));

@@ -44,6 +44,14 @@ public class PlacingTests : ServerTest
     }
 
     [Fact]
+    public async Task A_fence_that_comes_out_of_the_bag_again_and_again_is_put_up_once()
+    {
+        await ClearAll();
+        for (int i = 0; i < 3; i++) Assert.Equal(200, (await Take("pack_up", (await Place(Fence, 8, 0)).ItemId)).Code);
+        Assert.Equal(1, (await Wren.Post("adventure_info")).Get<Adventure>("adventure")!.AdventureItems.Single(static it => it.ConfigId == TestContent.Builder).Count);
+    }
+
+    [Fact]
     public async Task What_stands_can_be_moved_turned_stored_and_sold()
     {
         await ClearAll();

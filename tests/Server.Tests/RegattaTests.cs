@@ -28,9 +28,10 @@ public class RegattaTests : CrewTest
         await Ask(Wren, "coop_task_accept", new { id = board[4].Id }, 400);
         await Ask(Wren, "coop_task_claim", new { id = board[3].Id }, 400);
 
-        await Wren.Gets(Wheat, 3);
+        await Wren.Gets(Wheat, 9);                  // as bought
+        await Wren.Collects(Wheat, 3);
         Assert.Equal((3, 3), (await Board(Wren)).Find(it => it.Id == board[3].Id) is { } half ? (half.Status, half.Progress) : default);
-        var done = Assert.Single(Tasks(await Ask(Wren, "gm", new { gm = $"give {Wheat} 9" })));
+        var done = Assert.Single(Tasks(await Ask(Wren, "gm", new { gm = $"collect {Wheat} 9" })));
         Assert.Equal((5, 5), (done.Status, done.Progress));
         var paid = await Ask(Wren, "coop_task_claim", new { id = done.Id });
         Assert.Equal((8, 100, 10), (Assert.Single(Tasks(paid)).Status, paid.Get<CooperativeScore>("cooperative_score")!.ActivityScore, Wren.InBag(ItemIds.CoopCoin)));
@@ -204,7 +205,7 @@ public class RegattaTests : CrewTest
     {
         var task = new { id = (await Board(who)).First(it => it.Status == 1 && it.Time <= Server.Clock.Now).Id };
         await Ask(who, "coop_task_accept", task);
-        await who.Gets(Wheat, 5);
+        await who.Collects(Wheat, 5);
         if (isClaimed) await Ask(who, "coop_task_claim", task);
     }
 

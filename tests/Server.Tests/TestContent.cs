@@ -6,6 +6,9 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>A few rows in place of the game's own, so that a change of its balance breaks no test.</summary>
 internal static class TestContent
 {
+    /// <summary>A goal of the adventure.</summary>
+    public const int Builder = 3;
+
     public const int Wheat = 10030, Flour = 10100, Bread = 10105, Keepsake = 10700, Biscuit = 10210, Egg = 10060, Milk = 10062;
 
     public static void Write(string folder)
@@ -234,6 +237,7 @@ internal static class TestContent
             {
                 new() { id = 1, target_ids = [(int)GoalKind.Gain, Wheat], target_num = 10, score = 30 },
                 new() { id = 2, target_ids = [(int)GoalKind.Gain], target_num = 100, score = 15 },
+                new() { id = Builder, target_ids = [(int)GoalKind.Build], target_num = 1000 },
             },
         });
         Save("AdventureLevel", new AdventureLevelList

@@ -27,6 +27,9 @@ public sealed class TestPlayer(string url)
 
     public async Task Gets(int itemId, int count) => Assert.Equal(200, (await Post("gm", new { gm = $"give {itemId} {count}" })).Code);
 
+    /// <summary>As if an animal had given it.</summary>
+    public async Task<Reply> Collects(int itemId, int count) => await Post("gm", new { gm = $"collect {itemId} {count}" });
+
     /// <summary>From the first tiles of the map's first row.</summary>
     public async Task LiftsFog(int tiles)
     {

@@ -49,7 +49,7 @@ internal sealed class TaskChecks
         {
             GoalKind.Clear => Has<MapResourceConfig>(goal.Target) || Table<MapResourceConfig>().Rows.Values.Any(it => ((MapResourceConfig)it.Row).group == goal.Target),
             GoalKind.Repair or GoalKind.Place or GoalKind.Build or GoalKind.Win or GoalKind.Shoot => Has<MapBuildingConfig>(goal.Target),
-            GoalKind.Gain or GoalKind.Spend or GoalKind.HandIn => Has<ItemConfig>(goal.Target),
+            GoalKind.Gain or GoalKind.Collect or GoalKind.Spend or GoalKind.HandIn => Has<ItemConfig>(goal.Target),
             GoalKind.OpenChest => Has<MapChestConfig>(goal.Target),
             GoalKind.EnterMap => Has<MapConfig>(goal.Target),
             GoalKind.HearStory => Has<StoryConfig>(goal.Target),

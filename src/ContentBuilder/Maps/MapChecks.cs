@@ -44,31 +44,23 @@ internal sealed class MapChecks(Drawing ground, Drawing fog, MapThings things, M
             fog.Tell(problems, tile.Key, $"there are {tile.Count()} things to clear under one piece of fog, more than {MostInATile}");
     }
 
-    /// <summary>Clears all that can be reached, and builds what keeps the fog until it is built, until nothing more happens.</summary>
     private void PlayThrough()
     {
         var tiles = new FogTiles([.. fog.Cells.Select(tile => (byte)(IsClear(fog[tile]) ? 0 : 2))], fog.Width);
         var shores = ground.Cells.Where(cell => isBlocked(ground[cell])).Select(cell => cell.FogTile).ToHashSet();
-        var keepers = things.All.Where(it => kinds.Find<MapBuildingConfig>(it.Row) is { unlock_fog: > 0 }).ToList();
-        var scenery = Resources().Where(it => !IsCleared(it)).ToList();
-        var left = Resources().Where(IsCleared).ToList();
-        var unbuilt = keepers.ToList();
-        while ((Next(left) ?? Next(unbuilt)) is { } next)
-        {
-            (left.Remove(next) ? left : unbuilt).Remove(next);
-            var held = left.Concat(scenery).Concat(keepers).Where(it => it != next).Select(TileOf).ToHashSet();
-            tiles.Open(TileOf(next), tile => !held.Contains(tile) && !shores.Contains(tile));
-        }
+        Expedition.Play(tiles, [.. things.All.Select(AsLandmark).OfType<Landmark>()], shores.Contains);
         foreach (var tile in ground.Cells.Where(cell => !isBlocked(ground[cell])).Select(cell => cell.FogTile).Distinct().Where(tile => !tiles.IsClear(tile)))
             fog.Tell(problems, tile, "nobody can lift this fog");
+    }
 
-        // what shows through thin fog cannot be touched yet
-        MapThing? Next(List<MapThing> of) => of.Find(it => tiles.IsClear(TileOf(it)) && !left.Exists(other => other.Object.id == it.Object.lock_gameobject_id));
+    private Landmark? AsLandmark(MapThing thing)
+    {
+        bool isResource = thing.Object.type == OBJECT_TYPE.RESOURCE, isKeeper = kinds.Find<MapBuildingConfig>(thing.Row) is { unlock_fog: > 0 };
+        return !isResource && !isKeeper ? null
+            : new(thing.Object.id, TileOf(thing), KeepsFog: true, CanGo: isKeeper || kinds.Find<MapResourceConfig>(thing.Row) is { mine_type: not 0 }, isKeeper, [thing.Object.lock_gameobject_id]);
     }
 
     private IEnumerable<MapThing> Resources() => things.All.Where(it => it.Object.type == OBJECT_TYPE.RESOURCE);
-
-    private bool IsCleared(MapThing resource) => kinds.Find<MapResourceConfig>(resource.Row) is { mine_type: not 0 };
 
     private static Cell TileOf(MapThing thing) => thing.Object.logic_pos.FogTile;
 }

@@ -51,6 +51,7 @@ internal static class Animals
             call.Drop(DropOutType.Mine, [products]);
         else
             call.Give(products.ItemId, products.ItemNum);
+        call.Happened(new Did(GoalKind.Collect, products.ItemId, products.ItemNum));
         farm.Tell(call);
     }
 
@@ -61,7 +62,7 @@ internal static class Animals
         var yard = call.Map(map_id).Reach(item_id, OBJECT_TYPE.BUILD);
         call.Require(yard.Outputs is { Length: > 0 }, $"There are no eggs in {item_id}");
 
-        call.Drop(DropOutType.Mine, yard.Outputs.CountBy(hen => hen).Select(eggs => farm.ProductsOf(eggs.Key, eggs.Value)));
+        call.Collect(yard.Outputs.CountBy(hen => hen).Select(eggs => farm.ProductsOf(eggs.Key, eggs.Value)));
         yard.Outputs = null;
         farm.Tell(call);
     }

@@ -31,17 +31,16 @@ internal static class SharedBuildings
     {
         int map = deed.Run.Event.map_id;
         if (map == 0) return;
-        foreach (var state in StatesOn(call, map))
+        foreach (var state in call.Get<GloballyResourceList>(deed.Run, $"{Key}.{map}").GloballyResources)
         {
             // the player's own map is closed by now
             if (call.Tables.FindMap(map)?.Objects.FirstOrDefault(it => it.id == state.ItemId) is not { } building
                 || call.Tables.Find<GloballySharedResourceConfig>(building.resource_id) is not { } row) continue;
-            for (int step = 0; step < row.StageAt(state.Progress + VisitorsBy(deed.Run, deed.Run.Ends)); step++)
-            {
-                if (state.ClaimedIndexs?.Contains(step) != true) call.GivePrize(row.rewards[step].id, row.rewards[step].num);
-            }
+            int[] reached = [.. Enumerable.Range(0, row.StageAt(state.Progress + VisitorsBy(deed.Run, deed.Run.Ends)))];
+            foreach (int step in reached.Except(state.ClaimedIndexs ?? [])) call.GivePrize(row.rewards[step].id, row.rewards[step].num);
+            // the server still answers for a moment
+            state.ClaimedIndexs = reached;
         }
-        StatesOn(call, map).Clear();
     }
 
     [ServerAction("globally_polling")]
@@ -81,7 +80,7 @@ internal static class SharedBuildings
 
     private static int VisitorsBy(EventRun run, int time) => (int)((long)(time - run.Begins) * VisitorsADay / Calendar.Day);
 
-    private static List<GloballyResource> StatesOn(Call call, int mapId) => call.Get<GloballyResourceList>($"{Key}.{mapId}").GloballyResources;
+    private static List<GloballyResource> StatesOn(Call call, int mapId) => call.Get<GloballyResourceList>(mapId, Key).GloballyResources;
 
     private static (GloballySharedResourceConfig Row, GloballyResource State) Find(Call call, int mapId, int itemId)
     {

@@ -103,6 +103,12 @@ internal static class GoodsRequests
             return told;
         }
 
+        /// <summary>Who leaves one cooperative waits in the next as long as they would have here.</summary>
+        public void MoveRequest(int crew)
+        {
+            if (call.RequestOf(call.UserId) is { } last) call.Rows<GoodsRequest>().Keep(last with { Crew = crew, Given = call.PiecesOf(last.Item) });
+        }
+
         public List<GoodsRequest> OpenRequestsIn(int crew) => call.Rows<GoodsRequest>().Where($"Crew = {crew}").FindAll(call.IsOpen);
 
         /// <summary>Those by which the end of the player's wait was worked out.</summary>

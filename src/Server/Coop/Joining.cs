@@ -122,6 +122,7 @@ internal static class Joining
             if (call.Membership is { } before) call.GoFrom(before);
             var member = new CrewMember(call.UserId, crew.Id, post, call.Now);
             call.Rows<CrewMember>().Keep(member);
+            call.MoveRequest(crew.Id);
             foreach (var application in call.Rows<CrewLetter>().Where($"UserId = {call.UserId} AND Kind = {CrewLetters.Application}")) call.TakeBack(application);
             call.TellMembers(crew.Id);
             call.Write(member, SOCKET_REQUEST_ID.COOP_JOIN);
@@ -156,7 +157,7 @@ internal static class Joining
         {
             call.Happened(new LeavesCrew(own));
             call.Rows<CrewMember>().Remove($"UserId = {call.UserId}");
-            call.Rows<GoodsRequest>().Remove($"UserId = {call.UserId}");
+            call.MoveRequest(crew: 0);
             // at the same post players come before neighbours, who would never change anything
             if (call.MembersOf(own.Crew).MinBy(static it => (it.Post, it.UserId < Accounts.FirstId)) is { } heir)
             {

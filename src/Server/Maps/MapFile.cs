@@ -7,7 +7,7 @@ namespace QuayMeadow.Server;
 internal sealed class MapFile
 {
     private static readonly JsonSerializerOptions withFields = new() { IncludeFields = true };
-    private readonly HashSet<Cell> shores = [];
+    private readonly HashSet<Cell> shores = [], land = [];
     private readonly byte[] blocks;
     private readonly Dictionary<int, MapObject> byId;
 
@@ -21,8 +21,7 @@ internal sealed class MapFile
         FogWidth = Width / 4;
         for (var i = 0; i < blocks.Length; i++)
         {
-            if (blocks[i] != 0)
-                shores.Add(new Cell(i % Width, i / Width).FogTile);
+            (blocks[i] != 0 ? shores : land).Add(new Cell(i % Width, i / Width).FogTile);
         }
     }
 
@@ -32,6 +31,9 @@ internal sealed class MapFile
     public MapObject? Find(int id) => byId.GetValueOrDefault(id);
 
     public byte[] Fog { get; }
+
+    /// <summary>Tiles of fog under which somebody can walk.</summary>
+    public IReadOnlyCollection<Cell> Land => land;
 
     /// <summary>In cells.</summary>
     public int Width { get; }

@@ -51,7 +51,7 @@ internal static class Mining
         }
 
         /// <summary>What lies or grows there falls out of it.</summary>
-        public void DropFrom(MapResourceConfig row) => call.Drop(DropOutType.Mine, row.output_id.Select((id, i) =>
+        public void DropFrom(MapResourceConfig row) => call.Collect(row.output_id.Select((id, i) =>
             new StructIDNum { ItemId = id, ItemNum = Random.Shared.Next(row.output_num[i], Math.Max(row.output_num[i], row.output_num_upper[i]) + 1) }));
 
         /// <summary>As far as nothing but the thing itself, or the buildings that change with it, holds the fog.</summary>

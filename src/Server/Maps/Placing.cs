@@ -4,7 +4,8 @@ using QuayMeadow.Shared;
 namespace QuayMeadow.Server;
 
 /// <summary>A building came to a map: bought, out of the bag, or as a prize.</summary>
-internal readonly record struct Placed(int MapId, MapItem Building);
+/// <param name="IsNew">It has not come out of the bag.</param>
+internal readonly record struct Placed(int MapId, MapItem Building, bool IsNew);
 
 /// <summary>A building is about to leave its map, into the bag or for gold. Whoever keeps something in it refuses, or clears it away.</summary>
 internal readonly record struct TakenUp(int MapId, MapItem Building);
@@ -17,11 +18,12 @@ internal static class Placing
     public static void Build(Call call, int map_id, int x, int y, int resource_id)
     {
         var map = call.Home(map_id);
-        if (call.Count(resource_id) > 0)
-            call.Take(resource_id, 1);
-        else
+        bool isNew = call.Count(resource_id) == 0;
+        if (isNew)
             Buy(call, resource_id, map.Items.Count(it => it.ResourceType == (int)OBJECT_TYPE.BUILD && it.ResourceId == resource_id));
-        Put(call, map, resource_id, new(x, y));
+        else
+            call.Take(resource_id, 1);
+        Put(call, map, resource_id, new(x, y), isNew);
     }
 
     [ServerAction("prize_place")]
@@ -86,14 +88,14 @@ internal static class Placing
     }
 
     /// <summary>A building, or a chest.</summary>
-    public static MapItem Put(Call call, PlayerMap map, int id, Cell at)
+    public static MapItem Put(Call call, PlayerMap map, int id, Cell at, bool isNew = true)
     {
         var chest = call.Tables.Find<MapChestConfig>(id);
         call.Require(chest != null || call.Tables.Find<MapBuildingConfig>(id) != null, $"{id} is nothing to put up");
         var placed = chest != null ? map.PutChest(chest, at) : map.Build(id, at);
         call.Require(map.HasRoomFor(placed), $"There is no room for {id} at {at}");
         if (chest == null)
-            call.Happened(new Placed(map.Id, placed));
+            call.Happened(new Placed(map.Id, placed, isNew));
         return placed;
     }
 

@@ -49,6 +49,9 @@ internal sealed class PlayerMap
 
     public byte[] Fog => fog.Bytes;
 
+    /// <summary>Tiles of land that nobody has seen yet.</summary>
+    public int FogLeft => file.Land.Count(tile => !fog.IsClear(tile));
+
     /// <summary>The thing of this kind that the player wants to do something with. It must be there, out of the thick fog, and free.</summary>
     public MapItem Reach(int itemId, OBJECT_TYPE type)
     {
@@ -132,6 +135,14 @@ internal sealed class PlayerMap
     /// <summary>An id that nothing on this map has or ever had.</summary>
     public int NewId() => Math.Max(FirstNewId, items.Keys.Concat(gone.ItemIdLists ?? []).Max() + 1);
 
+    /// <summary>Whatever the player can come to from here on, before another task opens a gate.</summary>
+    public IEnumerable<MapItem> Ahead()
+    {
+        var reached = Expedition.Play(new([.. Fog], file.FogWidth), [.. Items.Select(it => new Landmark(it.ItemId, TileOf(it), KeepsFog(it),
+            CanGo: !WaitsForTask(it.ItemId) && call.Tables.Find<MapResourceConfig>(it.ResourceId) is not { mine_type: 0 }, it.ResourceType == (int)OBJECT_TYPE.BUILD, LocksOf(it.ItemId)))], file.IsShore);
+        return Items.Where(it => reached.Contains(it.ItemId));
+    }
+
     /// <summary>Lifts the fog around a thing that was just cleared, as far as nothing else holds it.</summary>
     public void OpenFog(MapItem cleared)
     {
@@ -210,10 +221,12 @@ internal sealed class PlayerMap
 
     private bool IsInThinFog(MapItem item) => fog.IsInReach(TileOf(item), tile => Items.Any(it => TileOf(it) == tile && IsUnbuilt(it)));
 
-    private bool IsLocked(int itemId) =>
-        file.Find(itemId) is { } made
-        && ((made.lock_gameobject_ids ?? []).Append(made.lock_gameobject_id).Any(items.ContainsKey)
-            || made.lock_task_id > 0 && !call.HasTask(made.lock_task_id) && !call.HasFinished(made.lock_task_id) || made.lock_own_task_id > 0 && call.HasTask(made.lock_own_task_id));
+    private bool IsLocked(int itemId) => LocksOf(itemId).Any(items.ContainsKey) || WaitsForTask(itemId);
+
+    private IEnumerable<int> LocksOf(int itemId) => file.Find(itemId) is { } made ? (made.lock_gameobject_ids ?? []).Append(made.lock_gameobject_id) : [];
+
+    private bool WaitsForTask(int itemId) => file.Find(itemId) is { } made
+        && (made.lock_task_id > 0 && !call.HasTask(made.lock_task_id) && !call.HasFinished(made.lock_task_id) || made.lock_own_task_id > 0 && call.HasTask(made.lock_own_task_id));
 
     private void KeepFog(int lifted)
     {

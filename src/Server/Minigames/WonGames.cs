@@ -15,5 +15,9 @@ internal static class WonGames
             call.Happened(new Did(GoalKind.Win, start.ResourceId));
             map.ShowLater();
         }
+
+        /// <summary>How many games wait on a map that begin at a building of this kind: what they change is still there.</summary>
+        public int GamesOn(PlayerMap map, int start) => map.Items.Count(it => it.ResourceId == start
+            && call.Tables.Find<MapBuildingConfig>(start)!.change_id.All(changed => changed == 0 || map.Items.Any(other => other.ResourceId == changed)));
     }
 }

@@ -25,8 +25,11 @@ internal static class WishingPonds
             // the player's own map is closed by now
             if (call.Tables.FindMap(map)?.Objects.FirstOrDefault(it => it.id == pond.ItemId) is not { } building
                 || call.Tables.Find<WishingPoolConfig>(building.resource_id) is not { } row) continue;
-            foreach (int gift in Enumerable.Range(0, row.GiftsAt(pond.WishingCount)).Except(pond.ClaimedIndexs ?? []))
+            int[] reached = [.. Enumerable.Range(0, row.GiftsAt(pond.WishingCount))];
+            foreach (int gift in reached.Except(pond.ClaimedIndexs ?? []))
                 call.GivePrize(row.wish_count_rewards[gift].reward_id, row.wish_count_rewards[gift].num);
+            // the server still answers for a moment
+            pond.ClaimedIndexs = reached;
         }
     }
 

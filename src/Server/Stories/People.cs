@@ -49,6 +49,13 @@ internal static class People
         map.Change(person);
     }
 
+    extension(Call call)
+    {
+        /// <summary>Whether somebody has asked for goods, and waits no longer.</summary>
+        public bool HasBeenHelped(PlayerMap? map, int person) =>
+            call.Tables.StorySteps.Any(it => it.Asks == person && call.HasHeard(it.Story.id)) && map?.Items.Any(it => IsPerson(it, person) && it.Status == Waits) == false;
+    }
+
     private static void RequireInStory(this Call call, int map, int person) =>
         call.Require(call.Tables.All<StoryConfig>().Any(it => it.map_id == map && it.npc_ids.Contains(person) && (call.HasHeard(it.id) || call.IsHearing(it.id))),
             $"No story brings {person} to map {map}");

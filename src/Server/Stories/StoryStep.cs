@@ -8,7 +8,7 @@ namespace QuayMeadow.Server;
 /// <summary>A step of a story that changes something on the server: only what it names is done.</summary>
 internal sealed class StoryStep(StoryConfig story, XElement parameters)
 {
-    private const string Bundle = FileList.Bundles + "story_config", FogUnlock = "CheckFogUnlockTrigger", MapSwitch = "SwitchMapTrigger";
+    private const string Bundle = FileList.Bundles + "story_config", FogUnlock = "CheckFogUnlockTrigger", MapSwitch = "SwitchMapTrigger", Wish = "NPCSubmitItemTrigger";
 
     public StoryConfig Story => story;
 
@@ -20,6 +20,9 @@ internal sealed class StoryStep(StoryConfig story, XElement parameters)
 
     /// <summary>Whom it has lead on a map.</summary>
     public (int MapId, string Actors) Leads => Is(MapSwitch) ? (Number("mapID"), $"{Number("actorID")}") : default;
+
+    /// <summary>Who waits for goods from then on; 0 for all other steps.</summary>
+    public int Asks => Is(Wish) ? Number("npc_id") : 0;
 
     public static StoryStep[] ReadAll(Func<string, byte[]?> readFile, IEnumerable<StoryConfig> stories)
     {
@@ -34,7 +37,7 @@ internal sealed class StoryStep(StoryConfig story, XElement parameters)
         if (bundle.GetEntry("template/" + story.res_name) is not { } entry)
             return [];
         using var text = entry.Open();
-        return [.. XDocument.Load(text).Descendants().Select(it => new StoryStep(story, it)).Where(it => it.Is(FogUnlock) || it.Is(MapSwitch))];
+        return [.. XDocument.Load(text).Descendants().Select(it => new StoryStep(story, it)).Where(it => it.Is(FogUnlock) || it.Is(MapSwitch) || it.Is(Wish))];
     }
 
     private bool Is(string kind) => parameters.Name.LocalName == kind;

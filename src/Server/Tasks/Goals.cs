@@ -51,6 +51,9 @@ internal static class Goals
     [Hears]
     public static void OnPlaced(Call call, Placed deed)
     {
+        // put up and stored again and again, one fence would pay for a village
+        if (!deed.IsNew)
+            return;
         call.Happened(new Did(GoalKind.Place, deed.Building.ResourceId));
         if (deed.Building.Status == 0)
             call.Happened(new Did(GoalKind.Build, deed.Building.ResourceId));
@@ -66,7 +69,11 @@ internal static class Goals
     public static void OnSpent(Call call, Spent deed) => call.Happened(new Did(GoalKind.Spend, deed.ItemId, deed.Count));
 
     [Hears]
-    public static void OnHarvested(Call call, Harvested deed) => call.Happened(new Did(GoalKind.Harvest, deed.CropId, deed.Count));
+    public static void OnHarvested(Call call, Harvested deed)
+    {
+        call.Happened(new Did(GoalKind.Harvest, deed.CropId, deed.Count));
+        call.Happened(new Did(GoalKind.Collect, deed.CropId, deed.Count));
+    }
 
     [Hears]
     public static void OnChestOpened(Call call, ChestOpened deed) => call.Happened(new Did(GoalKind.OpenChest, deed.ChestId, MapId: deed.MapId));

@@ -32,21 +32,23 @@ internal sealed class TaskBook(Call call, string key)
         Tell();
     }
 
-    /// <summary>What of it the player has done before is done.</summary>
     public void Begin(TaskMainConfig row)
     {
         var task = new MainTask { Id = row.id, ConfigId = row.id, MapId = row.map_id, TaskType = row.task_type, SubTaskIds = row.sub_task_ids };
         list.MainTasks.Add(task);
         foreach (var id in row.sub_task_ids)
         {
-            var goal = GoalOf(id);
             var part = new SubTask { Id = id, ConfigId = id };
             list.SubTasks.Add(part);
-            var before = new Before(call, goal, MapOf(goal, task));
-            part.BuildingStage = before.Stage;
-            Add(part, goal, before.Count);
+            CatchUp(part, task);
         }
         Tell();
+    }
+
+    /// <summary>Nobody waits for ever for what has become impossible since a task began, or asks for less by now.</summary>
+    public void CatchUp()
+    {
+        foreach (var part in list.SubTasks.Where(static it => !it.IsFinish).ToList()) CatchUp(part, TaskOf(part));
     }
 
     public void Count(Did deed)
@@ -55,7 +57,7 @@ internal sealed class TaskBook(Call call, string key)
         {
             var goal = GoalOf(part.ConfigId);
             if (goal.Kind == deed.Kind && deed.IsAbout(goal.Target) && deed.IsOn(MapOf(goal, TaskOf(part))))
-                Add(part, goal, deed.Count);
+                Reach(part, goal, part.CurrentProgress + deed.Count);
         }
     }
 
@@ -77,7 +79,7 @@ internal sealed class TaskBook(Call call, string key)
         var goal = GoalOf(part.ConfigId);
         call.Require(!part.IsFinish && goal.speed_cost > 0, $"Goal {partId} is not for gems");
         call.Take(ItemIds.Gem, TaskRules.PriceOfRest(goal, part.CurrentProgress));
-        Add(part, goal, goal.demand - part.CurrentProgress);
+        Reach(part, goal, goal.demand);
         return true;
     }
 
@@ -124,11 +126,19 @@ internal sealed class TaskBook(Call call, string key)
 
     private TaskSubConfig GoalOf(int row) => call.Tables.Find<TaskSubConfig>(row)!;
 
-    private void Add(SubTask part, TaskSubConfig goal, int count)
+    private void CatchUp(SubTask part, MainTask task)
     {
-        if (count < 1)
+        var goal = GoalOf(part.ConfigId);
+        var before = new Before(call, goal, MapOf(goal, task));
+        part.BuildingStage = before.Stage;
+        Reach(part, goal, Math.Max(part.CurrentProgress, before.Count));
+    }
+
+    private void Reach(SubTask part, TaskSubConfig goal, int progress)
+    {
+        if (progress <= part.CurrentProgress && progress < goal.demand)
             return;
-        part.CurrentProgress = Math.Min(goal.demand, part.CurrentProgress + count);
+        part.CurrentProgress = Math.Min(goal.demand, progress);
         part.IsFinish = part.CurrentProgress == goal.demand;
         Tell();
         if (!part.IsFinish)

@@ -6,11 +6,15 @@ namespace QuayMeadow.Server;
 /// <summary>What the islands ask of the player: one task leads to the next, and each pays once.</summary>
 internal static class Tasks
 {
+    /// <summary>The client asks after each login, and whenever the player comes to a map.</summary>
     [ServerAction("task_list")]
     public static void List(Call call)
     {
-        new TaskBook(call, TaskBook.Island).Tell();
-        new TaskBook(call, TaskBook.Neighbours).Tell();
+        foreach (var book in Books(call))
+        {
+            book.CatchUp();
+            book.Tell();
+        }
         call.Reply("finished_tasks", Finished(call));
     }
 
@@ -38,6 +42,14 @@ internal static class Tasks
         // who has lost the way in a maze is not asked to come back for a reward
         while (new TaskBook(call, TaskBook.Island).FindReached(TaskKind.Maze) is { } task)
             Claim(call, task.Id);
+    }
+
+    /// <summary>Whoever is asked for a building may have one in the bag.</summary>
+    [Hears]
+    public static void OnPlaced(Call call, Placed deed)
+    {
+        if (!deed.IsNew)
+            new TaskBook(call, TaskBook.Island).CatchUp();
     }
 
     [Hears]
@@ -143,7 +155,7 @@ internal static class Tasks
         foreach (var row in call.Tables.All<TaskMainConfig>())
         {
             bool isOver = call.RunOn(row.map_id) is { } run && !run.IsOn(call.Now);
-            if (row.Kind != TaskKind.Neighbour && (row.map_id == arrivedOn || !isOver && call.HasEntered(row.map_id)) && IsDue(call, row) && !book.Has(row.id) && !call.HasFinished(row.id))
+            if (row.Kind != TaskKind.Neighbour && !isOver && (row.map_id == arrivedOn || call.HasEntered(row.map_id)) && IsDue(call, row) && !book.Has(row.id) && !call.HasFinished(row.id))
                 book.Begin(row);
         }
     }

@@ -70,6 +70,9 @@ public enum GoalKind
     /// <summary>Hand in a whole set of pieces.</summary>
     HandInSet = 37,
 
+    /// <summary>Take an item from an animal, a field or whatever is cleared. To buy it is not enough.</summary>
+    Collect = 38,
+
     /// <summary>Hit a target at the fair.</summary>
     Shoot = 41,
 }

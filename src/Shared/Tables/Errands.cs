@@ -1,7 +1,7 @@
 namespace QuayMeadow.Shared;
 
 /// <summary>
-/// What the orders of a marathon and the tasks of a cooperative ask for, by their type: 1 make, 2 collect from animals, 3 harvest,
+/// What the orders of a marathon and the tasks of a cooperative ask for, by their type: 1 make, 2 collect from animals or by clearing, 3 harvest,
 /// 4 fill orders, 5 fill ships, 6 clear, 7 send trains, 8 sail to islands, 9 help members.
 /// </summary>
 internal static class Errands
@@ -36,7 +36,7 @@ internal static class Errands
     public static (GoalKind Kind, int Target) GoalOf(int type, int target, int resource) => type switch
     {
         1 => (GoalKind.Make, target),
-        2 => (GoalKind.Gain, target),
+        2 => (GoalKind.Collect, target),
         3 => (GoalKind.Harvest, target),
         4 or 5 or 7 => (GoalKind.FillOrder, target),
         6 => (GoalKind.Clear, resource),
