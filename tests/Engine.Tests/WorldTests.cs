@@ -66,11 +66,26 @@ public sealed class WorldTests : IDisposable
         picture.Sprite = new Sprite
         {
             Name = "tree", Texture = Texture.White, Source = new RectF(0, 0, 200, 200), Size = new Vector2(200), Pivot = default,
-            Outline = [new(0, 0), new(2, 0), new(2, 2)],
+            // the lower right half
+            Silhouette = new([.. Enumerable.Range(0, Silhouette.Side).Select(static row => uint.MaxValue << row)]),
         };
         Assert.Equal(("tree", ""), (Touched(1.5f, 0.5f), Touched(0.5f, 1.5f)));
         picture.FlipX = true;
         Assert.Equal(("", "tree"), (Touched(1.5f, 0.5f), Touched(-1.5f, 0.5f)));
+    }
+
+    [Fact]
+    public void A_gap_in_a_picture_belongs_to_it_but_does_not_show_it()
+    {
+        var reeds = new Node("reeds", Node.Root).Add<SpriteRenderer>();
+        var shape = reeds.Node.Add<HitShape>();
+        reeds.Sprite = new Sprite
+        {
+            Name = "reeds", Texture = Texture.White, Source = new RectF(0, 0, 320, 320), Size = new Vector2(320), Pivot = default,
+            Silhouette = new([.. Enumerable.Repeat(0x00F0_0F00u, Silhouette.Side)]),
+        };
+        foreach (var (x, contains, shows) in new[] { (0.5f, false, false), (1f, true, true), (1.5f, true, false), (2.1f, true, true), (2.6f, false, false) })
+            Assert.Equal((x, contains, shows), (x, shape.Contains(new(x, 1)), shape.Shows(new(x, 1))));
     }
 
     [Fact]

@@ -54,6 +54,34 @@ public sealed class MapPlacesTests() : MapTest(128, 128)
     }
 
     [Fact]
+    public void A_finger_reaches_through_a_gap_to_what_shows_there()
+    {
+        var (clay, reeds) = (Shape(Put(Oak, 3, 3), 5), Put(Bush, 4, 4).mBaseGameObject!);
+        var picture = new Node("picture", reeds.Node).Add<SpriteRenderer>();
+        picture.Sprite = new()
+        {
+            Name = "reeds", Texture = Texture.White, Source = new(0, 0, 200, 200), Size = new(200), Silhouette = new([.. Enumerable.Repeat(0x8000_0001, Silhouette.Side)]),
+        };
+        picture.Node.Layer = MapLayer.MapUnit;
+        picture.Node.Add<HitShape>();
+        reeds.SetRenderSortingOrder(9);
+        picture.Node.Position = default;
+        var middle = Camera.Main!.WorldToScreen(Vector2.Zero);
+        Assert.Same(clay, Map.GetObjectByScreenPos(middle));
+        clay.SetHideModel(true);
+        Assert.Same(reeds, Map.GetObjectByScreenPos(middle));
+    }
+
+    [Fact]
+    public void Room_for_a_hen_is_where_no_roof_hides_her()
+    {
+        Put(House, 10, 10);
+        Cell behind = new(12, 9);
+        Assert.NotEqual(behind, Map.GetCanPutPosition(behind, 0, new(1, 1)));
+        Assert.Equal(behind + new Cell(8, 0), Map.GetCanPutPosition(behind + new Cell(8, 0), 0, new(1, 1)));
+    }
+
+    [Fact]
     public void The_sea_is_where_the_home_island_is_not()
     {
         new Node("land", Node.Root) { Layer = MapLayer.MapBackground }.Add(new HitShape { Points = Square });

@@ -38,7 +38,7 @@ internal static class Atlas
                 PixelWork.Paste(pixels, width, picture.Pixels, picture.Width, picture.Height, x, y, rim);
                 list.Sprites.Add(new(picture.Name, list.Textures.Count, x, y, picture.Width, picture.Height,
                     picture.Size, picture.Offset, picture.Pivot, picture.Slice, picture.Scale,
-                    Outline.Trace(picture.Pixels, picture.Width, picture.Height)));
+                    SilhouetteTracer.Trace(picture.Pixels, picture.Width, picture.Height)));
             }
             bool seenFromAfar = rim > 0;
             list.Textures.Add(new(name, width, height, seenFromAfar, repeat));

@@ -12,9 +12,9 @@ public sealed class BundlePictureList
     /// <param name="Repeat">Whether it goes on beyond its edges.</param>
     public readonly record struct TextureEntry(string Name, int Width, int Height, bool Mipmaps, bool Repeat);
 
-    /// <summary>All lengths are pixels of the texture, corners count from the visible part's lower left; see <see cref="Sprite"/>.</summary>
+    /// <summary>All lengths are pixels of the texture; see <see cref="Sprite"/>. The silhouette is that of the visible part.</summary>
     public readonly record struct SpriteEntry(
-        string Name, int Texture, int X, int Y, int Width, int Height, Vector2 Size, Vector2 Offset, Vector2 Pivot, Vector4 Slice, float Density, Vector2[] Outline);
+        string Name, int Texture, int X, int Y, int Width, int Height, Vector2 Size, Vector2 Offset, Vector2 Pivot, Vector4 Slice, float Density, uint[] Silhouette);
 
     public List<TextureEntry> Textures { get; } = [];
     public List<SpriteEntry> Sprites { get; } = [];
@@ -39,12 +39,7 @@ public sealed class BundlePictureList
             foreach (float number in (ReadOnlySpan<float>)
                 [it.Size.X, it.Size.Y, it.Offset.X, it.Offset.Y, it.Pivot.X, it.Pivot.Y, it.Slice.X, it.Slice.Y, it.Slice.Z, it.Slice.W, it.Density])
                 writer.Write(number);
-            writer.Write(it.Outline.Length);
-            foreach (var corner in it.Outline)
-            {
-                writer.Write(corner.X);
-                writer.Write(corner.Y);
-            }
+            foreach (uint row in it.Silhouette) writer.Write(row);
         }
     }
 
@@ -57,15 +52,15 @@ public sealed class BundlePictureList
         for (int i = reader.ReadInt32(); i > 0; i--)
             result.Sprites.Add(new(reader.ReadString(),
                 reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(),
-                Pair(reader), Pair(reader), Pair(reader), new(Pair(reader), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle(), Corners(reader)));
+                Pair(reader), Pair(reader), Pair(reader), new(Pair(reader), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle(), Rows(reader)));
         return result;
     }
 
-    private static Vector2[] Corners(BinaryReader reader)
+    private static uint[] Rows(BinaryReader reader)
     {
-        var corners = new Vector2[reader.ReadInt32()];
-        for (int i = 0; i < corners.Length; i++) corners[i] = Pair(reader);
-        return corners;
+        var rows = new uint[Silhouette.Side];
+        for (int i = 0; i < rows.Length; i++) rows[i] = reader.ReadUInt32();
+        return rows;
     }
 
     private static Vector2 Pair(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle());

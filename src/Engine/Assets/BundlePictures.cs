@@ -26,12 +26,11 @@ internal sealed class BundlePictures
         int index = list.Sprites.BinarySearch(default(BundlePictureList.SpriteEntry) with { Name = name }, ByName);
         if (index < 0) return null;
         var entry = list.Sprites[index];
-        var corner = entry.Offset - entry.Pivot * entry.Size;
         return sprites[name] = new Sprite
         {
             Name = name, Texture = Texture(entry.Texture), Source = new RectF(entry.X, entry.Y, entry.Width, entry.Height),
             Size = entry.Size, Offset = entry.Offset, Pivot = entry.Pivot, Slice = entry.Slice, Density = entry.Density,
-            Outline = [.. entry.Outline.Select(it => (corner + it) / (100 * entry.Density))],
+            Silhouette = new(entry.Silhouette),
         };
     }
 

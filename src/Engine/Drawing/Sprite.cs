@@ -72,12 +72,8 @@ public sealed class Sprite
     /// <summary>Where the visible part lies in the whole picture, from 0,0 to 1,1.</summary>
     internal RectF Visible => new(Offset.X / Size.X, Offset.Y / Size.Y, Source.Width / Size.X, Source.Height / Size.Y);
 
-    /// <summary>Corners around what can be seen of it, in world units from the pivot: of the rectangle when nobody has traced it.</summary>
-    public Vector2[] Outline
-    {
-        get => field ??= [new(Bounds.X, Bounds.Y), new(Bounds.Right, Bounds.Y), new(Bounds.Right, Bounds.Top), new(Bounds.X, Bounds.Top)];
-        init;
-    }
+    /// <summary>What is seen of the visible part.</summary>
+    public Silhouette Silhouette { get; init; } = Silhouette.Full;
 
     public static Sprite From(Texture texture, Vector2 pivot, float pxPerUnit, string? name = null) => new()
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace QuayMeadow.Engine;
 
-/// <summary>Where an object of the world can be touched: a polygon, or the outline of the picture on the same node.</summary>
+/// <summary>Where an object of the world can be touched: a polygon, or the silhouette of the picture on the same node.</summary>
 public sealed class HitShape : Component
 {
     private static readonly List<HitShape> all = [];
@@ -23,14 +23,21 @@ public sealed class HitShape : Component
         if (found.Count > 1) found.Sort(static (a, b) => Above(a.Node, b.Node));
     }
 
-    public bool Contains(Vector2 point)
+    /// <summary>Whether a point lies in it, also in a gap of its picture.</summary>
+    public bool Contains(Vector2 point) => IsHit(point, gaps: true);
+
+    /// <summary>Whether it is this that is seen there, and not what lies behind a gap.</summary>
+    public bool Shows(Vector2 point) => IsHit(point, gaps: false);
+
+    private bool IsHit(Vector2 point, bool gaps)
     {
         // what is squeezed to nothing cannot be touched
         if (!Matrix3x2.Invert(Node.World, out var toLocal)) return false;
         var at = Vector2.Transform(point, toLocal);
         if (Points.Length > 0 && (!Picture || Inside(Points, at))) return Inside(Points, at);
-        return Node.Drawable is SpriteRenderer { Sprite: { } sprite } picture && sprite.Bounds.Contains(at = picture.FlipX ? at with { X = -at.X } : at)
-            && Inside(sprite.Outline, at);
+        if (Node.Drawable is not SpriteRenderer { Sprite: { } sprite } picture || !sprite.Bounds.Contains(at = picture.FlipX ? at with { X = -at.X } : at)) return false;
+        var place = (at - new Vector2(sprite.Bounds.X, sprite.Bounds.Y)) / new Vector2(sprite.Bounds.Width, sprite.Bounds.Height);
+        return gaps ? sprite.Silhouette.Surrounds(place) : sprite.Silhouette.Shows(place);
     }
 
     private protected override void OnAttach() => all.Add(this);

@@ -19,13 +19,13 @@ internal static class Sight
     /// <summary>How much it would hide of other buildings there, and they of it. What is close behind something tall is hidden most.</summary>
     public static int Covered(Footprint place)
     {
-        if (place.Size is { x: < 2, y: < 2 }) return 0;
+        bool is_small = place.Size is { x: < 2, y: < 2 };
         int covered = 0;
         foreach (var other in MapManager.Instance.DictSceneObjData.Values)
         {
             if (other.type != OBJECT_TYPE.BUILD || other.IsWalkable() || other.IsAnimal() || other.mBaseGameObject is not { IsBeingPlaced: false }) continue;
             var ground = GroundOf(other);
-            covered += Covered(place, ground, ShadowOf(place));
+            if (!is_small) covered += Covered(place, ground, ShadowOf(place));
             if (other.IsTall()) covered += Covered(ground, place, ShadowOf(ground));
         }
         return covered;

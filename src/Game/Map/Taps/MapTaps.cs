@@ -14,23 +14,29 @@ internal sealed class MapTaps(MapManager map)
     private BaseGameObject? last;
     private bool on_sea;
 
-    /// <summary>What a finger touches there: the uppermost object, but a gift's balloon before all that lies below it, and people without a wish after it.</summary>
+    /// <summary>
+    /// What a finger touches there: the uppermost object that is seen, else the one in whose gap it is; but a gift's balloon before all
+    /// that lies below it, and people without a wish after it.
+    /// </summary>
     public static BaseGameObject? ObjectAt(Vector2 screen_pos)
     {
         if (Camera.Main is not { } camera) return null;
-        HitShape.At(camera.ScreenToWorld(screen_pos), MapLayer.MapUnit, touched);
+        var point = camera.ScreenToWorld(screen_pos);
+        HitShape.At(point, MapLayer.MapUnit, touched);
         // what a story points at may be half hidden behind a roof, or behind the player
         foreach (var shape in touched)
             if (shape.Node.InParents<BaseGameObject>() is { IsHideModel: false } awaited && StoryDataManager.Instance.IsAwaited(awaited.Data)) return awaited;
         BaseGameObject? best = null, bystander = null;
+        bool is_seen = false;
         for (int i = touched.Count - 1; i >= 0; i--)
         {
             if (touched[i].Node.InParents<BaseGameObject>() is not { IsHideModel: false } found) continue;
             // they like to stand before what is to be cleared next
             if (found is ActorGameObject { HasWish: false }) bystander = found;
-            if (found == bystander || found.render_order < (best?.render_order ?? 0)) continue;
+            bool seen = touched[i].Shows(point);
+            if (found == bystander || is_seen && !seen || is_seen == seen && found.render_order < (best?.render_order ?? 0)) continue;
             if (found.GetObjectType() == OBJECT_TYPE.BalloonGift) return found;
-            best = found;
+            (best, is_seen) = (found, seen);
         }
         return best ?? bystander;
     }
@@ -139,6 +145,6 @@ internal sealed class MapTaps(MapManager map)
     {
         Action show = TaskView.IsOfMaze(task) ? static () => RankingView.Show(RankingView.MazeMissions) : () => TaskView.Show(task);
         var go = TaskView.TaskChainUnlock(task, out string text, out string button) ? show : null;
-        ConfirmView.Show("", text, true, go, true, button, null, null, null, false, false, ConfirmView.Top);
+        ConfirmView.Show("", text, false, go, true, button, null, null, null, false, false, ConfirmView.Top);
     }
 }
