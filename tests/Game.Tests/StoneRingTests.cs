@@ -70,6 +70,27 @@ public sealed class StoneRingTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    /// <summary>Our own server puts a floor in its place, others may leave it there.</summary>
+    [Fact]
+    public void A_ring_that_the_server_calls_right_sinks_and_can_be_walked_over()
+    {
+        var told = SpinningColumnDataManager.Instance;
+        int[] signs = Signs;
+        told.RpStoneColumnList(new() { StoneColumnItems = { new() { ItemId = Stones.id, StoneColumns = { new() { StoneId = 2, StoneStatus = signs[2] % 4 + 1 } } } } });
+        signs[2] = signs[2] % 4 + 1;
+        Assert.Equal(signs, Signs);
+        Assert.False(Stones.IsWalkable());
+
+        told.RpStoneColumnList(new() { StoneColumnItems = { new() { ItemId = Stones.id, IsRight = 1 } } });
+        Headless.Until(static () => Stones.IsWalkable());
+        Turn(1);
+        Assert.Equal(signs, Signs);
+        // whoever comes back finds it so
+        MapManager.Instance.CreateGameObject(Stones, null);
+        Headless.Until(static () => Stones.IsWalkable());
+        Assert.Empty(Headless.Errors);
+    }
+
     [Fact]
     public void Who_has_no_energy_left_is_offered_some_and_nothing_turns()
     {

@@ -45,8 +45,9 @@ public partial class BaseGameObjectData
     public bool IsInFog() => FogManager.Instance.IsFog(logic_pos.FogTile.x, logic_pos.FogTile.y);
     public FogGridType GetFogGridType() => FogManager.Instance.GetFogGridType(logic_pos.FogTile.x, logic_pos.FogTile.y);
 
-    /// <summary>One can walk over it: a path, a floor.</summary>
-    public bool IsWalkable() => type == OBJECT_TYPE.BUILD && MapBuildingConfig.GetRow(resource_id) is { walkable: true };
+    /// <summary>One can walk over it: a path, a floor, a stone ring that has sunk.</summary>
+    public bool IsWalkable() =>
+        type == OBJECT_TYPE.BUILD && (MapBuildingConfig.GetRow(resource_id) is { walkable: true } || SpinningColumnDataManager.IsDown(mBaseGameObject));
 
     /// <summary>It hides what lies behind it.</summary>
     public bool IsTall() => type == OBJECT_TYPE.BUILD && !IsWalkable() && KindOfBuilding() != BuildType.Plant && GetSize() is not { x: < 2, y: < 2 };

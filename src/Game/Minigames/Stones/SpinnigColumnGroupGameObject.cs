@@ -8,10 +8,26 @@ public sealed class SpinnigColumnGroupGameObject : BuildGameObject
 {
     private const float PauseSeconds = 0.5f, OneByOne = 0.15f;
 
+    private readonly Listening news = new();
     private readonly List<SpinningColumnGameObject> columns = [];
     private bool is_sinking;
+    private WinningMove? won;
+
+    /// <summary>All columns lie in the floor: one can walk over them.</summary>
+    public bool IsDown { get; private set; }
 
     public bool AnyChildBusy => is_sinking || columns.Exists(static it => it.IsBusy);
+
+    public override void Init(BaseGameObjectData data)
+    {
+        base.Init(data);
+        news.To(EventConfig.STONE_COLUMN_CHANGED, _ =>
+        {
+            if (is_sinking || IsDown || !SpinningColumnDataManager.Instance.IsUnlocked(GetID())) return;
+            is_sinking = true;
+            StartRoutine(SinkAll());
+        });
+    }
 
     public override void OnModelChanged()
     {
@@ -26,32 +42,51 @@ public sealed class SpinnigColumnGroupGameObject : BuildGameObject
             columns.Add(column);
             column.Join(this, node.index);
         }
+        if (SpinningColumnDataManager.Instance.IsUnlocked(GetID())) LieDown();
         MapManager.Instance.sorting_order_dirty = true;
     }
 
     public override void Clear()
     {
+        news.Stop();
         RemoveColumns();
         base.Clear();
     }
 
     public void Turn(int index, int sign, Action answered) =>
-        SpinningColumnDataManager.Instance.RequestChangeState(m_data, index, sign, answered, move => StartRoutine(SinkAll(move)));
+        SpinningColumnDataManager.Instance.RequestChangeState(m_data, index, sign, answered, move =>
+        {
+            // the answer has told already whether the ring sinks
+            if (is_sinking) won = move;
+            else move.ShowSpoils();
+        });
 
-    private IEnumerator SinkAll(WinningMove move)
+    private IEnumerator SinkAll()
     {
-        is_sinking = true;
         yield return Wait.Until(() => !columns.Exists(static it => it.IsBusy));
         yield return Wait.Seconds(PauseSeconds);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.stone_sink);
         IWaitable? last = null;
         foreach (var column in columns)
         {
-            last = column.Sink();
+            last = column.Sink(at_once: false);
             yield return Wait.Seconds(OneByOne);
         }
         yield return last;
-        move.ShowSpoils();
+        is_sinking = false;
+        IsDown = true;
+        MapGridDataManager.Instance.Update();
+        won?.ShowSpoils();
+        won = null;
+    }
+
+    /// <summary>It has sunk before the player came.</summary>
+    private void LieDown()
+    {
+        foreach (var column in columns) column.Sink(at_once: true);
+        if (IsDown) return;
+        IsDown = true;
+        MapGridDataManager.Instance.Update();
     }
 
     private void RemoveColumns()

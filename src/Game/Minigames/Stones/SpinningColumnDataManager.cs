@@ -5,19 +5,33 @@ namespace QuayMeadow.Game;
 /// <summary>Rings of stone columns that turn from sign to sign, as the server last told them.</summary>
 public sealed class SpinningColumnDataManager : SessionSingleton<SpinningColumnDataManager>
 {
-    private readonly Dictionary<int, StoneColumnItem> rings = [];
+    // other maps have other rings under the same ids
+    private readonly Dictionary<(int Map, int Ring), StoneColumnItem> rings = [];
 
+    /// <summary>Only what is told has changed: of a ring that may be a single column.</summary>
     [Reply("stone_column_list", order: 1)]
     public void RpStoneColumnList(StoneColumnList data)
     {
-        foreach (var ring in data.StoneColumnItems) rings[ring.ItemId] = ring;
+        foreach (var news in data.StoneColumnItems)
+        {
+            if (!rings.TryAdd((MapManager.Instance.CurMapId, news.ItemId), news)) Merge(GetItemInfoByItemId(news.ItemId)!, news);
+        }
         EventManager.Instance.PostEvent(EventConfig.STONE_COLUMN_CHANGED);
     }
+
+    /// <summary>What the server has told of a ring on this map.</summary>
+    public StoneColumnItem? GetItemInfoByItemId(int item_id) => rings.GetValueOrDefault((MapManager.Instance.CurMapId, item_id));
+
+    /// <summary>All columns of a ring show the right signs.</summary>
+    public bool IsUnlocked(int item_id) => GetItemInfoByItemId(item_id) is { IsRight: 1 };
+
+    /// <summary>Whether it is a ring, or a column of one, that lies in the floor.</summary>
+    public static bool IsDown(BaseGameObject? obj) => obj is SpinnigColumnGroupGameObject { IsDown: true } or SpinningColumnGameObject { IsDown: true };
 
     /// <summary>What the server has told of a column.</summary>
     /// <param name="item_id">its ring, on this map</param>
     /// <param name="index">its place in the ring, from 0</param>
-    public StoneColumn? GetColumnByItemIdAndIndex(int item_id, int index) => rings.GetValueOrDefault(item_id)?.StoneColumns.Find(it => it.StoneId == index);
+    public StoneColumn? GetColumnByItemIdAndIndex(int item_id, int index) => GetItemInfoByItemId(item_id)?.StoneColumns.Find(it => it.StoneId == index);
 
     /// <summary>The sign that a column shows.</summary>
     public int GetSign(BaseGameObjectData ring, int index) =>
@@ -53,6 +67,13 @@ public sealed class SpinningColumnDataManager : SessionSingleton<SpinningColumnD
             StoryDataManager.Instance.OnMined(ring.resource_id);
             answered();
         }
+    }
+
+    private static void Merge(StoneColumnItem known, StoneColumnItem news)
+    {
+        known.StoneColumns.RemoveAll(it => news.StoneColumns.Exists(column => column.StoneId == it.StoneId));
+        known.StoneColumns.AddRange(news.StoneColumns);
+        known.IsRight = news.IsRight;
     }
 
     private bool IsRightAfterStatusChanged(BaseGameObjectData ring, int index, int sign)

@@ -16,6 +16,9 @@ public sealed class SpinningColumnGameObject : BuildGameObject
     /// <summary>It turns, or asks the server whether it may.</summary>
     public bool IsBusy { get; private set; }
 
+    /// <summary>It lies in the floor, or is on its way there.</summary>
+    public bool IsDown { get; private set; }
+
     public void Join(SpinnigColumnGroupGameObject ring, int index)
     {
         (this.ring, this.index) = (ring, index);
@@ -34,7 +37,7 @@ public sealed class SpinningColumnGameObject : BuildGameObject
 
     public override void OnClick()
     {
-        if (ring!.AnyChildBusy) return;
+        if (IsDown || ring!.AnyChildBusy) return;
         if (bubble?.HangsOver(m_data) == true) Turn();
         else bubble = hud_spinning_column_info.Show(this, Turn);
     }
@@ -47,11 +50,10 @@ public sealed class SpinningColumnGameObject : BuildGameObject
     }
 
     /// <summary>Sinks into the floor, and lies there.</summary>
-    public IWaitable Sink()
+    public IWaitable Sink(bool at_once)
     {
-        string state = $"state{(int)SpinningColumnState.Down}";
-        animator?.Play(state);
-        return Wait.Played(animator, state);
+        IsDown = true;
+        return Play((int)SpinningColumnState.Down, at_once);
     }
 
     private void Turn()
@@ -72,16 +74,23 @@ public sealed class SpinningColumnGameObject : BuildGameObject
     private void ShowSign(bool at_once)
     {
         int sign = SpinningColumnDataManager.Instance.GetSign(ring!.Data, index);
-        if (animator == null || sign == shown) return;
+        if (animator == null || sign == shown || IsDown) return;
         shown = sign;
-        animator.Play($"state{sign}");
-        if (at_once)
-        {
-            animator.Speed = AtOnce;
-            After(SettleSeconds, () => animator.Speed = 1);
-        }
-        else SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.stone_turn);
+        Play(sign, at_once);
+        if (!at_once) SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.stone_turn);
         int right = SpinningColumnDataManager.GetSpinningColumnConfigByItemIdAndIndex(ring.Data, index).correct_status;
         Node.InChildren<SpinningColumnMark>()?.Show(right, shines: sign == right);
+    }
+
+    private IWaitable Play(int sign, bool at_once)
+    {
+        string state = $"state{sign}";
+        animator?.Play(state);
+        if (at_once)
+        {
+            animator?.Speed = AtOnce;
+            After(SettleSeconds, () => animator?.Speed = 1);
+        }
+        return Wait.Played(animator, state);
     }
 }
