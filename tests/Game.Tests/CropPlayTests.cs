@@ -69,6 +69,19 @@ public sealed class CropPlayTests : IDisposable
         Assert.Equal(12, InBag);
     }
 
+    /// <summary>On a slow machine the finger is far away before the first frame of its drag.</summary>
+    [Fact]
+    public void The_way_from_the_tool_to_where_the_drag_is_first_seen_counts()
+    {
+        Headless.Tap(On(fields[0]));
+        Headless.Step(30);
+        var tool = Headless.PointOf("item1");
+        Headless.Touch(tool);
+        Headless.MoveTo(2 * On(fields[0]) - tool);
+        Headless.Release();
+        Assert.True(Crops.GetRemainTime(Crops.GetCropsData(fields[0].id)!) > 0);
+    }
+
     [Fact]
     public void What_the_server_refuses_is_taken_back_once()
     {
@@ -124,7 +137,10 @@ public sealed class CropPlayTests : IDisposable
     {
         Headless.Tap(On(tapped));
         Headless.Step(30);
-        Headless.Touch(Headless.PointOf("item1"));
+        var tool = Headless.PointOf("item1");
+        Headless.Touch(tool);
+        // around the tapped field, which lies below the tool
+        Headless.MoveTo(tool with { X = On(fields.First()).X });
         foreach (var field in fields) Headless.MoveTo(On(field));
         Headless.Release();
     }

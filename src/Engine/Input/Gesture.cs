@@ -9,7 +9,6 @@ internal sealed class Gesture
 
     private readonly PointerEvent e = new();
     private Node? entered, exits, clicked, dragged;
-    private Vector2 start;
     private bool dragging;
 
     /// <param name="top">the topmost UI node under the finger</param>
@@ -45,7 +44,7 @@ internal sealed class Gesture
 
     private void Press(Node? top)
     {
-        start = e.Position;
+        e.Start = e.Position;
         dragging = false;
         clicked = PointerAction.Click.HandlerFor(top);
         dragged = PointerAction.Drag.HandlerFor(top);
@@ -59,7 +58,7 @@ internal sealed class Gesture
         if (dragged == null) return;
         if (!dragging)
         {
-            if (Vector2.Distance(start, e.Position) <= DragDistance) return;
+            if (Vector2.Distance(e.Start, e.Position) <= DragDistance) return;
             dragging = true;
             PointerAction.BeginDrag.Tell(dragged, e);
         }

@@ -8,6 +8,9 @@ public sealed class PointerEvent
     /// <summary>Pixels from the lower left.</summary>
     public Vector2 Position { get; internal set; }
 
+    /// <summary>Where the finger came down.</summary>
+    public Vector2 Start { get; internal set; }
+
     /// <summary>Pixels since the last frame.</summary>
     public Vector2 Delta { get; internal set; }
 

@@ -27,7 +27,8 @@ public abstract class FieldTool : DragDropItem
         mParnet = Node.Parent;
         if (DragDropRoot.root is { } layer) Node.SetParent(layer, true);
         spr_helper_arrow.Active = false;
-        looked_at = e.Position;
+        // on a slow machine the first frame of a drag comes late
+        looked_at = e.Start;
         CropsDataManager.Instance.current_plant_map_obj_id = current_build_obj!.GetID();
         OnPickedUp();
         StoryDataManager.Instance.OnTriggerDragStart();
