@@ -132,6 +132,16 @@ public sealed class MapFogTests : MapTest
         Assert.True(Fog.IsFog(2, 1));
     }
 
+    /// <summary>More tiles than the island has now.</summary>
+    [Fact]
+    public void Who_knows_the_home_island_from_when_its_fog_had_another_shape_keeps_what_was_open()
+    {
+        var old = new byte[35 * 30];
+        old[1 + 35 * 2] = 2;
+        Fog.UpdateFogFromServer(new() { MapId = MapIds.Home, FogData = Convert.ToBase64String(old) }, false);
+        Assert.Equal((true, 1), (Fog.IsFog(1, 2), Fog.GetFogData()!.Count(static it => it != 0)));
+    }
+
     private static void Take(byte[] fog) => Fog.UpdateFogFromServer(new() { MapId = 2, FogData = Convert.ToBase64String(fog) }, false);
 
     private static List<SpriteRenderer> Clouds()

@@ -68,8 +68,10 @@ public sealed class MapPlayTests
         }
     }
 
-    [Fact]
-    public void A_double_tap_clears_what_it_hit_though_the_view_moves_on_between()
+    [Theory]
+    [InlineData(20)]
+    [InlineData(300)]       // the thing is still chosen
+    public void A_second_tap_clears_what_the_first_hit_though_the_view_moves_on_between(int frames)
     {
         using var game = new GameFixture().Login();
         var map = GameFixture.Enter();
@@ -80,7 +82,7 @@ public sealed class MapPlayTests
         var before = CameraController.Instance.Node.Position;
         var finger = camera.WorldToScreen(new(crown.X, crown.Y));
         Headless.Tap(finger);
-        Headless.Step(20);
+        Headless.Step(frames);
         Assert.NotEqual(before, CameraController.Instance.Node.Position);
         Headless.Tap(finger);
         Assert.True(map.IsTargetMining(tree));

@@ -89,6 +89,15 @@ public sealed partial class MapManager : Component
     /// <inheritdoc cref="MapLoading.Load"/>
     public void LoadMap(int scene_id, int visit_user_id) => loading.Load(scene_id, visit_user_id);
 
+    /// <inheritdoc cref="MapLoading.AskServer"/>
+    public void RequestUpdateDatas(int map_id, int visit_user_id, Action callback) => loading.AskServer(map_id, visit_user_id, callback);
+
+    /// <inheritdoc cref="MapLoading.FetchModels"/>
+    public void CheckMapDependResource() => loading.FetchModels();
+
+    /// <inheritdoc cref="MapLoading.ShowGround"/>
+    public void InitMap(MapSaveData data) => loading.ShowGround(data);
+
     /// <summary>To another player's island.</summary>
     public void VisitMap(int user_id) => loading.Visit(user_id);
 
@@ -138,6 +147,10 @@ public sealed partial class MapManager : Component
     }
 
     public void DeleteMapGameObject(int id, bool now) => DestroyGameObject(id, now);
+
+    /// <summary>What the server says of a map that is being entered.</summary>
+    public void UpdateOnEnter(MapData map_data) => Shown.Updates.OnEnter(map_data);
+    public void UpdateOnEnter(List<int> delete_ids) => Shown.Updates.OnEnter(delete_ids);
 
     public void UpdateMapFromServerData(List<MapItem> map_data) => Shown.Updates.Change(map_data);
     public void UpdateMapFromServerData(List<int> delete_ids, bool play_bomb_ani) => Shown.Updates.Remove(delete_ids, play_bomb_ani);

@@ -48,7 +48,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         else
         {
             MarketView.Show(id);
-            if (!StoryDataManager.Instance.IsCurrentStoryPlaying()) ShowRoomFor(new(row.size_x, row.size_y));
+            MarketView.ShowRoomFor(row);
         }
         return true;
     }
@@ -116,7 +116,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     {
         while (first.GetLock() is { } before) first = before;
         if (first.mBaseGameObject is not { } shown) return;
-        GuideArrow.Show(shown, true, default);
+        GuideArrow.ShowNearby(shown);
         // nothing comes before itself, and one gate looks like the next
         if (first == wanted) return;
         string name = NameOf(first);
@@ -164,16 +164,6 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
             if (target is { type: OBJECT_TYPE.RESOURCE, mBaseGameObject: { } shown }) map.OnClickSceneObj(shown, show_nearby: true, ignore_story: true);
             else UIItemAnimationManager.Instance.PlayPurpleGuideArrow(all, target, false);
         });
-    }
-
-    /// <summary>Beside the shop lies the nearest free ground that is large enough.</summary>
-    private void ShowRoomFor(Cell size)
-    {
-        var screen = Host.ScreenSize;
-        var room = map.GetCanPutPosition(map.GetLogicPosByScreenPos(screen / 2), 0, size);
-        if (room == FreeGround.None || CameraController.Instance is not { } camera) return;
-        var middle = map.Logic2WorldPos(room.x + size.x / 2f, room.y + size.y / 2f);
-        camera.TweenCameraWorldPos(camera.LimitWorldPos(new(middle.X - screen.X / 6 * camera.MoveSpeed.X, middle.Y, 0)), null);
     }
 
     private static void Point(BaseGameObjectData target, List<BaseGameObject> all) => GuideArrow.Show(target.mBaseGameObject!, true, default);

@@ -67,6 +67,7 @@ public sealed class EventListener : PointerTrigger
         if (!deterred || StoryDataManager.Instance.GetCurrentStory()?.IsTalking() == true) EventManager.Instance.PostEvent(EventConfig.EVENT_UI_DOWN, e);
         if (deterred) return;
         Node.Get<PressFeel>()?.Press();
+        Node.Get<Shade>()?.Press();
         onPress?.Invoke(Node, true);
         if (onLongPress != null) StartRoutine(WaitForLongPress());
     }

@@ -1,15 +1,18 @@
 namespace QuayMeadow.Game;
 
 /// <summary>
-/// What lies around a window: a tap there closes it, once the player has had time to see it. The second half of a double click
-/// and a tap meant for the map would else close what has just opened.
+/// What lies around a window: a tap there closes it. The second half of a double click, whose first half has opened the window,
+/// was not meant for that.
 /// </summary>
 public sealed class Shade : Component
 {
-    private const float SecondsToSee = 0.8f;
+    private const float OpeningSeconds = 0.3f;
     private double since;
 
-    public bool Hears => Time.Now - since > SecondsToSee;
+    /// <summary>Whether the finger came down when the window stood there already.</summary>
+    public bool Hears { get; private set; } = true;
+
+    public void Press() => Hears = Time.Now - since > OpeningSeconds;
 
     protected override void OnEnable() => since = Time.Now;
 }

@@ -8,6 +8,12 @@ public sealed class MarketDragDropItem : SidewaysDragItem
     /// <summary>What the finger has to leave.</summary>
     [Unbound] public Node drag_root;
 
+    protected override void OnTakenOut(PointerEvent e)
+    {
+        base.OnTakenOut(e);
+        if (MapBuildingConfig.GetRow(building_id) is { } row) MarketView.ShowRoomFor(row);
+    }
+
     protected override void OnCarried(PointerEvent e)
     {
         if (is_end || IsHeldBack) return;

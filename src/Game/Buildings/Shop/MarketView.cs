@@ -1,9 +1,12 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 /// <summary>The building shop, at the left edge of the map: what is dragged out of it is placed where the finger goes.</summary>
 public sealed class MarketView : LayoutBase
 {
     private const int NewTab = 0, StoredTab = 4, CellsInSight = 5;
+    private const float BesideShop = 2 / 3f;
     private const float Width = 700, SlideSeconds = 0.2f, FadeSeconds = 0.1f, ListHeight = 950, ShortListHeight = 875;
 
     /// <summary>Where the player left it.</summary>
@@ -32,6 +35,18 @@ public sealed class MarketView : LayoutBase
 
     /// <param name="building_id">what to show; 0 = where the player left the shop</param>
     public static void Show(int building_id) => GUIManager.Instance.ShowLayout<MarketView>(view => { if (building_id != 0) view.GotoPage(building_id); });
+
+    /// <summary>Free ground that is large enough comes to lie beside the shop.</summary>
+    public static void ShowRoomFor(MapBuildingConfig building)
+    {
+        if (StoryDataManager.Instance.IsCurrentStoryPlaying() || CameraController.Instance is not { } camera) return;
+        var (map, screen, size) = (MapManager.Instance, Host.ScreenSize, new Cell(building.size_x, building.size_y));
+        var beside = screen * new Vector2(BesideShop, 0.5f);
+        var room = map.GetCanPutPosition(map.GetLogicPosByScreenPos(beside), 0, size);
+        if (room == FreeGround.None) return;
+        var middle = map.Logic2WorldPos(room.x + size.x / 2f, room.y + size.y / 2f);
+        camera.TweenCameraWorldPos(camera.LimitWorldPos(new(middle - (beside - screen / 2) * camera.MoveSpeed, 0)), null);
+    }
 
     public override void OnShow()
     {

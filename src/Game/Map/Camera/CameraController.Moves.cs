@@ -10,6 +10,9 @@ public sealed partial class CameraController
     // of the screen's height: the counters, and a sign below them
     private const float RoomForSign = 0.25f;
 
+    // of the view, from its middle to its edge: there the buttons cover nothing, an arrow has room above a thing and words below it
+    private const float Aside = 0.6f, Up = 0.3f, Down = 0.4f;
+
     public Curve xy_curve = new((0, 0), (0.5f, 1)), z_curve = new((0, 0), (0.5f, 1));
 
     /// <summary>How a released map comes to rest.</summary>
@@ -121,6 +124,15 @@ public sealed partial class CameraController
     {
         var ends = first.logic_pos + last.logic_pos;
         TweenCameraPos((ends.x + 1) / 2f, (ends.y + 1) / 2f, null);
+    }
+
+    /// <summary>Moves no farther than it takes to see an object well.</summary>
+    public void TweenIntoSight(BaseGameObject target)
+    {
+        var ground = target.GetBaseWorldPos();
+        var (way, half) = (new Vector2(ground.X, ground.Y) - Centre, new Vector2(scene_camera.Aspect, 1) * scene_camera.Size);
+        var hidden = way - Vector2.Clamp(way, half * new Vector2(-Aside, -Down), half * new Vector2(Aside, Up));
+        if (hidden != default) TweenCameraWorldPos(LimitWorldPos(new(Centre + hidden, 0)), null);
     }
 
     public void TweenCameraWorldPos(Vector3 pos, Action? onComplete)

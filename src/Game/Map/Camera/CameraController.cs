@@ -110,11 +110,12 @@ public sealed partial class CameraController : Component
         Place(LimitWorldPos(new(x_pos, y_pos, 0)));
     }
 
-    /// <summary>Shows who has landed at a place, and of the island as much as fits with them: people land at its edge.</summary>
+    /// <summary>Shows who has landed at a place, and of the open land as much as fits with them: people land at its edge.</summary>
     public void Arrive(Vector2 place)
     {
-        var (map, inner) = (MapManager.Instance, new Vector2(scene_camera.Aspect, 1) * (scene_camera.Size * LanderWithin));
-        var middle = map.Logic2WorldPos(map.GetMapWidth() / 2f, map.GetMapHeight() / 2f);
+        var inner = new Vector2(scene_camera.Aspect, 1) * (scene_camera.Size * LanderWithin);
+        var open = FogManager.Instance.MiddleOfOpenLand();
+        var middle = MapManager.Instance.Logic2WorldPos(open.X, open.Y);
         var centre = place + Vector2.Clamp(middle - place, -inner, inner);
         MoveCameraTo(centre.X, centre.Y);
     }

@@ -7,10 +7,11 @@ public enum MapInputStatus { Normal = 0, Editing = 1, Creating = 2, Bomb = 3 }
 /// <summary>What fingers on the map mean at the moment: they tap and hold objects and move the map, or they place something.</summary>
 public sealed class MapCameraController : Component
 {
-    private const float HoldSeconds = 0.3f, DoubleTapSeconds = 1.5f, DoubleTapPixels = 12;
+    private const float HoldSeconds = 0.3f;
 
     private readonly Placement placement;
     private readonly Arranging arranging;
+    private readonly SecondTap taps = new();
     private MapInputStatus input_status;
     private BaseGameObject? cur_editing_obj, cur_click_down_obj;
     // by a finger that had brought it out of the shop
@@ -18,7 +19,6 @@ public sealed class MapCameraController : Component
     // what is dragged keeps its place under the finger
     private Cell pivot_offset;
     private float last_down_time;
-    private (BaseGameObject? Target, Cell Cell, Vector2 At, float Time) last_tap;
     private bool isSceneDown, is_moving, is_holding;
 
     public MapCameraController()
@@ -164,6 +164,9 @@ public sealed class MapCameraController : Component
         else if (InputStatus == MapInputStatus.Editing) target!.OnEdit();
     }
 
+    /// <inheritdoc cref="SecondTap.Meaning"/>
+    internal (BaseGameObject? Target, Cell Cell) MeaningOfTap(Vector2 position, BaseGameObject? touched) => taps.Meaning(position, touched);
+
     protected override void OnCreate() => instance = this;
 
     protected override void OnEnable()
@@ -181,6 +184,7 @@ public sealed class MapCameraController : Component
         (EventConfig.EVENT_SCENE_TOUCH_DOWN, OnMouseSceneDown), (EventConfig.EVENT_SCENE_MOVE, OnMouseSceneMove),
         (EventConfig.EVENT_SCENE_HOLD, OnMouseSceneHold), (EventConfig.EVENT_SCENE_TOUCH_UP, OnMouseSceneUp),
         (EventConfig.EVENT_UI_DOWN, OnMouseUIDown), (EventConfig.EVENT_UI_TOUCH_UP, OnMouseUIUp), (EventConfig.CLEARMAP, OnClearMap),
+        (EventConfig.EVENT_SCENE_SCROLL_CHANGED, OnZoom),
     ];
 
     private static bool IsStory => StoryDataManager.Instance.IsCurrentStoryPlaying();
@@ -218,6 +222,7 @@ public sealed class MapCameraController : Component
         // what a story lets the player place can be moved, the map cannot
         if (IsStory && (InputStatus != MapInputStatus.Creating || CurEditingObj == null || cur_click_down_obj != CurEditingObj)) return;
         is_moving = true;
+        taps.Forget();
         if (InputStatus == MapInputStatus.Normal || cur_click_down_obj != CurEditingObj) CameraController.Instance!.MoveCameraDelta(-delta.X, -delta.Y);
         else if (CurEditingObj == null)
         {
@@ -243,7 +248,9 @@ public sealed class MapCameraController : Component
         Release();
         if (tapped)
         {
-            var (target, cell) = FindTapped(position);
+            // what is being placed goes where the finger is, as often as it comes down
+            if (InputStatus != MapInputStatus.Normal) taps.Forget();
+            var (target, cell) = taps.Meaning(position, MapManager.Instance.GetObjectByScreenPos(position));
             if (target == null) MapManager.Instance.PlayClickEffect(position);
             MapManager.Instance.OnClickScene(target, cell, show_nearby: true, ignore_story: false);
         }
@@ -264,6 +271,8 @@ public sealed class MapCameraController : Component
         let_go = building;
     }
 
+    private void OnZoom(object[] _) => taps.Forget();
+
     private void OnClearMap(object[] _)
     {
         if (InputStatus == MapInputStatus.Normal) return;
@@ -277,17 +286,6 @@ public sealed class MapCameraController : Component
         building.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
         building.SetBlockGridVisible(false);
         if (InputStatus == MapInputStatus.Editing) arranging.RequestMoveBuilding(building);
-    }
-
-    /// <summary>The second half of a double tap means what the first did, though the map may have moved on under the finger.</summary>
-    private (BaseGameObject?, Cell) FindTapped(Vector2 position)
-    {
-        var map = MapManager.Instance;
-        bool again = InputStatus == MapInputStatus.Normal && last_tap.Target.Alive() && TimeManager.time - last_tap.Time < DoubleTapSeconds
-            && Vector2.Distance(position, last_tap.At) < DoubleTapPixels;
-        if (again) last_tap.Time = TimeManager.time;
-        else last_tap = (map.GetObjectByScreenPos(position), map.GetLogicPosByScreenPos(position), position, TimeManager.time);
-        return (last_tap.Target, last_tap.Cell);
     }
 
     /// <summary>The finger is gone, wherever it was lifted: the next touch begins anew.</summary>

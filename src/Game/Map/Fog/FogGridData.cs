@@ -6,7 +6,8 @@ public sealed class FogGridData(FogGridType type, int x, int y)
     /// <summary>The one chest that shines through thin fog.</summary>
     private const int BeaconChest = 239;
 
-    private const int Side = 4;
+    /// <summary>In cells.</summary>
+    public const int Side = 4;
 
     private static readonly Action<BaseGameObject?> Appear = static it => Reveal(it, false), FadeIn = static it => Reveal(it, true);
 

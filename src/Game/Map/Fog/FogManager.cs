@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 
 namespace QuayMeadow.Game;
 
@@ -57,6 +58,19 @@ public sealed class FogManager
     /// <summary>The tile over a cell.</summary>
     public FogGridData? GetFogGridData(int x, int y) => GetFogGridDataByFogPos(x / 4, y / 4);
     public FogGridData? GetFogGridDataByFogPos(int x, int y) => Has(new(x, y)) ? all_fog_data[XY2Index(x, y)] : null;
+
+    /// <summary>In cells. Of the whole map, where no land is open.</summary>
+    public Vector2 MiddleOfOpenLand()
+    {
+        var (sum, tiles) = (Vector2.Zero, 0);
+        foreach (var tile in all_fog_data)
+        {
+            if (IsFog(tile.Place.x, tile.Place.y) || tile.IsHaveBlock()) continue;
+            sum += new Vector2(tile.Place.x + 0.5f, tile.Place.y + 0.5f) * FogGridData.Side;
+            tiles++;
+        }
+        return tiles > 0 ? sum / tiles : new Vector2(width_, all_fog_data.Length / width_) * (FogGridData.Side / 2f);
+    }
 
     /// <summary>Whether the tile over a cell has nothing more to clear.</summary>
     public bool IsGridEmpty(int x, int y) => GetFogGridData(x, y) is { } tile && tile.IsGridEmpty();
@@ -141,10 +155,10 @@ public sealed class FogManager
     {
         if (fog_grid_data == null) return;
         var known = new byte[map_data.FogData.Length];
-        if (!Convert.TryFromBase64String(map_data.FogData, known, out int length) || length > fog_grid_data.Bytes.Length)
-            Logger.LogError($"Map {map_data.MapId}: {map_data.FogData.Length} characters of fog do not fit {fog_grid_data.Bytes.Length} tiles");
-        else if (is_visit_other_map || map_data.MapId != MapIds.Home || length != OldHomeFog.Length) known.AsSpan(0, length).CopyTo(fog_grid_data.Bytes);
-        else OldHomeFog.TakeOver(this, known);
+        bool readable = Convert.TryFromBase64String(map_data.FogData, known, out int length);
+        if (readable && length == OldHomeFog.Length && map_data.MapId == MapIds.Home && !is_visit_other_map) OldHomeFog.TakeOver(this, known);
+        else if (readable && length <= fog_grid_data.Bytes.Length) known.AsSpan(0, length).CopyTo(fog_grid_data.Bytes);
+        else Logger.LogError($"Map {map_data.MapId}: {map_data.FogData.Length} characters of fog do not fit {fog_grid_data.Bytes.Length} tiles");
     }
 
     /// <summary>

@@ -26,7 +26,7 @@ internal sealed class ItemSources(MapManager map)
         var nearest = sources.MinBy(it => (it.IsInFog(), it.type == OBJECT_TYPE.BUILD, it.logic_pos.DistanceTo(here)));
         bool is_made = ItemConfig.GetRow(item_id)?.type == ItemConfig.MadeGoods;
         // nobody searches the clouds for what a workshop makes
-        if ((nearest == null || is_made && nearest.IsInFog()) && GoToMaker(item_id)) CloseWorkshop();
+        if (nearest == null ? !is_made && GoToMaker(item_id) : is_made && nearest.IsInFog() && GoToMaker(item_id)) CloseWorkshop();
         else if (nearest != null)
         {
             CloseWorkshop();

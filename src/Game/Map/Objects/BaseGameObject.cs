@@ -135,8 +135,16 @@ public partial class BaseGameObject : Component
     /// <summary>Shows it there before anything is decided.</summary>
     public void PreviewLogicPos(Cell logic_pos) => csConsoleLayout.Instance.SetOkEnable(SetLogicPosition(logic_pos, updateRegister: false, updateFog: true));
 
-    /// <summary>The same for what hangs at a finger, by its middle.</summary>
-    public void PreviewAround(Vector2 screen_pos) => PreviewAround(MapManager.Instance.GetLogicPosByScreenPos(screen_pos));
+    /// <summary>The same for what hangs at a finger: its middle lies as near to it as cells let it.</summary>
+    public void PreviewAround(Vector2 screen_pos)
+    {
+        if (Camera.Main is not { } camera) return;
+        // where two places are equally near, as after a tap on the cell
+        const float Nearest = 0.49f;
+        var (map, size) = (MapManager.Instance, GetSize());
+        var corner = camera.ScreenToWorld(screen_pos) - map.Logic2WorldPos(size.x / 2f - Nearest, size.y / 2f - Nearest);
+        PreviewLogicPos(map.World2LogicPos(new(corner, 0)));
+    }
 
     public void PreviewAround(Cell middle) => PreviewLogicPos(middle - new Cell(GetSize().x / 2, GetSize().y / 2));
 

@@ -23,7 +23,7 @@ internal sealed class MapUpdates(MapManager map)
         if (MapManager.Instance is not { } map || data.MapId != map.CurMapId) return;
         if (map.Shown.Updates.IsEntering)
         {
-            if (AnswersEntering) map.Shown.Updates.OnEnter(data);
+            if (AnswersEntering) map.UpdateOnEnter(data);
         }
         else if (data.AttachCode != 0) map.AddLateRefreshDatas(data.mapItems);
         else map.UpdateMapFromServerData(data.mapItems);
@@ -35,7 +35,7 @@ internal sealed class MapUpdates(MapManager map)
         List<int> ids = [.. data.ItemIdLists ?? []];
         if (map.Shown.Updates.IsEntering)
         {
-            if (AnswersEntering) map.Shown.Updates.OnEnter(ids);
+            if (AnswersEntering) map.UpdateOnEnter(ids);
         }
         else if (data.AttachCode != 0) map.AddLateRefreshDatas(ids);
         else map.UpdateMapFromServerData(ids, play_bomb_ani: NetworkManager.Instance.GetCurRequestAction(out string? action) && action == "bomb");
@@ -85,7 +85,7 @@ internal sealed class MapUpdates(MapManager map)
         EventManager.Instance.PostEvent(EventConfig.MAP_INFO_UPDATE);
     }
 
-    private void OnEnter(MapData data)
+    public void OnEnter(MapData data)
     {
         Entered = data;
         foreach (var item in data.mapItems)
@@ -99,7 +99,7 @@ internal sealed class MapUpdates(MapManager map)
         }
     }
 
-    private void OnEnter(List<int> removals)
+    public void OnEnter(List<int> removals)
     {
         foreach (int id in removals)
         {

@@ -5,9 +5,6 @@ public sealed partial class ResourceGameObject
 {
     private const int MostBubbles = 3;
 
-    /// <summary>Seen from farther away, the bubbles of neighbours would lie on each other.</summary>
-    private const float Afar = 8;
-
     private static readonly Dictionary<BaseGameObjectData, hud_res_cost_info> _dict_cost_hud = [];
     private static BaseGameObjectData? cur_gameobject_data;
 
@@ -24,7 +21,7 @@ public sealed partial class ResourceGameObject
         }
         HideResCostInfo();
         List<BaseGameObjectData> chosen = [res_data];
-        if (show_nearby && CameraController.Instance is not { CameraSize: > Afar }) AddNeighbours(chosen, res_data.logic_pos.FogTile);
+        if (show_nearby) AddNeighbours(chosen, res_data.logic_pos.FogTile);
         foreach (var data in chosen) AddCostHud(data, res_data);
     }
 

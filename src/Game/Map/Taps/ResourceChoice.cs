@@ -5,6 +5,8 @@ internal sealed class ResourceChoice(MapManager map)
 {
     private BaseGameObject? chosen;
 
+    public bool Is(BaseGameObject target) => target == chosen;
+
     /// <summary>Chooses a resource, or clears the one that is chosen already. Null chooses none.</summary>
     public void Tap(BaseGameObject? target, bool show_nearby)
     {

@@ -35,8 +35,8 @@ internal sealed class MapLoading(MapManager map)
         map.IsSimpleShowModel = false;
         BagDataManager.Instance.ClearBagCache();
         // the neighbour is no player: nobody keeps her island
-        if (map.IsVisitNPC()) OnEntered();
-        else AskServer(visit_user_id);
+        if (map.IsVisitNPC()) OnEntered(map.CheckMapDependResource);
+        else map.RequestUpdateDatas(scene_id, visit_user_id, map.CheckMapDependResource);
         if (visit_user_id == 0) return;
         FriendDataManager.Instance.GetPariseInfoFormSever(visit_user_id);
         FriendDataManager.Instance.VisitMapFriendInfo(visit_user_id);
@@ -91,14 +91,14 @@ internal sealed class MapLoading(MapManager map)
         map.DictSceneObjData[data.id] = data;
     }
 
-    /// <summary>What has changed on the map since it was made.</summary>
-    private void AskServer(int visit_user_id)
+    /// <summary>Asks what has changed on a map since it was made.</summary>
+    public void AskServer(int map_id, int visit_user_id, Action then)
     {
         map.Shown.Updates.IsEntering = true;
         bool visits = visit_user_id != 0;
-        Form form = visits ? new() { { "visit_user_id", visit_user_id } } : new() { { "map_id", map.CurMapId } };
-        NetworkManager.Instance.Request(visits ? "visit_map" : "enter_map", form, map.Shown.WhileHere(OnEntered), map.Shown.WhileHere(TurnBack));
-        if (!visits) EventManager.Instance.PostEvent(EventConfig.EVENT_ENTER_MAP, map.CurMapId);
+        Form form = visits ? new() { { "visit_user_id", visit_user_id } } : new() { { "map_id", map_id } };
+        NetworkManager.Instance.Request(visits ? "visit_map" : "enter_map", form, map.Shown.WhileHere(() => OnEntered(then)), map.Shown.WhileHere(TurnBack));
+        if (!visits) EventManager.Instance.PostEvent(EventConfig.EVENT_ENTER_MAP, map_id);
     }
 
     /// <summary>A friend may have moved away, and an island may have closed during a visit: the player is not left before a curtain.</summary>
@@ -114,7 +114,7 @@ internal sealed class MapLoading(MapManager map)
         MapFileUpdateManager.Instance.LoadMap(map.visit_before_map_id, Return);
     }
 
-    private void OnEntered()
+    private void OnEntered(Action then)
     {
         map.Shown.Updates.IsEntering = false;
         if (map.is_current_visit)
@@ -127,11 +127,11 @@ internal sealed class MapLoading(MapManager map)
             MainMenuView.Show(is_hide_tips: false);
             GUIManager.Instance.HideLayout(LayoutType.BackHomeView);
         }
-        FetchModels();
+        then();
     }
 
     /// <summary>Those that are not on this device yet.</summary>
-    private void FetchModels()
+    public void FetchModels()
     {
         HashSet<string> bundles = [];
         GUIManager.Instance.CheckUIDepend(bundles);
@@ -139,12 +139,12 @@ internal sealed class MapLoading(MapManager map)
         PuzzleDataManager.CheckPuzzleDepend(bundles);
         MapFileUpdateManager.GetMapDependResourceListImpl(map.DictSceneObjData.Values, map.CurMapId, bundles, AssetBundles.AssetBundleManager.AssetBundleManifestObject);
         if (MapConfig.GetRow(map.CurMapId) is { icon_bundle: not "" } row) bundles.Add(row.icon_bundle);
-        map.StartRoutine(MapFileUpdateManager.Instance.DownloadMapDependFiles(bundles, map.Shown.WhileHere(ShowGround)));
+        map.StartRoutine(MapFileUpdateManager.Instance.DownloadMapDependFiles(bundles, map.Shown.WhileHere(() => map.InitMap(map.GetMapData()))));
     }
 
-    private void ShowGround()
+    /// <summary>The ground, the fog and the cells; then the objects come.</summary>
+    public void ShowGround(MapSaveData file)
     {
-        var file = map.GetMapData();
         map.SetBgCameraColor(UtilsFunc.ParseColor(file.bg_camera_color ?? "", map.DefaultBgColor));
         MapOverriderLightDataManager.Instance.LightMap(file);
         map.Shown.Stage = new MapStage(file.scene_id);

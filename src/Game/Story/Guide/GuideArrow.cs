@@ -40,13 +40,15 @@ public sealed class GuideArrow : Component
     /// <param name="offset">from the object's sign, on the canvas</param>
     public static void Show(BaseGameObject obj, bool move_camera, Vector3 offset)
     {
-        if (Instance is not { } arrow) return;
-        if (arrow.GetFollowObj != obj) arrow.Forget();
-        arrow.GetFollowObj = obj;
-        arrow.offset = offset;
-        arrow.Appear(UnderViews, on_screen: false, stays: !move_camera);
-        obj.SetRenderStyle(OBJ_RENDER_STYLE.HIGHLIGHTED, BaseGameObject.HIGHLIGHT_YELLOW);
+        Instance?.Follow(obj, offset, stays: !move_camera);
         if (move_camera) CameraController.Instance?.TweenCameraPos(obj.Data, null);
+    }
+
+    /// <summary>Points at what lies near to where the player looks: the view moves no farther than it has to.</summary>
+    public static void ShowNearby(BaseGameObject obj)
+    {
+        Instance?.Follow(obj, default, stays: false);
+        CameraController.Instance?.TweenIntoSight(obj);
     }
 
     public static void Hide(bool force_hide)
@@ -82,6 +84,15 @@ public sealed class GuideArrow : Component
     }
 
     private static void OnClearMap(object[] _) => Hide(true);
+
+    private void Follow(BaseGameObject obj, Vector3 offset, bool stays)
+    {
+        if (GetFollowObj != obj) Forget();
+        GetFollowObj = obj;
+        this.offset = offset;
+        Appear(UnderViews, on_screen: false, stays);
+        obj.SetRenderStyle(OBJ_RENDER_STYLE.HIGHLIGHTED, BaseGameObject.HIGHLIGHT_YELLOW);
+    }
 
     private void Appear(int order, bool on_screen, bool stays)
     {

@@ -12,8 +12,6 @@ public sealed class UIItemAnimationManager
     public const int MAX_MEANTIME_ITEM_ANIM_COUNT = 15;
 
     private const float CostSeconds = 0.5f;
-    /// <summary>More of them show no way.</summary>
-    private const int MostMarkers = 3;
 
     /// <summary>Where on the map something is about to drop; set by who asks the server.</summary>
     public Vector3 cache_world_position;
@@ -133,15 +131,14 @@ public sealed class UIItemAnimationManager
         PlayGoldSum($"+{gain}", Front, 2 * CostSeconds, node => node.Position = from);
     }
 
-    /// <summary>Marks what lies nearest to the target under the fog, and points at the target when it does not.</summary>
+    /// <summary>Marks what lies under the fog, and points at the target when it does not.</summary>
     /// <param name="obj_list">all that the player may look for</param>
     /// <param name="target">the one to go to</param>
     /// <param name="goto_fog_first">no arrow as long as there is something under the fog</param>
     public void PlayPurpleGuideArrow(List<BaseGameObject> obj_list, BaseGameObjectData? target, bool goto_fog_first)
     {
         var hidden = obj_list.FindAll(static it => it.Data.IsInFog());
-        var near = target?.logic_pos ?? default;
-        foreach (var obj in hidden.OrderBy(it => it.GetLogicPosition().DistanceTo(near)).Take(MostMarkers))
+        foreach (var obj in hidden)
             FlyingIcon.Take(PurpleGuideArrow.Asset, Ui.ugui_cache_root, marker => marker.Node.Find("marker")!.Get<PurpleGuideArrow>()!.Show(obj));
         if (goto_fog_first && hidden.Count > 0 || target?.mBaseGameObject is not { } shown || target.IsInFog()) return;
         GuideArrow.Show(shown, false, default);

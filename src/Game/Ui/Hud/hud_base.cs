@@ -5,11 +5,11 @@ namespace QuayMeadow.Game;
 /// <summary>A sign that hangs over something on the map and moves with the camera.</summary>
 public abstract class hud_base : Component
 {
-    /// <summary>Canvas units that the counters of the main menu take.</summary>
-    private const int MenuHeight = 110;
+    /// <summary>Canvas units: what the counters of the main menu take, and what a sign keeps from the upper edge at least.</summary>
+    private const int MenuHeight = 110, LeastRoom = 300;
 
     /// <summary>What it needs at the upper edge to be seen whole.</summary>
-    protected int Room => MenuHeight + (int)Node.Rect!.Height;
+    protected int Room => Math.Max(LeastRoom, MenuHeight + (int)Node.Rect!.Height);
 
     public enum HudFollowType { None, ByGameObject, ByWorldPos }
 

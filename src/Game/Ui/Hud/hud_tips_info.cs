@@ -7,7 +7,7 @@ namespace QuayMeadow.Game;
 public sealed class hud_tips_info : hud_base
 {
     private const string Bundle = "layout", Asset = nameof(hud_tips_info);
-    private const float Life = 3, Rise = 100, BelowArrow = 190;
+    private const float Life = 3, Rise = 100, Below = 60;
 
     public Label lblTips;
     public CanvasGroup board;
@@ -29,27 +29,18 @@ public sealed class hud_tips_info : hud_base
 
     public void SetData(string value, string key, bool is_punch_style)
     {
-        SetData(default, value, key, false, is_punch_style);
-        // what the arrow shows stands in the middle of the screen
-        if (GuideArrow.Instance is { GetFollowObj: not null, Node.ActiveInTree: true }) Node.LocalPosition = new(0, -BelowArrow, 0);
+        // what the arrow shows may stand in the middle of the screen: the words come below it, wherever the view goes
+        var named = GuideArrow.Instance is { GetFollowObj: { } shown, Node.ActiveInTree: true } ? shown : null;
+        Appear(value, key, is_punch_style, from: named == null ? 0 : -Rise - Below);
+        isLogicFollow_ = false;
+        if (named != null) UpdatePosition(FootOf(named.Data));
     }
 
     public void SetData(Vector3 world_pos, string value, string key, bool isLogicFollow, bool is_punch_style)
     {
-        key_ = key;
+        Appear(value, key, is_punch_style, from: 0);
         isLogicFollow_ = isLogicFollow;
-        Node.Active = true;
-        lblTips.Text = value;
-        Tween.Kill(board.Node);
-        Tween.Kill(board);
-        board.Alpha = 0;
-        board.Node.LocalPosition = default;
-        if (is_punch_style) Tween.Punch(board.Node, new(5), 0.5f, 3, 1);
-        else Tween.LocalMoveY(board.Node, Rise, Life);
-        Tween.Fade(board, 1, is_punch_style ? 0.25f : Life / 2).Loops(2, backAndForth: true);
         if (isLogicFollow) UpdatePosition(world_pos);
-        else followType = HudFollowType.None;
-        StartRoutine(HideAfterLife());
     }
 
     public void HideTipsInfo()
@@ -64,6 +55,29 @@ public sealed class hud_tips_info : hud_base
     {
         StopRoutines();
         HideTipsInfo();
+    }
+
+    /// <summary>The middle of its ground, as low as that reaches on the screen.</summary>
+    private static Vector3 FootOf(BaseGameObjectData thing)
+    {
+        var (map, corner, size) = (MapManager.Instance, thing.logic_pos, thing.GetSize());
+        return new(map.Logic2WorldPos(corner.x + size.x / 2f, corner.y + size.y / 2f).X, map.Logic2WorldPos(corner.x, corner.y + size.y).Y, 0);
+    }
+
+    private void Appear(string value, string key, bool is_punch_style, float from)
+    {
+        key_ = key;
+        followType = HudFollowType.None;
+        Node.Active = true;
+        lblTips.Text = value;
+        Tween.Kill(board.Node);
+        Tween.Kill(board);
+        board.Alpha = 0;
+        board.Node.LocalPosition = new(0, from, 0);
+        if (is_punch_style) Tween.Punch(board.Node, new(5), 0.5f, 3, 1);
+        else Tween.LocalMoveY(board.Node, from + Rise, Life);
+        Tween.Fade(board, 1, is_punch_style ? 0.25f : Life / 2).Loops(2, backAndForth: true);
+        StartRoutine(HideAfterLife());
     }
 
     private IEnumerator HideAfterLife()
