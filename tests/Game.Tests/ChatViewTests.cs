@@ -68,7 +68,7 @@ public sealed class ChatViewTests : IDisposable
     }
 
     [Fact]
-    public void A_line_stays_in_the_input_until_the_others_have_heard_it()
+    public void A_line_leaves_the_input_when_others_can_hear_it()
     {
         Found();
         Open();
@@ -80,19 +80,28 @@ public sealed class ChatViewTests : IDisposable
         Assert.Equal("Soup at six", input.Text);
 
         NetworkManager.Instance.ConnectChat();
-        game.Advance(4);
-        // it can be sent again, and what is typed meanwhile stays
         Headless.Until(() =>
         {
             Tap(View.btnSend);
-            Headless.Step(10);
-            game.Advance(4);
-            return Chat.Unheard == "";
+            return input.Text == "";
         });
-        Headless.Until(() => input.Text == "");
-        Assert.Contains(Rows(), static it => it.msg.Text == "Soup at six");
-        Headless.Type("More");
-        Assert.Equal("More", input.Text);
+        Headless.Until(static () => Rows().Exists(static it => it.msg.Text == "Soup at six"));
+        // nobody reads words that are forbidden, and they do not stay with the player either
+        Headless.Type("No shit");
+        Tap(View.btnSend);
+        Assert.Equal("", input.Text);
+        Headless.Until(static () => Rows().Exists(static it => it.msg.Text == "No ****"));
+
+        // the server has had enough: the player keeps what it does not take
+        game.Advance(20);
+        for (int i = 0; i < 6; i++)
+        {
+            Headless.Type($"More {i}");
+            Tap(View.btnSend);
+        }
+        Headless.Until(() => input.Text == "More 5");
+        input.Text = "";
+        game.Advance(20);
 
         Tap(View.btnEmoji);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ChatEmojiView));

@@ -57,9 +57,7 @@ public sealed class CoopChatTests : IDisposable
         LetRobinIn();
         Headless.Until(static () => Said.Contains(UtilsFunc.I18n("Community_word_87")));
         using var robins = RobinsChat();
-        Chat.RequestSendChat("Hello <b>");
-        Assert.Equal("Hello <b>", Chat.Unheard);
-        Headless.Until(static () => Chat.Unheard == "");
+        Assert.True(Chat.RequestSendChat("Hello <b>"));
         Assert.Equal("Hello <b>", Hears(robins));
 
         NetworkManager.Instance.DisConnectChat();
@@ -75,18 +73,21 @@ public sealed class CoopChatTests : IDisposable
     }
 
     [Fact]
+    public void A_members_card_tells_who_they_are()
+    {
+        LetRobinIn();
+        PlayerInfoView.Show(robin.UserId);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.PlayerInfoView));
+        var card = (PlayerInfoView)GUIManager.Instance.GetLayoutData(LayoutType.PlayerInfoView)!.LayoutIntance()!;
+        Assert.Equal(("Wren", "8"), (card.tx_name.Text, card.tx_lv.Text));
+    }
+
+    [Fact]
     public void What_is_said_the_moment_the_line_is_there_is_heard()
     {
         NetworkManager.Instance.ConnectChat();
-        int lost;
-        do
-        {
-            lost = Headless.Errors.Count;
-            Thread.Sleep(5);
-            Chat.RequestSendChat("First!");
-        }
-        while (Headless.Errors.Count > lost);
-        Headless.Until(static () => Chat.Unheard == "");
+        while (!Chat.RequestSendChat("First!")) Thread.Sleep(5);
+        Headless.Until(static () => Said.Contains("First!"));
     }
 
     [Fact]

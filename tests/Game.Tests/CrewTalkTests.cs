@@ -35,13 +35,26 @@ public sealed class CrewTalkTests : IDisposable
         // else it would be one after the other
         game.Advance(20);
         Chat.RequestSendChat(said);
-        Headless.Until(static () => Chat.Unheard == "");
+        Headless.Until(() => Chat.GetChatList().Exists(it => it.userId == NetworkManager.Instance.UserID && it.chatsContent == said));
         int asked = Chat.GetChatList().Find(static it => it.userId == NetworkManager.Instance.UserID).createTime;
         bool IsAnswer(StructChatInfo line) => line is { type: ChatRow.Text or ChatRow.Emoji, userId: < 100 } && line.createTime > asked;
         game.Advance(15);
         NetworkManager.Instance.SendChatProto(SOCKET_REQUEST_ID.TICK, new Tick());
         Headless.Until(() => Chat.GetChatList().Exists(IsAnswer));
         return Chat.GetChatList().Find(IsAnswer).chatsContent;
+    }
+
+    [Fact]
+    public void Whoever_gets_something_keeps_their_place_in_the_chat()
+    {
+        Join();
+        int now = TimeManager.Instance.GetServerTime() + 1;
+        foreach (int given in (int[])[0, 1])
+        {
+            foreach (int member in given == 0 ? (int[])[11, 12, 13] : [12])
+                Chat.RpResHelpMsg(new() { ResourceHelps = { new() { UserId = member, ResourceId = Wheat, HelpedNum = given, CreateTime = now } } });
+            Assert.Equal([(13, 0), (12, given), (11, 0)], Chat.GetChatList().Where(it => it.type == ChatRow.Goods && it.createTime == now).Select(static it => (it.userId, it.helpResNum)));
+        }
     }
 
     [Fact]

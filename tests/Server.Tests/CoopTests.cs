@@ -98,6 +98,20 @@ public class CoopTests : CrewTest
     }
 
     [Fact]
+    public async Task Nobody_reads_forbidden_words_that_a_client_sends_as_they_were_typed()
+    {
+        int crew = await Found(openType: 1);
+        await Ask(robin, "coop_join", new { coop_id = crew });
+        using var chat = await Connect(robin, Server.ChatPort);
+        await Heard(chat);
+        const string Typed = "ras\acal, you rascal!", Read = "******, you ******!";
+        await Ask(Wren, "coop_edit", new { f = "description", v = Typed });
+        await Ask(Wren, "coop_send_all", new { msg = Typed });
+        await chat.Send(SOCKET_REQUEST_ID.CHAT, new Chats { Type = 9, ChatsContent = "My rascal" });
+        Assert.Equal((Read, Read, "My ******"), ((await Own(robin)).Description, (await Letters(robin))[0].Message, (await Heard(chat)).Find(static it => it.Type == 9)!.ChatsContent));
+    }
+
+    [Fact]
     public async Task Neighbours_come_when_they_are_invited_and_help_out()
     {
         await Found(openType: 1);

@@ -21,7 +21,7 @@ public class FriendTests : ServerTest
         await Ask(robin, "player");
         Assert.Equal([Wren.UserId], Ids(told[robin].ApplyFroms));
         Assert.Equal(("Wren", 18000), (told[robin].ApplyFroms[0].UserName, told[robin].ApplyFroms[0].Avatar));
-        await Ask(robin, "social_apply", new { apply_user_id = Wren.UserId }, AskedAlready);
+        await Ask(Wren, "social_apply", new { apply_user_id = robin.UserId }, AskedAlready);
 
         // the answer is lost, and the client asks again
         foreach (var _ in (int[])[1, 2]) await Ask(robin, "social_agree", new { agree_user_id = Wren.UserId, request_id = "yes" });
@@ -36,6 +36,35 @@ public class FriendTests : ServerTest
         Assert.Equal([Pip], Ids(told[robin].FriendLists));
         await Ask(Wren, "social_delete", new { delete_user_id = Pip, type = "friend" }, 400);
         await Ask(robin, "social_agree", new { agree_user_id = Wren.UserId }, 400);
+    }
+
+    [Fact]
+    public async Task Two_who_ask_each_other_at_the_same_moment_are_friends()
+    {
+        await Meet();
+        await Ask(Wren, "social_apply", new { apply_user_id = robin.UserId });
+        await Ask(robin, "social_apply", new { apply_user_id = Wren.UserId });
+        await Ask(Wren, "player");
+        foreach (var (one, other) in ((TestPlayer, TestPlayer)[])[(Wren, robin), (robin, Wren)])
+        {
+            Assert.Equal([Pip, other.UserId], Ids(told[one].FriendLists));
+            Assert.Empty(told[one].ApplyToes.Concat(told[one].ApplyFroms));
+        }
+    }
+
+    [Fact]
+    public async Task Nobody_is_asked_by_more_than_they_could_befriend()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            var other = new TestPlayer(Server.ActionUrl);
+            await other.Login($"device {i}");
+            await Ask(other, "social_apply", new { apply_user_id = Wren.UserId }, i < 2 ? 200 : 400);
+        }
+        // those who have waited in vain make room
+        Server.Clock.Advance(7 * Calendar.Day + 1);
+        await Meet();
+        await Ask(robin, "social_apply", new { apply_user_id = Wren.UserId });
     }
 
     [Fact]
@@ -119,11 +148,13 @@ public class FriendTests : ServerTest
     {
         await Meet();
         await Ask(Wren, "social_like", new { like_user_id = Wren.UserId }, 400);
+        using var socket = new TestSocket(Server.GamePort);
+        await socket.Send(SOCKET_REQUEST_ID.LOGIN, new LoginProToBuf { UserId = robin.UserId, Token = robin.Token });
+        await socket.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test);
         Assert.Equal((1, true), await Like());
         await Ask(Wren, "social_like", new { like_user_id = robin.UserId }, 400);
-        // the owner hears of it with the next answer that is not about another island
-        Assert.Equal(0, (await robin.Post("social_like_info", new { like_user_id = Wren.UserId })).Get<SocialLike>("social_like")!.LikeCount);
-        Assert.Equal(1, (await robin.Post("player")).Get<SocialLike>("social_like")!.LikeCount);
+        // the owner sees it at once
+        Assert.Equal(1, (await socket.Receive<SocialLike>(SOCKET_REQUEST_ID.SOCIAL_LIKE)).LikeCount);
         Server.Clock.Advance(Calendar.Day);
         Assert.False((await Wren.Post("social_like_info", new { like_user_id = robin.UserId })).Get<SocialLike>("social_like")!.IsLike);
         Assert.Equal((2, true), await Like());

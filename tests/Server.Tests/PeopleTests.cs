@@ -23,6 +23,20 @@ public sealed class PeopleTests : ServerTest
         Assert.Equal(200, (await Wren.Post("delete_npc", new { map_id = 1, npc_id = Nell, item_id = NellsId })).Code);
     }
 
+    [Fact]
+    public async Task Nobody_is_there_twice_or_asks_again_for_what_they_have()
+    {
+        await Wren.Post("fte_save", new { p_node = 70001, s_node = 1, is_finish = 0, map_id = 1 });
+        foreach (int id in (int[])[NellsId, NellsId + 1, NellsId + 2]) Assert.Equal(200, (await Stay(Nell, id, 3, 2)).Code);
+        Assert.Equal([NellsId + 2], (await Enter()).mapItems.Where(static it => it.ResourceId == Nell).Select(static it => it.ItemId));
+
+        await Wren.Gets(TestContent.Wheat, 9);
+        var marla = new { map_id = 1, item_id = TestMap.Marla };
+        Assert.Equal(200, (await Wren.Post("npc_turn_in", marla)).Code);
+        Assert.Equal(400, (await Wren.Post("npc_change", new { map_id = 1, item_id = TestMap.Marla, status = 1, x = 0, y = 2, rotate = 1 })).Code);
+        Assert.Equal(400, (await Wren.Post("npc_turn_in", marla)).Code);
+    }
+
     [Theory]
     [InlineData(Bram, NellsId, 3, 2)]           // no story is about him
     [InlineData(Nell, TestMap.Marla, 3, 2)]     // somebody else
@@ -38,6 +52,7 @@ public sealed class PeopleTests : ServerTest
 
     private Task<Reply> Stay(int person, int id, int x, int y) => Wren.Post("create_npc", new { map_id = 1, x, y, npc_id = person, rotate = 1, item_id = id });
 
-    private async Task<MapItem?> Find(int id) =>
-        (await Wren.Post("enter_map", new { map_id = 1 })).Get<MapData>("map_data")!.mapItems.Find(it => it.ItemId == id);
+    private async Task<MapItem?> Find(int id) => (await Enter()).mapItems.Find(it => it.ItemId == id);
+
+    private async Task<MapData> Enter() => (await Wren.Post("enter_map", new { map_id = 1 })).Get<MapData>("map_data")!;
 }

@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using static QuayMeadow.Server.Tests.TestContent;
 
 namespace QuayMeadow.Server.Tests;
@@ -44,6 +45,16 @@ public class RequestTests : ServerTest
         string list = $$"""{"Items":[{{string.Join(',', Enumerable.Repeat(1, 1001))}}]}""";
         Assert.Equal(400, (await Wren.Post("buy_missing_ingredients", new { ids = list, nums = list })).Code);
         Assert.Equal(400, (await Wren.Post("player", new { request_id = new string('o', 65) })).Code);
+    }
+
+    [Fact]
+    public async Task A_client_that_asks_for_much_does_not_fill_the_disk()
+    {
+        for (int i = 0; i < 60; i++) await Wren.Post("enter_map", new { map_id = 1, request_id = $"{i}" });
+        await using var database = new SqliteConnection($"Data Source={Path.Combine(DataFolder, "server.db")};Mode=ReadOnly;Pooling=False");
+        database.Open();
+        using var count = new SqliteCommand("SELECT count(*) FROM answer", database);
+        Assert.Equal(20L, count.ExecuteScalar());
     }
 
     [Fact]

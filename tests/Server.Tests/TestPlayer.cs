@@ -38,12 +38,12 @@ public sealed class TestPlayer(string url)
     }
 
     /// <param name="fields">An object with a property for each field.</param>
-    public async Task<Reply> Post(string action, object? fields = null)
-    {
-        var form = new Dictionary<string, string> { ["action"] = action, ["user_id"] = $"{UserId}", ["token"] = Token };
-        foreach (var field in fields?.GetType().GetProperties() ?? [])
-            form[field.Name] = $"{field.GetValue(fields)}";
+    public Task<Reply> Post(string action, object? fields = null) =>
+        Post(action, (fields?.GetType().GetProperties() ?? []).ToDictionary(static it => it.Name, it => $"{it.GetValue(fields)}"));
 
+    public async Task<Reply> Post(string action, Dictionary<string, string> fields)
+    {
+        var form = new Dictionary<string, string>(fields) { ["action"] = action, ["user_id"] = $"{UserId}", ["token"] = Token };
         using var answer = await http.PostAsync(url, new FormUrlEncodedContent(form));
         var reply = new Reply(JsonNode.Parse(await answer.EnsureSuccessStatusCode().Content.ReadAsStringAsync())!);
         Assert.True(reply.Code != 500, $"{action}: {reply.Reason}");

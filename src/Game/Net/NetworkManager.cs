@@ -131,8 +131,11 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     public void UpdateChatSocket() => chat.Update();
 
     /// <summary>What is sent while the socket is not connected is lost.</summary>
-    public void SendProto(SOCKET_REQUEST_ID request_id, object proto_obj) => game.Send(request_id, proto_obj);
-    public void SendChatProto(SOCKET_REQUEST_ID request_id, object proto_obj) => chat.Send(request_id, proto_obj);
+    /// <returns>Whether it was sent.</returns>
+    public bool SendProto(SOCKET_REQUEST_ID request_id, object proto_obj) => game.Send(request_id, proto_obj);
+
+    /// <inheritdoc cref="SendProto"/>
+    public bool SendChatProto(SOCKET_REQUEST_ID request_id, object proto_obj) => chat.Send(request_id, proto_obj);
 
     public override void Destroy()
     {

@@ -48,15 +48,17 @@ internal sealed class ServerSocket(ServerMessages messages, Func<LoginProToBuf> 
         else if (connection?.State == SocketConnectionState.Closed && Time.Now >= nextTry) Connect();
     }
 
-    public void Send(SOCKET_REQUEST_ID id, object message)
+    /// <returns>Whether there was a line to send it over.</returns>
+    public bool Send(SOCKET_REQUEST_ID id, object message)
     {
         if (connection?.State != SocketConnectionState.Connected)
         {
             Logger.LogError($"sock connect not working! {id}");
-            return;
+            return false;
         }
         Greet();
         connection.Send(BytesWrapper.ToFrame(id, message));
+        return true;
     }
 
     private void Connect()

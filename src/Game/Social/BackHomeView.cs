@@ -111,7 +111,7 @@ public sealed class BackHomeView : LayoutBase
         if (IsPip) Tell("friend.delete.npc");
         else if (Data.IsFriend(id)) FriendDeleteView.Show(id);
         else if (Data.IsAddFriend(id)) Tell("friend.input.tips.3");
-        else Data.AddFriendApply(id, static () => Tell("friend.input.tips.6"));
+        else Data.AddFriendApply(id, "friend.input.tips.6");
     }
 
     private void Praise()

@@ -34,6 +34,9 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     /// <summary>Nobody can help before there is something to load.</summary>
     public static bool IsFinishShopAndTrain() => RailwayDataManager.Instance.IsOpen || OrderMerchantShipDataManager.Instance.IsOpen;
 
+    /// <summary>Whose island it is; 0 for the player's own.</summary>
+    private static int ShownOwner => MapManager.Instance.is_current_visit ? MapManager.Instance.current_visit_user_id : 0;
+
     private static FriendConfig Rules => FriendConfig.Instance!;
 
     // ---- What is known
@@ -44,7 +47,7 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     /// <param name="index">tab of the friends' window</param>
     public List<SocialUserList> GetFriendList(int index) => index switch
     {
-        0 => apply_list,
+        0 => Fresh(apply_list),
         1 => friend_list,
         2 => _info?.RecommendLists ?? [],
         3 => ask_help_list,
@@ -99,7 +102,7 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     public AchievementInfo? GetVisitAchievementInfo(int ach_id) => visit_info?.AchievementInfoes.Find(it => it.AchId == ach_id);
 
     /// <summary>Likes and owner of the island that is shown.</summary>
-    public SocialLike? GetPraiseInfo() => GetPraiseInfo(MapManager.Instance.is_current_visit ? MapManager.Instance.current_visit_user_id : 0);
+    public SocialLike? GetPraiseInfo() => GetPraiseInfo(ShownOwner);
 
     /// <summary>As the owner's island was shown last.</summary>
     /// <param name="id">0 for the player's own</param>
@@ -130,10 +133,17 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     public void RequestInfo() => NetworkManager.Instance.Request("social_info");
 
     /// <summary>Asks somebody to be a friend. One question at a time: until it is answered, others are not heard.</summary>
-    public void AddFriendApply(int id, Action done)
+    /// <param name="id">whom</param>
+    /// <param name="told">that the question is on its way. Whoever has asked the player at the same moment is a friend already</param>
+    /// <param name="done">they have been asked</param>
+    public void AddFriendApply(int id, string told, Action? done = null)
     {
         if (IsAcceptFriend(id)) Tell("friend.input.tips.5");
-        else Ask("social_apply", "apply_user_id", id, done);
+        else Ask("social_apply", "apply_user_id", id, () =>
+        {
+            if (!IsFriend(id)) Tell(told);
+            done?.Invoke();
+        });
     }
 
     /// <summary>Says yes to somebody who has asked.</summary>
@@ -179,7 +189,7 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     [Reply("social", order: 1)]
     public void RpFriendInfo(Social info)
     {
-        if (_info is { } before && info.FriendLists.FindAll(it => Has(before.ApplyToes, it.UserId) || Has(before.ApplyFroms, it.UserId)) is { Count: > 0 } friends)
+        if (_info is { } before && info.FriendLists.FindAll(it => !Has(before.FriendLists, it.UserId)) is { Count: > 0 } friends)
             Tell("friend.add.1", string.Join(", ", friends.Select(static it => UserNames.Of(it.UserId, it.UserName))));
         _info = info;
         foreach (var one in Everybody) playerList[one.UserId] = one;
@@ -187,16 +197,13 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
         EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
     }
 
-    /// <summary>It may come when another island is shown already.</summary>
+    /// <summary>It may come when another island is shown already than the one that was asked for.</summary>
     [Reply("social_like", order: 1)]
-    public void RpFriendPraiseInfo(SocialLike info)
-    {
-        int.TryParse(NetworkManager.Instance.GetCurRequestField("like_user_id"), CultureInfo.InvariantCulture, out int owner);
-        visit_info_dic[owner == NetworkManager.Instance.UserID ? 0 : owner] = info;
-        // the lists were told before
-        foreach (object record in RecordsOf(owner)) RefreshUserBasicInfo(owner, record);
-        EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
-    }
+    public void RpFriendPraiseInfo(SocialLike info) =>
+        KeepPraise(int.TryParse(NetworkManager.Instance.GetCurRequestField("like_user_id"), CultureInfo.InvariantCulture, out int asked) ? asked : ShownOwner, info);
+
+    [Push(SOCKET_REQUEST_ID.SOCIAL_LIKE)]
+    public void OnPraised(SocialLike own) => KeepPraise(0, own);
 
     [Reply("social_user_info", order: 2)]
     public void RpFriendBasicInfo(SocialUserInfo info)
@@ -235,6 +242,14 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
         if (code == TheirListIsFull && int.TryParse(NetworkManager.Instance.GetCurRequestField(Agree), CultureInfo.InvariantCulture, out int asked)) RefuseApply(asked);
     }
 
+    private void KeepPraise(int owner, SocialLike info)
+    {
+        visit_info_dic[owner == NetworkManager.Instance.UserID ? 0 : owner] = info;
+        // the lists were told before
+        foreach (object record in RecordsOf(owner)) RefreshUserBasicInfo(owner, record);
+        EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
+    }
+
     /// <summary>Pip first, then those who got a gift today, then the others.</summary>
     private void Sort(Social info)
     {
@@ -253,6 +268,13 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
         .. (CoopDataManager.Instance.GetClubInfo()?.CooperativeMembers ?? []).Where(it => it.UserId == id),
         .. MessageBoardDataManager.Instance.Likers.Where(it => it.UserId == id),
     ];
+
+    /// <summary>Those that nobody has answered for long are forgotten.</summary>
+    private static List<SocialUserList> Fresh(List<SocialUserList> applications)
+    {
+        applications.RemoveAll(static it => TimeManager.Instance.GetServerTime() - it.AddTime > Rules.apply_aging);
+        return applications;
+    }
 
     private static bool Has(List<SocialUserList>? list, int id) => list?.Exists(it => it.UserId == id) ?? false;
 

@@ -47,7 +47,7 @@ public sealed class FriendItem : Component
     {
         EventListener.Get(picture.Node).onClick = _ => { if (Id != MapManager.NeighbourId) PlayerInfoView.Show(Id); };
         EventListener.Get(btn_visit).onClick = _ => Visit();
-        EventListener.Get(btn_add).onClick = _ => Data.AddFriendApply(Id, static () => Tell("friend.add.2"));
+        EventListener.Get(btn_add).onClick = _ => Data.AddFriendApply(Id, "friend.add.2");
         EventListener.Get(btn_accept).onClick = _ => Data.AgreeFriendApply(Id);
         EventListener.Get(btn_send).onClick = _ => Data.SendGift(Id);
         EventListener.Get(not_send).onClick = static _ => Tell("friend.help.tips4");

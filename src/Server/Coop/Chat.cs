@@ -27,7 +27,7 @@ internal static class Chat
     {
         var own = call.RequireMembership();
         bool isEmoji = said.Type == (int)SOCKET_REQUEST_ID.COOP_CHAT_EMOJI;
-        string text = Messages.Tidy(said.ChatsContent);
+        string text = call.Muted(said.ChatsContent);
         call.Require(isEmoji ? call.IsEmoji(text) : text != "" && text.Length <= call.Tables.Number("chat_word_limit"), "Nobody can say that");
         int latest = call.Rows<ChatLine>().Count($"""
             Crew = {own.Crew} AND Time > {call.Now - Breath} AND UserId = {call.UserId} AND Type IN ({(int)SOCKET_REQUEST_ID.CHAT}, {(int)SOCKET_REQUEST_ID.COOP_CHAT_EMOJI})

@@ -37,7 +37,7 @@ internal static class CrewLetters
     public static void SendAll(Call call, string msg)
     {
         var own = call.RequireMembership();
-        var (crew, text) = (call.CrewOf(own.Crew), Messages.Tidy(msg));
+        var (crew, text) = (call.CrewOf(own.Crew), call.Muted(msg));
         call.Require(call.RightsOf(own.Post).send_all_mail == 1, "This post writes to nobody");
         call.Require(crew.WroteToAll + call.CrewRules.message_cool <= call.Now, "They have just heard something");
         call.Require(text != "" && text.Length <= call.CrewRules.max_message, "No message is that long");

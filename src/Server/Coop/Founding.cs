@@ -20,8 +20,7 @@ internal static class Founding
         call.Require(call.Player.Level >= rules.min_level, "The player is too young for a cooperative");
         string title = call.Readable(name);
         call.Require(title.Length <= rules.max_name_lenght && !title.Contains('\n'), "Nothing can be called that");
-        string about = Messages.Tidy(des) == "" ? "" : call.Readable(des);
-        var crew = new Crew(call.NewId<Crew>(FirstId), title, about, open_type, open_level, lang, badge_and_flag, reserve, statistics_display);
+        var crew = new Crew(call.NewId<Crew>(FirstId), title, call.Muted(des), open_type, open_level, lang, badge_and_flag, reserve, statistics_display);
         call.Require(call.IsSound(crew), "No cooperative can be like that");
         call.Take(ItemIds.Gold, rules.cost);
         call.Rows<Crew>().Keep(crew);
@@ -44,7 +43,7 @@ internal static class Founding
         {
             (int right, crew) = name switch
             {
-                "description" => (rights.modify_announcement, crew with { Description = Messages.Tidy(value) }),
+                "description" => (rights.modify_announcement, crew with { Description = call.Muted(value) }),
                 "open_level" => (rights.modify_join_level, crew with { OpenLevel = Number(value) }),
                 "open_type" => (rights.modify_status, crew with { OpenType = Number(value) }),
                 "badge_and_flag" => (rights.modify_avatar, crew with { Badge = value }),

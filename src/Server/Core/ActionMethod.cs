@@ -13,7 +13,7 @@ internal sealed class ActionMethod(MethodInfo method, ServerActionAttribute acti
     private static readonly Dictionary<Type, Func<string, object>> readers = new()
     {
         [typeof(string)] = text => text,
-        [typeof(int)] = text => int.Parse(text, CultureInfo.InvariantCulture),
+        [typeof(int)] = text => ReadNumber(text),
         [typeof(bool)] = text => text == "1",
         [typeof(int[])] = ReadItems,
     };
@@ -43,11 +43,15 @@ internal sealed class ActionMethod(MethodInfo method, ServerActionAttribute acti
         }
     }
 
+    /// <summary>The lowest number has no opposite, and nobody means it.</summary>
+    private static int ReadNumber(string text) =>
+        int.Parse(text, CultureInfo.InvariantCulture) is > int.MinValue and var number ? number : throw new FormatException("The number is too low");
+
     /// <summary>Reads a list as the client writes it: {"Items":[1,2]} or 1|2.</summary>
     private static int[] ReadItems(string text)
     {
         if (!text.StartsWith('{'))
-            return [.. text.Split('|').Select(item => int.Parse(item, CultureInfo.InvariantCulture))];
+            return [.. text.Split('|').Select(item => ReadNumber(item))];
         using var json = JsonDocument.Parse(text);
         var items = json.RootElement.GetProperty("Items");
         return items.GetArrayLength() <= LongestList ? [.. items.EnumerateArray().Select(item => item.GetInt32())] : throw new FormatException("The list is too long");

@@ -25,6 +25,9 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
     /// <summary>Seconds. A client that hears nothing posts its request again for one minute.</summary>
     private const int KeepAnswers = 600;
 
+    /// <summary>A client posts one request after the other: only the last ones can come again.</summary>
+    private const int MostAnswers = 20;
+
     /// <summary>They are kept with the answers. A client's have 32 letters.</summary>
     private const int LongestRequestId = 64;
 
@@ -143,5 +146,6 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
     {
         database.Run("DELETE FROM answer WHERE time < $0", call.Now - KeepAnswers);
         database.Run("INSERT INTO answer VALUES ($0, $1, $2, $3)", call.UserId, request, call.Now, data.ToJsonString());
+        database.Run("DELETE FROM answer WHERE rowid IN (SELECT rowid FROM answer WHERE user_id = $0 ORDER BY rowid DESC LIMIT -1 OFFSET $1)", call.UserId, MostAnswers);
     }
 }

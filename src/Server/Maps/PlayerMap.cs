@@ -93,7 +93,8 @@ internal sealed class PlayerMap
         items.Remove(item.ItemId);
         changed.mapItems.Remove(item);
         told?.mapItems.Remove(item);
-        gone.ItemIdLists = [.. gone.ItemIdLists ?? [], item.ItemId];
+        // whom a client has brought along under a number of its own leaves no trace
+        if (file.Find(item.ItemId) != null || item.ItemId >= FirstNewId) gone.ItemIdLists = [.. gone.ItemIdLists ?? [], item.ItemId];
         var reply = call.Reply<MapDelete>("map_delete");
         reply.ItemIdLists = [.. reply.ItemIdLists ?? [], item.ItemId];
     }

@@ -24,9 +24,16 @@ internal static class Friends
     {
         if (apply_user_id is 0 || apply_user_id == call.UserId || !call.IsKnown(apply_user_id)) throw new Refusal($"There is no user {apply_user_id} to ask", Unknown);
         var other = call.Of(apply_user_id);
-        if (call.IsFriend(apply_user_id) || Has(call.Social.ApplyToes, other) || Has(call.Social.ApplyFroms, other)) throw new Refusal("They have asked each other already", AskedAlready);
+        if (call.IsFriend(apply_user_id) || Has(call.Social.ApplyToes, other)) throw new Refusal("They have been asked already", AskedAlready);
         call.RequireRoom(other);
-        call.Require(call.Social.ApplyToes.Count < call.FriendRules.friend_cap, "So many have not answered yet");
+        if (Has(call.Social.ApplyFroms, other))
+        {
+            // each has asked the other before hearing of it
+            call.Befriend(other);
+            call.TellFriends();
+            return;
+        }
+        call.Require(Math.Max(call.Social.ApplyToes.Count, other.Social.ApplyFroms.Count) < call.FriendRules.friend_cap, "So many have not been answered yet");
         call.Ask(other);
         call.TellFriends();
     }
@@ -112,19 +119,19 @@ internal static class Friends
                 var social = call.Get<Social>("social");
                 if (social.FriendLists.Count == 0) social.FriendLists.Add(new SocialUserList { UserId = Neighbours.Pip.UserId, AddTime = call.Now });
                 if (call.HasCome(social.GiftRefreshTime)) call.BeginDayOfGifts(social);
+                int oldest = call.Now - call.FriendRules.apply_aging;
+                social.ApplyToes.RemoveAll(it => it.AddTime < oldest);
+                social.ApplyFroms.RemoveAll(it => it.AddTime < oldest);
                 return social;
             }
         }
 
-        /// <summary>Tells how things stand with everybody, as they are called and look by now, and what they think of the player's island.</summary>
+        /// <summary>Tells how things stand with everybody, as they are called and look by now.</summary>
         public void TellFriends()
         {
             var social = call.Social;
             call.HasHeard();
             call.HearAnswers(social);
-            int oldest = call.Now - call.FriendRules.apply_aging;
-            social.ApplyToes.RemoveAll(it => it.AddTime < oldest);
-            social.ApplyFroms.RemoveAll(it => it.AddTime < oldest);
             if (social.RecommendTime <= call.Now) call.Recommend(social);
             social.RecommendLists.RemoveAll(it => call.IsFriend(it.UserId));
             // whom a stranger can help, too
@@ -137,7 +144,6 @@ internal static class Friends
                 if (call.ProfileOf(one.UserId) is { } profile) (one.UserName, one.Avatar, one.Level) = (profile.Name, profile.Avatar, profile.Level);
             }
             call.Reply("social", social);
-            call.ShowLikes(call);
             call.TellNotes();
         }
 

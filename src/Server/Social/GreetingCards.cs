@@ -32,7 +32,7 @@ internal static class GreetingCards
         string writer = call.Readable(label[..end]);
         call.Require(writer.Length <= LongestName && DateOnly.TryParseExact(label[(end + 1)..], "d/M/yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out _), "Nobody signs like that");
 
-        var card = new GreetingCard { ResourceId = easel.ResourceId, Label = label, Content = content };
+        var card = new GreetingCard { ResourceId = easel.ResourceId, Label = $"{writer}{label[end..]}", Content = content };
         var cards = call.Get<Player.GreetingCardList>(Key).GreetingCards;
         cards.RemoveAll(it => it.ResourceId == card.ResourceId);
         cards.Add(card);

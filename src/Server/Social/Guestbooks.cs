@@ -130,7 +130,7 @@ internal static class Guestbooks
             lines.Keep(new(call.NewMessageId(), call.UserId, writer, text, about, time, Likes: 0));
             lines.Remove($"Owner = {call.UserId} AND Id NOT IN (SELECT Id FROM GuestLine WHERE Owner = {call.UserId} ORDER BY Time DESC, Id DESC LIMIT {Guestbook.MostLines})");
             call.Get<SocialLike>(Likes.Key).IsNewMessage = true;
-            call.HasNews(call.Now);
+            call.TellOwnLikes();
         }
 
         /// <summary>Neighbours visit each other as they visit players. What they have written is only worked out when somebody looks.</summary>

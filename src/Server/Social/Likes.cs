@@ -1,4 +1,5 @@
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -43,23 +44,32 @@ internal static class Likes
 
     extension(Call call)
     {
-        public void ShowLikes(Call owner)
+        public void ShowLikes(Call owner) => call.Reply(Key, call.LikesOf(owner));
+
+        /// <summary>Whoever is at home sees it on their sign.</summary>
+        public void TellOwnLikes()
+        {
+            call.Pushes.RemoveAll(static it => it.Id == SOCKET_REQUEST_ID.SOCIAL_LIKE);
+            call.Pushes.Add(new(SOCKET_REQUEST_ID.SOCIAL_LIKE, call.LikesOf(call)));
+        }
+
+        private SocialLike LikesOf(Call owner)
         {
             var (kept, profile, neighbour) = (owner.Get<SocialLike>(Key), call.ProfileOf(owner.UserId)!, Neighbours.Find(owner.UserId));
-            call.Reply(Key, new SocialLike
+            return new()
             {
                 // others have liked a neighbour's island long before the player came
                 LikeCount = kept.LikeCount + (neighbour == null ? 0 : 3 * profile.Level + call.NeighbourDays),
                 IsLike = call.HasLiked(owner.UserId), IsNewMessage = kept.IsNewMessage, Introduction = neighbour == null ? kept.Introduction : call.Says(neighbour, "island", 0),
                 Appearance = call.SignOf(owner),
                 UserName = profile.Name, Avatar = profile.Avatar, Level = profile.Level,
-            });
+            };
         }
 
         private void GainLike()
         {
             call.Get<SocialLike>(Key).LikeCount++;
-            call.HasNews(call.Now);
+            call.TellOwnLikes();
         }
 
         private bool HasLiked(int owner) => call.Rows<HomeLike>().Find($"Owner = {owner} AND UserId = {call.UserId}")?.Day == call.Today;

@@ -25,11 +25,10 @@ internal static class LookingIn
     private const int Patience = 60;
 
     [Hears]
-    public static void OnDone(Call call, Done deed)
+    public static void OnDone(Call call, Done _)
     {
         call.SeeWhoLookedIn();
-        // an answer has room for the likes of one island
-        if (call.Outlook.News is > 0 and var news && news <= call.Now && !deed.Form.ContainsKey("like_user_id")) call.TellFriends();
+        if (call.Outlook.News is > 0 and var news && news <= call.Now) call.TellFriends();
     }
 
     extension(Call call)

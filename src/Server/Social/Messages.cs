@@ -13,21 +13,21 @@ internal static class Messages
     /// <summary>Nobody reads a longer list.</summary>
     private const int MostLikers = 100;
 
-    /// <summary>As others see it, whatever was typed.</summary>
-    public static string Tidy(string text) => string.Concat(text.Where(static it => !char.IsControl(it) || it == '\n')).Trim();
-
     extension(Call call)
     {
         /// <summary>A number that no message has ever had, wherever it was written.</summary>
         public int NewMessageId() => call.NewId<MessageLike>();
 
-        /// <summary>What a player has written, if others may read it.</summary>
+        /// <summary>What a player has written, if others may read it. For what clients look through before they send it.</summary>
         public string Readable(string text)
         {
             string words = Tidy(text);
-            call.Require(words != "" && !PublicTexts.HasForbiddenWord(words, call.Tables.All<CooperativeFitterWordConfig>()), "Nobody may write that");
+            call.Require(words != "" && words == call.Muted(text), "Nobody may write that");
             return words;
         }
+
+        /// <summary>The same for what clients send as it was typed: others read stars instead of a forbidden word. It may be empty.</summary>
+        public string Muted(string text) => PublicTexts.WithoutForbiddenWords(Tidy(text), call.Tables.All<CooperativeFitterWordConfig>());
 
         public int LikesOf(int message) => call.Rows<MessageLike>().Count($"Message = {message}");
         public bool HasLikedMessage(int message) => call.Rows<MessageLike>().Count($"Message = {message} AND UserId = {call.UserId}") > 0;
@@ -46,4 +46,7 @@ internal static class Messages
                 select new MessageLikeUser { UserId = id, UserName = liker.Name, Avatar = liker.Avatar });
         }
     }
+
+    /// <summary>As others see it, whatever was typed.</summary>
+    private static string Tidy(string text) => string.Concat(text.Where(static it => !char.IsControl(it) || it == '\n')).Trim();
 }

@@ -3,6 +3,10 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
+/// <summary>Somebody on an island has what they asked for. They ask once.</summary>
+[Rows(key: $"{nameof(UserId)}, {nameof(Map)}, {nameof(Person)}")]
+internal sealed record ContentPerson(int UserId, int Map, int Person);
+
 /// <summary>
 /// Stories bring people to an island, move them and take them away. The client stages that; who stays is kept here, if a story that
 /// the player has begun is about them.
@@ -21,6 +25,8 @@ internal static class People
         var person = map.Find(item_id) ?? new MapItem { ItemId = item_id, ResourceId = npc_id, ResourceType = (int)OBJECT_TYPE.ACTOR };
         call.Require(IsPerson(person, npc_id), $"{item_id} is somebody else");
         Place(call, map, person, x, y, rotate);
+        // nobody is on an island twice
+        foreach (var same in map.Items.Where(it => it != person && IsPerson(it, npc_id)).ToList()) map.Remove(same);
         map.Keep(person);
     }
 
@@ -44,10 +50,14 @@ internal static class People
         var person = map.Find(item_id);
         call.Require(status == Waits && person != null && IsPerson(person, person.ResourceId), $"There is nobody {item_id} on map {map_id} who could ask");
         call.RequireInStory(map_id, person.ResourceId);
+        call.Require(call.Rows<ContentPerson>().Count($"UserId = {call.UserId} AND Map = {map_id} AND Person = {person.ResourceId}") == 0, $"{person.ResourceId} has what they asked for");
         Place(call, map, person, x, y, rotate);
         person.Status = status;
         map.Change(person);
     }
+
+    [Hears]
+    public static void OnHandedIn(Call call, HandedIn deed) => call.Rows<ContentPerson>().Keep(new(call.UserId, deed.MapId, deed.PersonId));
 
     extension(Call call)
     {

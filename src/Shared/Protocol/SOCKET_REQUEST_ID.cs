@@ -35,5 +35,8 @@ public enum SOCKET_REQUEST_ID
     COOP_JOIN_COOL = 35,
     PIGGY_BANK_INFO = 36,
     GIFT_CONTINUE = 37,
+
+    /// <summary>Guests like the player's island, or have written in its book. Not every server tells.</summary>
+    SOCIAL_LIKE = 50,
     ServerMaintenance = 20011,
 }

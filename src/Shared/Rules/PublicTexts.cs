@@ -8,4 +8,8 @@ public static class PublicTexts
 
     public static bool HasForbiddenWord(string text, IEnumerable<CooperativeFitterWordConfig> words) =>
         words.Any(row => row.word != "" && text.Contains(row.word, StringComparison.Ordinal));
+
+    /// <summary>The text with a star for each letter of such a word.</summary>
+    public static string WithoutForbiddenWords(string text, IEnumerable<CooperativeFitterWordConfig> words) =>
+        words.Where(static row => row.word != "").Aggregate(text, static (left, row) => left.Replace(row.word, new('*', row.word.Length), StringComparison.Ordinal));
 }

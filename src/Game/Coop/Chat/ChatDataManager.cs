@@ -7,7 +7,6 @@ namespace QuayMeadow.Game;
 public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
 {
     private const string LastOpened = "CHAT_LAST_OPEN_TIMESTAMP", LastAsked = "LAST_RES_HELP_TIME", NextAsked = "LAST_RES_CD_TIME";
-    private const int TooFast = 7010;
 
     private readonly List<Chats> chatList = [], systemList = [];
     private readonly List<ResourceHelp> resHelpList = [];
@@ -18,9 +17,6 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
 
     /// <summary>Where the goods have left that the player gives: their reward comes from there.</summary>
     private Vector3 cloverPosition;
-
-    /// <summary>What the player has said and nobody has heard yet: it stays in the input until it comes back. Empty when all is said.</summary>
-    public string Unheard { get; private set; } = "";
 
     private static CoopDataManager Coop => CoopDataManager.Instance;
     private static int Me => NetworkManager.Instance.UserID;
@@ -97,11 +93,8 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
 
     // ---- What is asked of the server
 
-    public void RequestSendChat(string msg)
-    {
-        Unheard = msg;
-        Send(SOCKET_REQUEST_ID.CHAT, msg);
-    }
+    /// <returns>false while the line is down: nobody would hear it</returns>
+    public bool RequestSendChat(string msg) => Send(SOCKET_REQUEST_ID.CHAT, msg);
 
     public void RequestSendEmoji(string name) => Send(SOCKET_REQUEST_ID.COOP_CHAT_EMOJI, name);
     public void RequestResHelp(int res_id) => NetworkManager.Instance.Request("coop_resource_apply", new() { { "resource_id", res_id } });
@@ -144,7 +137,7 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
         helpList.Clear();
         resHelpList.Clear();
         notices.Clear();
-        (Unheard, checkedResHelpLogAfterLogin) = ("", false);
+        checkedResHelpLogAfterLogin = false;
         Changed();
     }
 
@@ -161,7 +154,6 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     public void RpSingleChatMsg(Chats line)
     {
         if (!Coop.IsHaveCoop()) return;
-        if (line.UserId == Me && line.ChatsContent == Markup.Plain(Unheard.Trim())) Unheard = "";
         bool is_new = Put(chatList, line);
         if (is_new && line.Type == (int)SOCKET_REQUEST_ID.COOP_EXIT)
         {
@@ -203,8 +195,11 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
         foreach (var request in list.ResourceHelps)
         {
             bool is_open = request.HelpedNum < (ItemOrderConfig.GetRow(request.ResourceId)?.coop_help_num ?? 0);
-            resHelpList.RemoveAll(it => it.UserId == request.UserId);
-            if (is_open) resHelpList.Add(request);
+            // it keeps its place: somebody may be about to tap it
+            int place = resHelpList.FindIndex(it => it.UserId == request.UserId);
+            if (place < 0) resHelpList.Add(request);
+            else resHelpList[place] = request;
+            if (!is_open) resHelpList.Remove(request);
             if (request.UserId != Me) continue;
             // what others have given is in the bag
             NetworkManager.Instance.Request("package");
@@ -227,14 +222,11 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
         if (list.ResourceHelpRecords.Count > 0) ChatHelpLogView.Show(list);
     }
 
-    [ServerError(TooFast)]
-    public static void OnTooFast() => GUIManager.Instance.HUDController.Tell("chat.toofast");
-
     private static void FlyReward(int item) => UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(item), Instance.cloverPosition);
 
     private static bool IsOver(ResourceHelp request) => request.CreateTime + OpenFor < Now;
 
-    private static void Send(SOCKET_REQUEST_ID type, string content) => NetworkManager.Instance.SendChatProto(SOCKET_REQUEST_ID.CHAT,
+    private static bool Send(SOCKET_REQUEST_ID type, string content) => NetworkManager.Instance.SendChatProto(SOCKET_REQUEST_ID.CHAT,
         new Chats { UserId = Me, CurrentPosition = Coop.GetMyselfPurview(), ChatsContent = content, Type = (int)type });
 
     /// <returns>Whether it was not there yet.</returns>

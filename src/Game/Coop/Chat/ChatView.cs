@@ -6,10 +6,7 @@ namespace QuayMeadow.Game;
 public sealed class ChatView : LayoutBase
 {
     private const float Outside = -780, SlideSeconds = 0.3f, JumpSeconds = 0.5f;
-    private const int MostNews = 99;
-
-    /// <summary>Seconds after which a line that nobody has heard can be sent again.</summary>
-    private const int Patience = 3;
+    private const int MostNews = 99, TooFast = 7010;
 
     public Node transTween, btnHide, btnInbox;
     public Node objCoopInfo, objNoCoop, btnJoinCoop;
@@ -32,7 +29,6 @@ public sealed class ChatView : LayoutBase
     private readonly List<int> requests = [];
     private List<StructChatInfo> chatList = [];
     private string sent = "";
-    private int sent_at;
     private bool isMissNewMsg;
 
     private static ChatDataManager Chat => ChatDataManager.Instance;
@@ -41,6 +37,14 @@ public sealed class ChatView : LayoutBase
 
     /// <summary>Whether it is there, and not on its way out.</summary>
     public static bool IsOpen { get; private set; }
+
+    /// <summary>The server has not taken the last line: the player has it back, unless they are writing the next one.</summary>
+    [ServerError(TooFast)]
+    public static void OnTooFast()
+    {
+        GUIManager.Instance.HUDController.Tell("chat.toofast");
+        if (GUIManager.Instance.GetLayoutData(LayoutType.ChatView)?.LayoutIntance() is ChatView { isShow: true, inputField.Text: "" } view) view.inputField.Text = view.sent;
+    }
 
     [Hears(EventConfig.CLEARMAP)]
     public static void OnClearMap() => GUIManager.Instance.HideLayout(LayoutType.ChatView);
@@ -138,7 +142,6 @@ public sealed class ChatView : LayoutBase
         btnJoinCoop.Active = !MapManager.Instance.is_current_visit;
         btnSend.Get<PressFeel>()!.Usable = is_member;
         imgBtnEmoji.SetGreyColor(!is_member);
-        if (sent != "" && Chat.Unheard == "") ClearSent();
         if (is_member)
         {
             objCoopFlag.SetData(Coop.GetBadgeAndFlagIDs());
@@ -180,19 +183,12 @@ public sealed class ChatView : LayoutBase
     private void Send()
     {
         string text = inputField.Text;
-        if (!Coop.IsHaveCoop() || string.IsNullOrWhiteSpace(text) || Chat.Unheard == text && Now < sent_at + Patience) return;
-        (sent, sent_at) = (text, Now);
-        Chat.RequestSendChat(text);
+        // what nobody can hear now stays to be sent again
+        if (!Coop.IsHaveCoop() || string.IsNullOrWhiteSpace(text) || !Chat.RequestSendChat(text)) return;
+        (sent, inputField.Text) = (text, "");
         Chat.ClearSysChatInfos();
         MoveTo(0);
         inputField.Focus();
-    }
-
-    /// <summary>The others have heard it. What the player has typed since then stays.</summary>
-    private void ClearSent()
-    {
-        if (inputField.Text.StartsWith(sent, StringComparison.Ordinal)) inputField.Text = inputField.Text[sent.Length..];
-        sent = "";
     }
 
     /// <summary>Whoever goes on with the menu is done here.</summary>

@@ -95,6 +95,14 @@ public sealed partial class RankingDataManager : SessionSingleton<RankingDataMan
             StoryDataManager.Instance.TriggerStoryByID(Row!.fte_enter, one_time_only: true, 0);
     }
 
+    /// <summary>Leads to the contest. Who has not been told of it hears that first, at home.</summary>
+    public void Open()
+    {
+        if (StoryConfig.GetRow(Row!.fte_enter) is not { } story || StoryDataManager.Instance.IsStoryFinish(story.id)) GUIManager.Instance.ShowLayout(LayoutType.RankingView);
+        else if (MapManager.Instance.CurMapId != MapIds.Home) TaskDataManager.Instance.GotoMapID(MapIds.Home);
+        else Introduce();
+    }
+
     /// <summary>Whoever has won a place hears of it when they come into the game.</summary>
     [ArrivalOffer(order: 5)]
     public bool ClaimRewardAutoOpen()

@@ -103,7 +103,7 @@ public sealed class MailDataManager : SessionSingleton<MailDataManager>
                 Refuse("key:通行证未开放");
                 break;
             case GotoType.Marathon when MarathonDataManager.IsShown && RankingDataManager.Instance.IsRunning && Level >= RankingDataManager.OpenLevel:
-                GUIManager.Instance.ShowLayout(LayoutType.RankingView);
+                RankingDataManager.Instance.Open();
                 break;
             case GotoType.Marathon:
                 Refuse("key:马拉松未开放");

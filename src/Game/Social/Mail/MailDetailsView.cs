@@ -18,14 +18,11 @@ public sealed class MailDetailsView : LayoutBase
     public override void OnShow()
     {
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
-        EventListener.Get(btn_back).onClick = _ =>
-        {
-            Hide();
-            MailView.Show(MailView.TglType.Mail);
-        };
+        EventListener.Get(btn_back).onClick = _ => GoBack();
         foreach (var sheet in detail_layouts)
         {
             EventListener.Get(sheet.btn_goto).onClick = _ => Goto();
+            EventListener.Get(sheet.btn_back).onClick = _ => GoBack();
             EventListener.Get(sheet.btn_claim_reward.Node).onClick = _ => Claim(sheet.img_reward.Node);
         }
         is_claiming = false;
@@ -49,6 +46,14 @@ public sealed class MailDetailsView : LayoutBase
         }
         foreach (var sheet in detail_layouts) sheet.Node.Active = sheet == SheetOf(mail);
         SheetOf(mail).SetData(mail);
+        // else the way back is the letter's own big button
+        btn_back.Active = mail.LeadsOn;
+    }
+
+    private void GoBack()
+    {
+        Hide();
+        MailView.Show(MailView.TglType.Mail);
     }
 
     private void Goto()

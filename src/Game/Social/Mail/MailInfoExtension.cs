@@ -11,6 +11,9 @@ public static class MailInfoExtension
         /// <summary>It tells of another game, and leads there.</summary>
         public bool IsAdvert => mail.Level == -1;
 
+        /// <summary>There is something that it is about, and a way there.</summary>
+        public bool LeadsOn => mail.GotoType != 0;
+
         public bool HasReward => mail is { RewardId: not 0, RewardNum: not 0 };
 
         /// <summary>There is something in it.</summary>

@@ -90,6 +90,7 @@ public sealed class PlayerInfoView : LayoutBase
         if (!is_visit) return Me.Player is { } me ? (me.UserName, me.Level, me.Avatar) : default;
         if (visit_id == MapManager.NeighbourId) return ("", FriendDataManager.npc_level, FriendDataManager.npc_avatar);
         if (People.GetFriendInfoByID(visit_id) is { } friend) return (friend.UserName, friend.Level, friend.Avatar);
+        if (CoopDataManager.Instance.GetMemberInfo(visit_id) is { } member) return (member.UserName, member.Level, member.Avatar);
         if (People.GetPraiseInfo(visit_id) is { } host) return (host.UserName, host.Level, host.Avatar);
         return ("", 0, 0);
     }

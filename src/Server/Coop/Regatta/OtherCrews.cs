@@ -34,8 +34,9 @@ internal static class OtherCrews
 
     public static Neighbour? FindMember(int userId)
     {
+        if (userId < FirstMember) return null;
         var (crew, place) = Math.DivRem(userId - FirstMember, NumbersEach);
-        if (place is < 0 or >= Members || Find(crew) is not { } theirs) return null;
+        if (place >= Members || Find(crew) is not { } theirs) return null;
         int level = 8 + 16 * (All.Count - theirs.Rank) / All.Count + (crew + place * 5) % 9;
         // no two of a cooperative are called the same
         return new(userId, RankLists.Names[(crew * 5 + place * 3) % RankLists.Names.Length], faces[(crew + place) % faces.Length], (Temper)(place % 4), level, level + 12);
