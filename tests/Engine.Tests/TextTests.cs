@@ -43,6 +43,11 @@ public sealed class TextTests
     public void Lines_break_between_words_and_between_characters_of_scripts_without_spaces(string text, float width, string lines)
     {
         typesetter.Paragraph.Set(text, plain, new Vector2(width, 0));
+        Assert.Equal(lines, LinesOf(text));
+    }
+
+    private string LinesOf(string text)
+    {
         int start = 0;
         var found = new List<string>();
         foreach (var line in typesetter.Paragraph.Lines)
@@ -51,7 +56,35 @@ public sealed class TextTests
             found.Add(text[start..end]);
             start = end;
         }
-        Assert.Equal(lines, string.Join('|', found));
+        return string.Join('|', found);
+    }
+
+    [Theory]
+    [InlineData("Ripe", 200, 40, 1, "Ripe")]
+    [InlineData("Ripe tomatoes", 165, 40, 0.8, "Ripe tomatoes")]          // no room for a second line
+    [InlineData("Ripe tomatoes", 165, 80, 1, "Ripe |tomatoes")]            // there is
+    [InlineData("Ripe tomatoes, cooked", 150, 85, 0.85, "Ripe |tomatoes, |cooked")]
+    [InlineData("Tomatenverarbeitung", 230, 80, 0.75, "Tomatenverarbeitung")]
+    [InlineData("Ripe tomatoes for everybody", 60, 20, 0.7, "Ripe |tomat|oes |for |every|body")]
+    public void A_text_becomes_smaller_before_it_breaks(string text, float width, float height, float scale, string lines)
+    {
+        Assert.Equal(scale, typesetter.Paragraph.SetInto(text, plain, new Vector2(width, height), 1), 2);
+        Assert.Equal(lines, LinesOf(text));
+    }
+
+    [Fact]
+    public void A_number_keeps_its_size_while_it_counts()
+    {
+        var layout = new TextLayout(typesetter);
+        float HeightOf(string text)
+        {
+            layout.Set(text, plain, new RectF(0, 0, 110, 40), 1);
+            return layout.Letters[0].Area.Height;
+        }
+        float large = HeightOf("9 gold"), small = HeightOf("99,999 gold");
+        Assert.True(small < large * 0.9f);
+        Assert.Equal(small, HeightOf("9 gold"));
+        Assert.Equal(large, HeightOf("9 gems"));
     }
 
     [Fact]

@@ -39,6 +39,22 @@ public sealed class UiWidgetTests : IDisposable
     }
 
     [Fact]
+    public void The_words_of_a_row_are_as_small_as_the_longest_needs()
+    {
+        var row = Show("""
+            <row><node size="100,40"><text name="short" text="Bag" even="true" at="stretch"/></node>
+              <node size="100,40"><text name="long" text="Materials" even="true" at="stretch"/></node></row>
+            """);
+        Label brief = Node.FindActive("short")!.Get<Label>()!, wordy = Node.FindActive("long")!.Get<Label>()!;
+        Assert.InRange(EvenLabels.Around(brief).Scale, Paragraph.Smallest, 0.9f);
+        wordy.Text = "Hay";
+        Assert.Equal(1, EvenLabels.Around(brief).Scale);
+        wordy.Text = "Materials";
+        wordy.Node.DestroyNow();
+        Assert.Equal((1, row), (EvenLabels.Around(brief).Scale, EvenLabels.Around(brief).Node));
+    }
+
+    [Fact]
     public void Of_a_group_one_toggle_is_on()
     {
         Show("""

@@ -31,22 +31,86 @@ internal sealed class Paragraph(Fonts fonts)
     private const float tolerance = 0.01f;
     /// <summary>What one step of <see cref="FontWeight"/> adds to the strokes, as a part of the size.</summary>
     private const float boldStep = 1 / 60f;
+    /// <summary>How far the last line may reach below the box, as a part of its size: there is nothing but the tails of letters.</summary>
+    private const float tails = 0.2f;
+    /// <summary>A text on one line is set so small before it is wrapped.</summary>
+    private const float smallOnOneLine = 0.75f;
+
+    // few sizes, so that few letters are drawn anew
+    private static readonly float[] scales = [1, 0.95f, 0.9f, 0.85f, 0.8f, smallOnOneLine, Smallest];
 
     private readonly ReusableList<Letter> letters = new();
     private readonly ReusableList<Line> lines = new();
     private readonly OpenTags tags = new();
+    private bool cutsWord;
 
     public ReadOnlySpan<Letter> Letters => letters.Span;
     public ReadOnlySpan<Line> Lines => lines.Span;
     public Vector2 Size { get; private set; }
     public ReadOnlySpan<Colour> TagColours => tags.Colours;
 
+    /// <summary>No text that finds too little room becomes smaller than this part of its size.</summary>
+    public const float Smallest = 0.7f;
+
     /// <param name="box">lines are broken at its width, and left out below its height, where the style says so</param>
     public void Set(string text, in TextStyle style, Vector2 box)
     {
         Read(text, style);
-        Size = default;
-        Break(style, style.Wrap ? box.X + tolerance : float.MaxValue, style.Cut ? box.Y + tolerance : float.MaxValue);
+        Break(style, style.Wrap ? box.X : float.MaxValue, style.Cut ? box.Y : float.MaxValue);
+    }
+
+    /// <summary>The same for a text that becomes smaller where the box has too little room.</summary>
+    /// <param name="largest">of the scales to choose from</param>
+    /// <returns>the part of its size in which it is set now</returns>
+    public float SetInto(string text, in TextStyle style, Vector2 box, float largest)
+    {
+        Set(text, style, box);
+        if (largest == 1 && Fits(style, box, 1)) return 1;
+        float scale = LargestFor(style, box, largest);
+        Break(style, style.Wrap ? box.X / scale : float.MaxValue, float.MaxValue);
+        Scale(scale);
+        return scale;
+    }
+
+    private float LargestFor(in TextStyle style, Vector2 box, float largest)
+    {
+        float wrapped = style.Wrap ? Try(style, box, box.X, largest) : 0;
+        if (wrapped == largest) return wrapped;
+        float onOneLine = Try(style, box, float.MaxValue, largest);
+        return onOneLine >= smallOnOneLine ? onOneLine : Math.Max(Smallest, Math.Max(onOneLine, wrapped));
+    }
+
+    /// <returns>0 when it does not fit in any size</returns>
+    private float Try(in TextStyle style, Vector2 box, float width, float largest)
+    {
+        foreach (float scale in scales)
+        {
+            if (scale > largest) continue;
+            // half as large is like a box of twice the width
+            Break(style, width / scale, float.MaxValue);
+            if (Fits(style, box, scale)) return scale;
+        }
+        return 0;
+    }
+
+    private bool Fits(in TextStyle style, Vector2 box, float scale) =>
+        !cutsWord && Size.X * scale <= box.X + tolerance && (lines.Count == 1 || (Size.Y - style.Size * tails) * scale <= box.Y);
+
+    private void Scale(float scale)
+    {
+        Size *= scale;
+        foreach (ref var letter in letters.Span)
+        {
+            letter.Size *= scale;
+            letter.Advance *= scale;
+            letter.Thicken *= scale;
+        }
+        foreach (ref var line in lines.Span)
+        {
+            line.Width *= scale;
+            line.Drop *= scale;
+            line.Bottom *= scale;
+        }
     }
 
     private void Read(string text, in TextStyle style)
@@ -90,16 +154,18 @@ internal sealed class Paragraph(Fonts fonts)
     private void Break(in TextStyle style, float width, float height)
     {
         lines.Clear();
+        Size = default;
+        cutsWord = false;
         var face = fonts[style.Weight];
         float top = 0;
         Line line;
         do
         {
-            line = Fit(lines.Count == 0 ? 0 : lines[^1].End, width);
+            line = Fit(lines.Count == 0 ? 0 : lines[^1].End, width + tolerance);
             float size = Tallest(line) ?? tags.Size ?? style.Size;
             line.Drop = top + face.Ascent * size;
             line.Bottom = line.Drop + face.Descent * size;
-            if (line.Bottom > height && lines.Count > 0) return;
+            if (line.Bottom > height + tolerance && lines.Count > 0) return;
             lines.Add(line);
             Size = new Vector2(Math.Max(Size.X, line.Width), line.Bottom);
             top += (line.Bottom - top) * style.LineSpacing;
@@ -117,7 +183,12 @@ internal sealed class Paragraph(Fonts fonts)
         {
             ref readonly var letter = ref all[i];
             if (letter.MayStartLine) atGap = new Line(first, i, width);
-            if (i > first && !letter.Form.Blank && pen + letter.Advance > limit) return atGap.End > first ? atGap : new Line(first, i, width);
+            if (i > first && !letter.Form.Blank && pen + letter.Advance > limit)
+            {
+                if (atGap.End > first) return atGap;
+                cutsWord = true;
+                return new Line(first, i, width);
+            }
             pen += letter.Advance;
             if (!letter.Form.Blank) width = pen;
             if (letter.EndsLine) return new Line(first, i + 1, width);

@@ -14,6 +14,7 @@ internal sealed class TextLayout(Typesetter typesetter)
     private string text = "";
     private TextStyle style;
     private RectF box;
+    private float limit, scale = 1;
     private int version = -1;
 
     /// <summary>To be drawn first, in the outline's colour.</summary>
@@ -25,14 +26,16 @@ internal sealed class TextLayout(Typesetter typesetter)
     public Vector2 End { get; private set; }
 
     /// <param name="newBox">in the space in which the quads are wanted; its lower left corner may lie anywhere</param>
-    public void Set(string newText, in TextStyle newStyle, RectF newBox)
+    /// <param name="newLimit">the largest part of its size for a text that shrinks where it finds too little room; 0 for one that doesn't</param>
+    public void Set(string newText, in TextStyle newStyle, RectF newBox, float newLimit = 0)
     {
-        if (version == typesetter.Atlas.Version && newBox == box && newText == text && newStyle == style) return;
-        text = newText;
-        style = newStyle;
-        box = newBox;
-        var paragraph = typesetter.Paragraph;
-        paragraph.Set(text, style, new Vector2(box.Width, box.Height));
+        if (version == typesetter.Atlas.Version && newBox == box && newLimit == limit && newText == text && newStyle == style) return;
+        // a number that counts keeps its size when it loses a digit
+        bool counts = newLimit == limit && newBox == box && newStyle == style && IsSameButForNumbers(newText, text);
+        (text, style, box, limit) = (newText, newStyle, newBox, newLimit);
+        var (paragraph, size) = (typesetter.Paragraph, new Vector2(box.Width, box.Height));
+        if (limit > 0) scale = paragraph.SetInto(text, style, size, counts ? scale : limit);
+        else paragraph.Set(text, style, size);
         tagColours.Clear();
         foreach (ref readonly var colour in paragraph.TagColours) tagColours.Add(colour);
         // an atlas that grows or starts anew in the middle of a text has room for it the next time
@@ -58,11 +61,25 @@ internal sealed class TextLayout(Typesetter typesetter)
                 if (!letter.Form.Blank)
                 {
                     Add(letters, atlas, letter, 0, pen, baseline);
-                    if (style.OutlineWidth > 0) Add(outlines, atlas, letter, style.OutlineWidth, pen, baseline);
+                    if (style.OutlineWidth > 0) Add(outlines, atlas, letter, style.OutlineWidth * scale, pen, baseline);
                 }
                 pen += letter.Advance;
             }
             End = new Vector2(pen, baseline);
+        }
+    }
+
+    private static bool IsSameButForNumbers(ReadOnlySpan<char> one, ReadOnlySpan<char> other)
+    {
+        const string numbers = "0123456789,.";
+        while (true)
+        {
+            one = one.TrimStart(numbers);
+            other = other.TrimStart(numbers);
+            if (one.IsEmpty || other.IsEmpty) return one.IsEmpty && other.IsEmpty;
+            if (one[0] != other[0]) return false;
+            one = one[1..];
+            other = other[1..];
         }
     }
 

@@ -146,7 +146,7 @@ public sealed class InputField : Component, IPointerClick, IKeyTarget, ISubtreeS
 
     private void Show()
     {
-        if (Label != null) (Label.Rich, Label.Wrap, Label.Text) = (false, MultiLine, text);
+        if (Label != null) (Label.Rich, Label.Wrap, Label.Shrinks, Label.Text) = (false, MultiLine, false, text);
         Hint?.Active = text.Length == 0;
     }
 

@@ -18,6 +18,7 @@ public sealed record TextLook(TextStyle Style, Colour Colour, Colour Outline)
 public sealed class Label : Graphic
 {
     private TextLayout? layout;
+    private EvenLabels? row;
     private TextStyle style = TextLook.Normal.Style;
 
     /// <summary>Finds the text of a key in the player's language.</summary>
@@ -81,6 +82,12 @@ public sealed class Label : Graphic
     /// <summary>Off for the words of players: their tags are shown, not obeyed.</summary>
     public bool Rich { get => style.Rich; set => Style = style with { Rich = value }; }
 
+    /// <summary>Off where the letters must keep their size. Texts that are cut, or whose box follows them, do so anyway.</summary>
+    public bool Shrinks { get; set; } = true;
+
+    /// <summary>The words of a row, such as those of tabs, have one size: that of the smallest.</summary>
+    public bool Even { get; set; }
+
     public float PreferredWidth => Typesetter.PreferredWidth(Text, style);
     public float PreferredHeight => Typesetter.PreferredHeight(Text, style, Node.Rect!.SizeNow.X);
 
@@ -99,7 +106,7 @@ public sealed class Label : Graphic
         var area = Node.Rect!.AreaNow;
         if (Text.Length == 0 || !style.Cut && style.Align == default && !area.Around(painter.World).Overlaps(painter.View)) return;
         layout ??= new TextLayout(Typesetter);
-        layout.Set(Text, style, area);
+        layout.Set(Text, style, area, !MayShrink ? 0 : Even ? (row ??= EvenLabels.Around(this)).Scale : 1);
         SnapToPixels(painter);
         var texture = GlyphTexture.Current;
         if (layout.Outlines.Length > 0)
@@ -109,6 +116,8 @@ public sealed class Label : Graphic
         }
         Draw(painter, texture, layout.Letters, painter.Pack(Colour), 0);
     }
+
+    private bool MayShrink => Shrinks && !style.Cut && Node.Rect!.Fit == Fit.None;
 
     private void Draw(Painter painter, Texture texture, ReadOnlySpan<TextQuad> quads, uint plain, uint all)
     {
@@ -145,5 +154,7 @@ public sealed class Label : Graphic
         Text = from.Text;
         Style = from.Style;
         Outline = from.Outline;
+        Shrinks = from.Shrinks;
+        Even = from.Even;
     }
 }
