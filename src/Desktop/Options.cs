@@ -1,3 +1,5 @@
+using QuayMeadow.Game;
+
 namespace QuayMeadow.Desktop;
 
 /// <summary>What the command line asks for.</summary>
@@ -11,12 +13,13 @@ internal sealed record Options
           --data DIR         where settings, downloads and the game's own server are kept
           --server URL       play on another server instead: http://host:8081
           --ports GAME,CHAT  of that server's sockets, 59501,8080 without it
-          --key KEY          its resource key, which it tells when it starts; without it there are no updates
+          --key KEY          its resource key; without it there are no updates. A server tells all three when it starts
           --developer        with a console, and its own server obeys it and lets anybody in by name
           --size WxH         size of the window, 1280x720 without it
           --help             show this
         """;
 
+    private const string Program = "QuayMeadow";
     private const int LargestWindow = 8192;
 
     public string Content { get; private init; } = Path.Combine(AppContext.BaseDirectory, "content");
@@ -41,6 +44,9 @@ internal sealed record Options
 
     /// <summary>Nobody plays on with a player who was only made up for a look at a window.</summary>
     public bool ForgetsData { get; private init; }
+
+    /// <summary>Where versions that did not make the user's folder have kept everything.</summary>
+    public string? FormerData { get; private init; }
 
     /// <summary>Null, and the reason, when the words make no sense.</summary>
     public static Options? Parse(string[] words, out string problem)
@@ -77,8 +83,8 @@ internal sealed record Options
             i++;
         }
         return options.Data != "" ? options
-            : options.Show == null ? options with { Data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "QuayMeadow") }
-            : options with { Data = Path.Combine(Path.GetTempPath(), $"QuayMeadow-{Environment.ProcessId}"), ForgetsData = true };
+            : options.Show == null ? options with { Data = HomeFolder.Of(Program), FormerData = Path.GetFullPath(Program) }
+            : options with { Data = Path.Combine(Path.GetTempPath(), $"{Program}-{Environment.ProcessId}"), ForgetsData = true };
     }
 
     private Options? WithSize(string text) =>

@@ -12,8 +12,7 @@ public static class CrossStorage
     /// <summary>24 characters that all those games are given: the global constant "cross_storage_key".</summary>
     public static string KEY { get; set; } = "";
 
-    public static string StoragePath { get; set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "TavroSDK", "storage.bin");
+    public static string StoragePath { get; set; } = Path.Combine(HomeFolder.Of("TavroSDK"), "storage.bin");
 
     public static string? Get(string? key) => key == null ? null : Gets([key])![0];
 
