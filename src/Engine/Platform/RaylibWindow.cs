@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace QuayMeadow.Engine;
@@ -25,6 +26,7 @@ internal sealed class RaylibWindow : Window
         // the library stops the loop while minimised, and quits on Esc, which is the game's back key
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
+        RaylibMessages.IsWindowOpen = true;
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(FramesPerSecond);
         return new RaylibWindow(options.Title);
@@ -38,7 +40,7 @@ internal sealed class RaylibWindow : Window
 
     public override void Present() => Raylib.EndDrawing();
 
-    private static unsafe string ReadClipboard() => new(Raylib.GetClipboardText());
+    private static unsafe string ReadClipboard() => Marshal.PtrToStringUTF8((nint)Raylib.GetClipboardText()) ?? "";
 
     public override void Close()
     {
