@@ -27,6 +27,7 @@ internal sealed class Servers(Options options) : IAsyncDisposable
     private async Task<GameServer> StartOwn()
     {
         var server = await Open();
+        Log.Info($"Play here, too: {server.Directions}");
         // a process takes its time over its first request, and the window is not open yet
         new WebRequest(server.ResourceUrl).Send();
         return server;

@@ -82,6 +82,9 @@ public sealed class GameServer : IAsyncDisposable
     public int GamePort => gameSocket.IPEndPoint!.Port;
     public int ChatPort => chatSocket.IPEndPoint!.Port;
 
+    /// <summary>The options with which another game finds this server.</summary>
+    public string Directions => $"--server {HttpRoot} --ports {GamePort},{ChatPort} --key {ResourceKey}";
+
     private string HttpRoot => $"http://{http.IPEndPoint}/";
 
     /// <summary>Comes back at once; the server starts on another thread.</summary>

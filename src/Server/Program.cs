@@ -39,6 +39,6 @@ foreach (var file in FileList.Damaged(options.Content))
 }
 
 await using var server = await GameServer.Start(options);
-Console.WriteLine($"actions {server.ActionUrl} game {server.GamePort} chat {server.ChatPort} resource key {server.ResourceKey}");
+Console.WriteLine(server.Directions);
 await Task.Delay(Timeout.Infinite);
 return 0;
