@@ -19,9 +19,15 @@ if (!File.Exists(Path.Combine(options.Content, FileList.Name)))
     Console.Error.WriteLine($"There is no built content in {options.Content}.");
     return 1;
 }
+// still there when a start gets nowhere
+string begun = Path.Combine(options.Data, "begun");
+bool hasFailed;
 try
 {
     PrivateFolder.Make(options.Data);
+    if (options.FormerData is { } former) HomeFolder.Bring(former, options.Data);
+    hasFailed = File.Exists(begun);
+    File.WriteAllBytes(begun, []);
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {
@@ -33,8 +39,8 @@ Log.ToFile(Path.Combine(options.Data, "log.txt"));
 FileManager.Use(options.Content, options.ServerData);
 await using (var servers = new Servers(options))
 {
-    // while the window opens
-    var damaged = Task.Run(() => FileList.Damaged(options.Content).FirstOrDefault());
+    // while the window opens, which has no time for every byte
+    var damaged = Task.Run(() => FileList.Damaged(options.Content, thorough: hasFailed).FirstOrDefault());
     _ = servers.Find();
     StartUp.FindServers = servers.Find;
     StartScene.ForDevelopers = options.Developer;
@@ -49,6 +55,7 @@ await using (var servers = new Servers(options))
         },
     });
 }
+if (Milestones.IsReached(StartScene.Furthest)) File.Delete(begun);
 Log.ToFile(null);
 if (options.ForgetsData) Directory.Delete(options.Data, recursive: true);
 return options.Screenshot == null || Unattended.Succeeded ? 0 : 1;
