@@ -23,7 +23,6 @@ internal static class Frame
         Scene.Sweep();
         Host.LoadWantedScene();
         PendingLayout.Flush();
-        DrawList.Collect(Node.Root);
         if (seen) Paint();
         Routines.Step(endOfFrame: true);
         Prefs.Flush(Time.Now);
@@ -61,6 +60,7 @@ internal static class Frame
 
     private static void Paint()
     {
+        DrawList.Collect(Node.Root);
         int glyphs;
         do
         {

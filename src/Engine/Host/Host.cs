@@ -45,7 +45,7 @@ public static class Host
         while (!quitting && !window.WantsToClose)
         {
             Time.NextFrame();
-            Frame.Run();
+            Frame.Run(seen: !window.Minimised);
         }
         Stop();
     }
