@@ -210,6 +210,7 @@ public sealed class GameFixture : IDisposable
     /// <summary>Lets time pass for both sides.</summary>
     public void Advance(int seconds)
     {
+        if (seconds >= Calendar.Day) throw new ArgumentOutOfRangeException(nameof(seconds), "The client would play every frame of it, for minutes. Use Server.Clock.Advance, and ask the server for something.");
         Server.Clock.Advance(seconds);
         Headless.Advance(seconds);
     }

@@ -47,6 +47,7 @@ public class AccountTests : ServerTest
     {
         await Server.DisposeAsync();
         string file = Path.Combine(DataFolder, "server.db");
+        File.Delete(file + ".copy");    // a slow machine has none yet
         byte[] damaged = [.. File.ReadAllBytes(file)];
         Array.Fill(damaged, (byte)7, 4096, damaged.Length - 4096);
         foreach (var bytes in (byte[][])[damaged, [7, 7, 7]])
