@@ -1,7 +1,7 @@
 @echo off
 rem Builds what has changed and starts the game.
 setlocal
-set root=%~dp0
+set "root=%~dp0"
 dotnet publish "%root%src\Desktop" -c Release -o "%root%.build\game" -v q -nologo || exit /b 1
 "%root%.build\game\QuayMeadow.ContentBuilder.exe" --content "%root%content" --out "%root%.build\content" || exit /b 1
 rem As in ./play

@@ -85,6 +85,7 @@ public sealed class ServicesTests
             Log.ToFile(Path.Combine(folder, "game.log"));
             Log.Error("no such sprite", context: "Canvas/panel/icon");
             Assert.Contains("no such sprite (Canvas/panel/icon)", Log.Errors);
+            Log.ToFile(null);
             Assert.Contains("error: no such sprite (Canvas/panel/icon)", File.ReadAllText(Path.Combine(folder, "game.log")));
 
             using var log = LogFile.Open(Path.Combine(folder, "full.log"))!;

@@ -181,7 +181,7 @@ public class CoopTests : CrewTest
         }
         var talk = await Heard(chat, answers: 27);
         Assert.InRange(talk.Count, 17, 21);
-        int zone = (int)TimeZoneInfo.Local.BaseUtcOffset.TotalSeconds;
+        int zone = (int)TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.FromUnixTimeSeconds(Server.Clock.Now)).TotalSeconds;
         foreach (var day in talk.GroupBy(it => (it.CreateTime + zone) / Calendar.Day)) Assert.Distinct(day.Select(static it => it.ChatsContent));
         Assert.Contains(talk, static it => it.ChatsContent.Contains("day ", StringComparison.Ordinal));
 

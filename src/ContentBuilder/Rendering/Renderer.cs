@@ -55,6 +55,14 @@ internal static class Renderer
         // a build that is broken off, or another one beside it, leaves no half of a file
         string aside = $"{file}.{Path.GetRandomFileName()}";
         using (var packed = new DeflateStream(File.Create(aside), CompressionLevel.Fastest)) packed.Write(pixels);
-        File.Move(aside, file, overwrite: true);
+        try
+        {
+            File.Move(aside, file);
+        }
+        catch (IOException) when (File.Exists(file))
+        {
+            // somebody has drawn the same meanwhile, and may be reading it
+            File.Delete(aside);
+        }
     }
 }

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using QuayMeadow.Engine;
 
 namespace QuayMeadow.ContentBuilder;
 
@@ -36,10 +37,9 @@ internal sealed class StepOutput(string folder, Problems problems)
     {
         string file = Path.Combine(folder, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        // a running game may be reading the old file
         string aside = file + ".new";
         File.WriteAllBytes(aside, bytes);
-        File.Move(aside, file, overwrite: true);
+        FileSwap.Move(aside, file);
         Written.Add(path);
     }
 }

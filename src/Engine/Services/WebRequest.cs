@@ -121,7 +121,7 @@ public sealed class WebRequest(string url) : IWaitable
         {
             using (var file = File.Create(part))
                 await Receive(body, file, patience);
-            File.Move(part, path, overwrite: true);
+            FileSwap.Move(part, path);
         }
         finally
         {

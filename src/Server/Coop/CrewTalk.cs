@@ -28,9 +28,6 @@ internal static class CrewTalk
     /// <summary>Faces that fit whatever has been said.</summary>
     private static readonly string[] nods = ["e1", "e3", "e4", "e11", "e12"];
 
-    /// <summary>The server stands where its players live: they say good morning in the morning.</summary>
-    private static readonly int zone = (int)TimeZoneInfo.Local.BaseUtcOffset.TotalSeconds;
-
     [Hears]
     public static void OnHeartbeat(Call call, Heartbeat sign)
     {
@@ -54,6 +51,9 @@ internal static class CrewTalk
 
     extension(Call call)
     {
+        /// <summary>The server stands where its players live: they say good morning in the morning, in summer too.</summary>
+        private int Zone => (int)TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.FromUnixTimeSeconds(call.Now)).TotalSeconds;
+
         /// <summary>One of the members whom the game plays says something about what the player has just done or said.</summary>
         /// <param name="occasion">As in the keys of the texts: "voice.crew.welcome.1".</param>
         /// <param name="by">Who says it; 0 = whoever is quickest.</param>
@@ -66,7 +66,7 @@ internal static class CrewTalk
             if (people.Count == 0) return;
             // who does the same again at once is answered once, and about the last time
             call.Rows<ChatLine>().Remove($"Crew = {crew} AND Time > {call.Now} AND Text >= {first} AND Text < {last}");
-            int lines = call.Tables.Voices[key].Count(), today = call.Now - (call.Now + zone) % Calendar.Day;
+            int lines = call.Tables.Voices[key].Count(), today = call.Now - (call.Now + call.Zone) % Calendar.Day;
             int said = call.Rows<ChatLine>().Count($"Crew = {crew} AND Time >= {today} AND Text >= {first} AND Text < {last}");
             int dice = call.Throw(1 << 20, [call.UserId, call.Now, .. occasion]);
             var (who, time) = (people[dice % people.Count], call.Now + Quickest + dice % (Slowest - Quickest));
@@ -101,6 +101,7 @@ internal static class CrewTalk
         private void Talk(int crew, List<CrewMember> people, int since)
         {
             const int pause = Calendar.Day / TalksADay;
+            int zone = call.Zone;
             for (int talk = (since + zone) / pause; talk <= (call.Now + zone) / pause; talk++)
             {
                 int time = talk * pause - zone + call.Throw(pause, crew, talk);

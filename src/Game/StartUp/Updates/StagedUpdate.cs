@@ -71,6 +71,6 @@ internal sealed class StagedUpdate(string root)
 
     private void Move(string from, string to)
     {
-        if (File.Exists(root + from)) File.Move(root + from, root + to, overwrite: true);
+        if (File.Exists(root + from)) FileSwap.Move(root + from, root + to);
     }
 }
