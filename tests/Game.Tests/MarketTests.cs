@@ -125,7 +125,7 @@ public sealed class MarketTests : IDisposable
     {
         game.Give(Fence, 2);
         Open(Fence);
-        Assert.Equal("2 in the bag", Cell(0).lbl_max.Text);
+        Assert.Equal("Ready to place: 2", Cell(0).lbl_max.Text);
         Assert.False(Shop!.toggle[4].obj.Active);
         Shop.Hide();
         Headless.Step(30);

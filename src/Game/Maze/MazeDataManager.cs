@@ -64,7 +64,7 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
 
     public void RequestExchange(int index) => gate.Request("maze_shop_exchange", new() { { "index", index } });
 
-    public void OnClickSpeedUpRefresh() => CostGemConfirmView.Show(GetMazeShopSpeedCostGem(), () => BringOffers(ad_id: 0));
+    public void OnClickSpeedUpRefresh() => CostGemConfirmView.Show(GetMazeShopSpeedCostGem(), UtilsFunc.I18n("gems.for.wait"), () => BringOffers(ad_id: 0));
 
     /// <param name="id">the advert that the player has watched</param>
     public void WatchAds(int id) => BringOffers(id);

@@ -133,7 +133,7 @@ public sealed class OrderBoardView : LayoutBase
 
     private static void SpeedUp()
     {
-        if (Selected is { } place) CostGemConfirmView.Show(place.GetSpeedupCostGem(), () => Data.RequestSpeedUp(Selected ?? place));
+        if (Selected is { } place) CostGemConfirmView.Show(place.GetSpeedupCostGem(), UtilsFunc.I18n("gems.for.wait"), () => Data.RequestSpeedUp(Selected ?? place));
     }
 
     private static void WatchAdvert()

@@ -33,7 +33,7 @@ public sealed class SkipPanel : Component
 
     protected override void OnCreate()
     {
-        EventListener.Get(btn_speed_up).onClick = _ => CostGemConfirmView.Show(cost(), () => Skip(status: 0));
+        EventListener.Get(btn_speed_up).onClick = _ => CostGemConfirmView.Show(cost(), UtilsFunc.I18n("gems.for.wait"), () => Skip(status: 0));
         EventListener.Get(btn_skip_item).onClick = _ => { if (SkipItem.Wind.IsHeld()) Skip(status: 0, SkipItem.Wind.Skip_item_id); };
         EventListener.Get(slider_ads_speed_up.Node).onClick = _ => WatchAdvert();
     }

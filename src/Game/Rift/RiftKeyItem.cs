@@ -89,13 +89,13 @@ public sealed class RiftKeyItem : Component
     private void RequestSkipWaiting()
     {
         var place = _info.server_info!;
-        if (SecondsLeft > 0) CostGemConfirmView.Show(Rift.GetKeySkipCost(place), () => Rift.RequestSkipWaiting(place));
+        if (SecondsLeft > 0) CostGemConfirmView.Show(Rift.GetKeySkipCost(place), UtilsFunc.I18n("gems.for.wait"), () => Rift.RequestSkipWaiting(place));
     }
 
     private static void RequestOpenMapByIndex(Player.RiftKeyInfo place)
     {
         var key = RiftKeyConfig.GetRow(place.KeyId)!;
-        if (key.price_id == ItemIds.Gem) CostGemConfirmView.Show(key.price_num, () => Rift.RequestOpen(place));
+        if (key.price_id == ItemIds.Gem) CostGemConfirmView.Show(key.price_num, UtilsFunc.I18n(key.name), () => Rift.RequestOpen(place));
         else if (PlayerDataManager.Instance.GetGoldNum() < key.price_num) PaymentView.Show(PaymentView.GoldPage);
         else Rift.RequestOpen(place);
     }

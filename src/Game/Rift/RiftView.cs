@@ -38,7 +38,7 @@ public sealed class RiftView : LayoutBase
         if (canvas_locked.Active) RefreshLockInfos();
     }
 
-    private static void RequestSkipMapCD() => CostGemConfirmView.Show(Rift.GetLockSkipCost(), Rift.RequestSkipLock);
+    private static void RequestSkipMapCD() => CostGemConfirmView.Show(Rift.GetLockSkipCost(), UtilsFunc.I18n("gems.for.wait"), Rift.RequestSkipLock);
 
     private void InitKeyListView()
     {

@@ -3,18 +3,28 @@ namespace QuayMeadow.Game;
 /// <summary>The gate that every spending of gems passes: it asks first, for players who want that.</summary>
 public sealed class CostGemConfirmView : LayoutBase
 {
-    public Label lbl_tips_2;
+    /// <summary>What the gems are for, and how many.</summary>
+    public Label lbl_purpose, lbl_tips_2;
     public Node btn_ok, btn_cancel;
 
     private Action? success_func;
 
     /// <summary>Runs the action when the player has the gems and agrees. Who has too few is told where there are more.</summary>
-    public static void Show(int cost_num, Action func)
+    public static void Show(int cost_num, Action func) => Show(cost_num, "", func);
+
+    /// <param name="cost_num">gems</param>
+    /// <param name="purpose">in the player's language; empty where the window before has said it</param>
+    /// <param name="func">spends them</param>
+    public static void Show(int cost_num, string purpose, Action func)
     {
         if (LastPayment.Instance.Hides(cost_num)) return;
         if (PlayerDataManager.Instance.GetGemNum() < cost_num) PaymentView.Show(PaymentView.GemPage);
         else if (!SettingManager.Instance.CurGemCostTips) Pay(cost_num, func);
-        else GUIManager.Instance.ShowLayout<CostGemConfirmView>(view => view.SetData(cost_num, func));
+        else GUIManager.Instance.ShowLayout<CostGemConfirmView>(view =>
+        {
+            view.SetData(cost_num, func);
+            view.lbl_purpose.Text = purpose;
+        });
     }
 
     public void SetData(int cost_num, Action func)

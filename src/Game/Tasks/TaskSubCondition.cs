@@ -47,7 +47,7 @@ public sealed class TaskSubCondition : Component
         lbl_desc.Node.Rect!.SizeDelta = lbl_desc.Node.Rect.SizeDelta with { X = btn_use_gem.Active ? TextWidthByGems : TextWidth };
         int cost = TaskRules.PriceOfRest(goal, part.CurrentProgress);
         gem_num.Text = $"{cost}";
-        EventListener.Get(btn_use_gem).onClick = _ => CostGemConfirmView.Show(cost,
+        EventListener.Get(btn_use_gem).onClick = _ => CostGemConfirmView.Show(cost, UtilsFunc.I18n("gems.for.goal", lbl_desc.Text),
             () => NetworkManager.Instance.Request("task_sub_finish", new() { { "task_id", part.Id } }));
         EventListener.Get(btn_help).onClick = _ => TaskDataManager.Instance.TaskGoto(goal, part);
         EventListener.Get(Node).onClick = _ => { if (goal.show_goto == 1 && !done) TaskDataManager.Instance.TaskGoto(goal, part); };

@@ -23,7 +23,9 @@ internal static class MerchantShip
     {
         if (!shown.IsVisit || !shown.Owner.StandsAtHome(MerchantShips.Harbour)) return;
         var ship = shown.Owner.Get<OrderShipInfo>("order_ship_info");
-        if (ship.StartTime + call.Stay > call.Now) call.Reply("order_ship_info", ship);
+        if (ship.StartTime + call.Stay <= call.Now) return;
+        // who has no harbour cannot load hers: they see her, and nobody beckons
+        call.Reply("order_ship_info", call.StandsAtHome(MerchantShips.Harbour) ? ship : new() { StartTime = ship.StartTime });
     }
 
     [Hears]

@@ -24,11 +24,11 @@ internal static class Railway
         if (trains.Trains.Count > 0) call.Reply("order_train_list", trains);
     }
 
-    /// <summary>Guests see the trains of their host.</summary>
+    /// <summary>Guests who have trains themselves see those of their host: others could not load them.</summary>
     [Hears]
     public static void OnShown(Call call, Shown shown)
     {
-        if (shown.IsVisit) call.Reply("order_train_list", shown.Owner.Get<OrderTrainList>("order_train_list"));
+        if (shown.IsVisit && call.Get<OrderTrainList>("order_train_list").Trains.Count > 0) call.Reply("order_train_list", shown.Owner.Get<OrderTrainList>("order_train_list"));
     }
 
     /// <summary>Whoever looks at the window finds a train to load, one on its way, and one that is back.</summary>

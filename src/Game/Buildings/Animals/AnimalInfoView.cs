@@ -19,7 +19,7 @@ public sealed class AnimalInfoView : BuildingPopup
         EventListener.Get(btn_speedup_gem).onClick = _ =>
         {
             int cost = animal_data!.GetSpeedPrice();
-            CostGemConfirmView.Show(cost, () => SpeedUp(ItemIds.Gem, PlayerDataManager.Instance.SetGemCache(-cost)));
+            CostGemConfirmView.Show(cost, UtilsFunc.I18n("gems.for.now", lbl_crop_name.Text), () => SpeedUp(ItemIds.Gem, PlayerDataManager.Instance.SetGemCache(-cost)));
         };
         EventListener.Get(btn_speedup_item).onClick = _ =>
         {

@@ -64,7 +64,7 @@ public sealed class BuildBombStaticGameObject : Bomb
         }
         else if (!IsSelectObj) IsSelectObj = true;
         else if (Price == 0) SetOff();
-        else CostGemConfirmView.Show(Price, SetOff);
+        else CostGemConfirmView.Show(Price, UtilsFunc.I18n(build_config.name), SetOff);
     }
 
     public override void Clear()

@@ -64,7 +64,7 @@ public sealed class CropsInfoView : BuildingPopup
             return;
         }
         int cost = GemCost(crop);
-        CostGemConfirmView.Show(cost, () => Finish(crop, ItemIds.Gem, PlayerDataManager.Instance.SetGemCache(-cost)));
+        CostGemConfirmView.Show(cost, UtilsFunc.I18n("gems.for.now", lbl_crop_name.Text), () => Finish(crop, ItemIds.Gem, PlayerDataManager.Instance.SetGemCache(-cost)));
     }
 
     private void FinishWithTonics()

@@ -117,7 +117,7 @@ internal sealed class Placement(MapCameraController controller)
     {
         int cost = PriceOf(row);
         var player = PlayerDataManager.Instance;
-        if (row.price_type == ItemIds.Gem) CostGemConfirmView.Show(cost, () => { if (controller.CurEditingObj == preview) Pay(player.SetGemCache(-cost)); });
+        if (row.price_type == ItemIds.Gem) CostGemConfirmView.Show(cost, UtilsFunc.I18n(row.name), () => { if (controller.CurEditingObj == preview) Pay(player.SetGemCache(-cost)); });
         else if (row.price_type != ItemIds.Gold) return;
         else if (player.GetGoldNum() < cost) PaymentView.Show(PaymentView.GoldPage);
         else Pay(player.SetGoldCache(-cost));

@@ -23,7 +23,7 @@ public sealed class hud_cycle_res_info : hud_object_info
         // without a price nothing is sold
         btn_skip.Active = skip_gem_cost > 0;
         int id = _item_id;
-        EventListener.Get(btn_skip).onClick = _ => CostGemConfirmView.Show(SkipCost(), () => MapResourceManager.Instance.RequestSkip(id));
+        EventListener.Get(btn_skip).onClick = _ => CostGemConfirmView.Show(SkipCost(), UtilsFunc.I18n("gems.for.now", txt_name.Text), () => MapResourceManager.Instance.RequestSkip(id));
         txt_name.Text = UtilsFunc.I18n(MapResourceConfig.GetRow(target_obj.GetConfigID())?.name ?? "");
         UpdatePosition(target_obj.Data);
         Refresh();

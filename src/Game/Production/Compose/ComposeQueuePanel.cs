@@ -200,7 +200,8 @@ public sealed class ComposeQueuePanel : Component
     {
         if (Pieces is not [var first, ..]) return;
         if (!CostsGems) Finish();
-        else CostGemConfirmView.Show(Composing.GemsToFinish(first.EndTime - TimeManager.Instance.GetServerTime(), GlobalConfig.Number), Finish);
+        else CostGemConfirmView.Show(Composing.GemsToFinish(first.EndTime - TimeManager.Instance.GetServerTime(), GlobalConfig.Number),
+            UtilsFunc.I18n("gems.for.now", new BagItemData(first.ResourceId).Name), Finish);
 
         void Finish()
         {
@@ -214,7 +215,7 @@ public sealed class ComposeQueuePanel : Component
     private void AddPlace()
     {
         var prices = MapBuildingConfig.GetRow(building.resource_id)!.queue_unlock;
-        if (building.queue_num < prices.Length) CostGemConfirmView.Show(prices[building.queue_num], () => Data.RequestAddQueue(building.id, 0));
+        if (building.queue_num < prices.Length) CostGemConfirmView.Show(prices[building.queue_num], UtilsFunc.I18n("gems.for.place"), () => Data.RequestAddQueue(building.id, 0));
     }
 
     private void Land(int place)

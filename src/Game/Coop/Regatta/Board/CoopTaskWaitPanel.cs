@@ -20,7 +20,7 @@ public sealed class CoopTaskWaitPanel : Component
 
     protected override void OnCreate() => EventListener.Get(wait_speed_up).onClick = _ =>
     {
-        if (task is { } waiting && Left > 0) CostGemConfirmView.Show(CoopActivityDataManager.SpeedUpTaskRefrushCost(Left), () => CoopActivityDataManager.Instance.SpeedUpTaskRefrush(waiting.Id));
+        if (task is { } waiting && Left > 0) CostGemConfirmView.Show(CoopActivityDataManager.SpeedUpTaskRefrushCost(Left), UtilsFunc.I18n("gems.for.wait"), () => CoopActivityDataManager.Instance.SpeedUpTaskRefrush(waiting.Id));
     };
 
     protected override void OnEnable() => Every(1, Refresh);
