@@ -26,8 +26,8 @@ prepare_linux() {
   done
   [ -n "$(compgen -G '/usr/lib/*/dri/swrast_dri.so' || compgen -G '/usr/lib/dri/swrast_dri.so' || compgen -G '/usr/lib/*/libgallium*.so')" ] || missing+=(libgl1-mesa-dri)
   has_display || command -v Xvfb >/dev/null || missing+=(xvfb)
-  # one small font for Chinese, Japanese and Korean, where the machine has none
-  [ -n "$(find /usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts -iname '*cjk*' -o -iname 'wqy*' -o -iname '*droidsansfallback*' 2>/dev/null | head -n 1)" ] ||
+  # one small font that has all of Chinese, Japanese and Korean, where the machine has none
+  [ -n "$(find /usr/share/fonts /usr/local/share/fonts ~/.fonts ~/.local/share/fonts -iname '*cjk*' -o -iname 'wqy*' 2>/dev/null | head -n 1)" ] ||
     missing+=(fonts-wqy-microhei)
   [ ${#missing[@]} = 0 ] && return
   command -v apt-get >/dev/null || { echo "These may be missing for the window: ${missing[*]}" >&2; return; }

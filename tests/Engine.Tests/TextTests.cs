@@ -1,4 +1,6 @@
+using System.Buffers.Binary;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace QuayMeadow.Engine.Tests;
 
@@ -40,6 +42,9 @@ public sealed class TextTests
     [InlineData("incomprehensible", 100, "incom|prehen|sible")]
     [InlineData("番茄，煮熟。", 30, "番|茄，|煮|熟。")]
     [InlineData("「番茄」12 x", 45, "「番|茄」|12 |x")]
+    [InlineData("여러분 안녕", 60, "여러분 |안녕")]
+    [InlineData("light-blue -5", 100, "light-|blue -5")]
+    [InlineData("light\u00adhouse", 90, "light\u00ad|house")]
     public void Lines_break_between_words_and_between_characters_of_scripts_without_spaces(string text, float width, string lines)
     {
         typesetter.Paragraph.Set(text, plain, new Vector2(width, 0));
@@ -121,6 +126,33 @@ public sealed class TextTests
         Assert.Equal(2, Draw("番茄", plain).Letters.Length);
         Assert.Equal(0, Draw("\u200b\u2060\u3000\t\r", plain).Letters.Length);
         Assert.Equal(1, Draw("\ud83d", plain).Letters.Length);
+    }
+
+    [Fact]
+    public void A_soft_hyphen_is_seen_only_where_a_line_ends()
+    {
+        Assert.Equal(10, Draw("light\u00adhouse", plain).Letters.Length);
+        Assert.Equal(11, Draw("light\u00adhouse", plain, new RectF(0, 0, 90, 90)).Letters.Length);
+        Assert.Equal(5, Draw("light\u00ad", plain).Letters.Length);
+    }
+
+    [Fact]
+    public void A_language_takes_its_own_font_out_of_a_collection()
+    {
+        string fonts = Path.Combine(AppContext.BaseDirectory, "fonts"), collection = Path.GetTempFileName();
+        byte[][] members = [.. new[] { "Roboto-Bold.ttf", "Roboto-Medium.ttf" }.Select(name => File.ReadAllBytes(Path.Combine(fonts, name)))];
+        var file = new List<byte>([.. "ttcf"u8, 0, 1, 0, 0, 0, 0, 0, 2, .. new byte[8]]);
+        for (int i = 0; i < members.Length; i++)
+        {
+            // in a collection, tables are found from the start of the file
+            var (start, font) = (file.Count, members[i]);
+            for (int table = 12; table < 12 + 16 * font[5]; table += 16)
+                BinaryPrimitives.WriteInt32BigEndian(font.AsSpan(table + 8), BinaryPrimitives.ReadInt32BigEndian(font.AsSpan(table + 8)) + start);
+            file.AddRange(font);
+            BinaryPrimitives.WriteInt32BigEndian(CollectionsMarshal.AsSpan(file)[(12 + 4 * i)..], start);
+        }
+        File.WriteAllBytes(collection, [.. file]);
+        Assert.Equal((true, false, true), (FontFace.Open(collection)!.Bold, FontFace.Open(collection, " Medium")!.Bold, FontFace.Open(collection, " KR")!.Bold));
     }
 
     [Fact]

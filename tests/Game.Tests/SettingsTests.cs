@@ -60,7 +60,7 @@ public sealed class SettingsTests : IDisposable
         var driver = StartUp.Instance;
         Open(LayoutType.LanguageSwitchView);
         var offered = ((LanguageSwitchView)GUIManager.Instance.GetLayoutData(LayoutType.LanguageSwitchView)!.LayoutIntance()!).language_items.Select(static it => it.Node.Name);
-        Assert.Equal(Directory.GetDirectories(ContentBuilder.Checkout.Root + "/content/texts").Select(Path.GetFileName).Order(), offered.Order());
+        Assert.Equal(Enum.GetNames<LanguageEnum>().Skip(1), offered);
         Headless.Tap("en");
         Headless.Until(() => !GUIManager.IsShow(LayoutType.LanguageSwitchView));
         Assert.Same(driver, StartUp.Instance);

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.IO.MemoryMappedFiles;
+using System.Text;
 using static StbTrueTypeSharp.StbTrueType;
 
 namespace QuayMeadow.Engine;
@@ -38,7 +39,9 @@ internal sealed unsafe class FontFace
     public bool Bold { get; }
 
     /// <summary>Null when the file is no sound font.</summary>
-    public static FontFace? Open(string path)
+    /// <param name="path">Of one font, or of a collection.</param>
+    /// <param name="family">How the name of the wanted one of a collection ends; without such a one it is the first.</param>
+    public static FontFace? Open(string path, string family = "")
     {
         try
         {
@@ -46,8 +49,9 @@ internal sealed unsafe class FontFace
             var view = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
             byte* data = null;
             view.SafeMemoryMappedViewHandle.AcquirePointer(ref data);
-            int start = Start(new ReadOnlySpan<byte>(data, (int)Math.Min(view.Capacity, int.MaxValue)));
-            if (start >= 0 && new FontFace(data, start) is { unit: > 0 } face)
+            var starts = Starts(new ReadOnlySpan<byte>(data, (int)Math.Min(view.Capacity, int.MaxValue)));
+            int wanted = Math.Max(0, starts.FindIndex(start => family != "" && FamilyOf(data, start).EndsWith(family, StringComparison.Ordinal)));
+            if (starts.Count > 0 && new FontFace(data, starts[wanted]) is { unit: > 0 } face)
             {
                 // a font in use stays until the process ends
                 GC.SuppressFinalize(view.SafeMemoryMappedViewHandle);
@@ -104,20 +108,44 @@ internal sealed unsafe class FontFace
 
     public float Scale(float pixels) => unit * pixels;
 
-    /// <summary>Where the first font of the file starts, or -1 when its tables do not all lie inside the file: the font reader trusts them.</summary>
-    private static int Start(ReadOnlySpan<byte> file)
+    private static string FamilyOf(byte* data, int start)
+    {
+        const int microsoft = 3, unicode = 1, english = 0x409, family = 1;
+        var font = new stbtt_fontinfo();
+        int length = 0;
+        sbyte* name = stbtt_InitFont(font, data, start) == 0 ? null : stbtt_GetFontNameString(font, &length, microsoft, unicode, english, family);
+        return name == null ? "" : Encoding.BigEndianUnicode.GetString((byte*)name, length);
+    }
+
+    /// <summary>Where the fonts of the file start. One whose tables do not all lie inside the file is left out: the font reader trusts them.</summary>
+    private static List<int> Starts(ReadOnlySpan<byte> file)
+    {
+        const int header = 12, place = 4;
+        if (file.Length < header + place) return [];
+        List<int> starts = [];
+        if (file[..4].SequenceEqual("ttcf"u8))
+        {
+            int most = (file.Length - header) / place;
+            for (int i = 0; i < Math.Min(BinaryPrimitives.ReadUInt32BigEndian(file[8..]), most); i++)
+                starts.Add(BinaryPrimitives.ReadInt32BigEndian(file[(header + i * place)..]));
+        }
+        else starts.Add(0);
+        for (int i = starts.Count - 1; i >= 0; i--)
+            if (!IsWhole(file, starts[i])) starts.RemoveAt(i);
+        return starts;
+    }
+
+    private static bool IsWhole(ReadOnlySpan<byte> file, int start)
     {
         const int header = 12, record = 16;
-        if (file.Length < header + record) return -1;
-        int start = file[..4].SequenceEqual("ttcf"u8) ? BinaryPrimitives.ReadInt32BigEndian(file[12..]) : 0;
-        if (start < 0 || start > file.Length - header) return -1;
+        if (start < 0 || start > file.Length - header) return false;
         int tables = BinaryPrimitives.ReadUInt16BigEndian(file[(start + 4)..]);
-        if (file.Length - start - header < tables * record) return -1;
+        if (file.Length - start - header < tables * record) return false;
         for (int i = 0; i < tables; i++)
         {
             var table = file[(start + header + i * record)..];
-            if ((long)BinaryPrimitives.ReadUInt32BigEndian(table[8..]) + BinaryPrimitives.ReadUInt32BigEndian(table[12..]) > file.Length) return -1;
+            if ((long)BinaryPrimitives.ReadUInt32BigEndian(table[8..]) + BinaryPrimitives.ReadUInt32BigEndian(table[12..]) > file.Length) return false;
         }
-        return start;
+        return true;
     }
 }

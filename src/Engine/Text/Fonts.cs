@@ -15,7 +15,14 @@ internal sealed class Fonts(IEnumerable<string> systemFolders)
 
     private readonly FontFace?[] own = new FontFace?[ownFiles.Length];
     private readonly Dictionary<int, Letterform>[] forms = [[], [], []];
-    private readonly SystemFonts system = new(systemFolders);
+    private SystemFonts system = new(systemFolders, "");
+
+    /// <summary>Of the texts, such as "ja" or "zh_TW".</summary>
+    public void Speak(string language)
+    {
+        system = new(systemFolders, language);
+        foreach (var known in forms) known.Clear();
+    }
 
     public FontFace this[FontWeight weight] => own[(int)weight] ??= OpenOwn(ownFiles[(int)weight]);
 

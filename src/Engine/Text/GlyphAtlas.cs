@@ -104,7 +104,7 @@ internal sealed class GlyphAtlas
         Version++;
     }
 
-    private void Clear()
+    public void Clear()
     {
         strikes.Clear();
         packer.Clear();

@@ -13,6 +13,8 @@ internal struct Letter
     /// <summary>0 is the text's own colour; the others come from tags.</summary>
     public int Ink;
     public bool Slanted, EndsLine, MayStartLine;
+    /// <summary>A hyphen that is seen only where its line ends.</summary>
+    public bool Soft;
     /// <summary>Where the text goes on behind it.</summary>
     public int Next;
 }
@@ -31,6 +33,8 @@ internal sealed class Paragraph(Fonts fonts)
     private const float tolerance = 0.01f;
     /// <summary>What one step of <see cref="FontWeight"/> adds to the strokes, as a part of the size.</summary>
     private const float boldStep = 1 / 60f;
+    /// <summary>Steps between the ordinary letters of a machine's font and the game's thinnest ones.</summary>
+    private const float ordinary = 0.5f;
     /// <summary>How far the last line may reach below the box, as a part of its size: there is nothing but the tails of letters.</summary>
     private const float tails = 0.2f;
     /// <summary>A text on one line is set so small before it is wrapped.</summary>
@@ -137,16 +141,18 @@ internal sealed class Paragraph(Fonts fonts)
     private void Add(Rune character, in TextStyle style, int next)
     {
         var weight = tags.Bold && style.Weight < FontWeight.Black ? style.Weight + 1 : style.Weight;
-        var form = fonts.Find(character, weight);
+        bool soft = character.Value == LineBreaks.SoftHyphen;
+        var form = fonts.Find(soft ? new Rune('-') : character, weight);
         float size = tags.Size ?? style.Size;
         if (letters.Count > 0)
         {
             ref var before = ref letters[^1];
-            if (before.Form.Face == form.Face && before.Size == size) before.Advance += form.Face.Kerning(before.Form.Glyph, form.Glyph) * size;
+            if (before.Form.Face == form.Face && before.Size == size && !soft && !before.Soft) before.Advance += form.Face.Kerning(before.Form.Glyph, form.Glyph) * size;
         }
         letters.Add(new Letter
         {
-            Form = form, Size = size, Advance = form.Advance * size, Thicken = form.Face.Bold ? 0 : (int)weight * boldStep * size,
+            Form = form, Size = size, Advance = soft ? 0 : form.Advance * size, Soft = soft,
+            Thicken = form.Face == fonts[weight] || form.Face.Bold ? 0 : Math.Max(ordinary, (int)weight) * boldStep * size,
             Slanted = tags.Italic, Ink = tags.Ink, EndsLine = character.Value == '\n', Next = next,
         });
     }
@@ -182,7 +188,11 @@ internal sealed class Paragraph(Fonts fonts)
         for (int i = first; i < all.Length; i++)
         {
             ref readonly var letter = ref all[i];
-            if (letter.MayStartLine) atGap = new Line(first, i, width);
+            if (letter.MayStartLine)
+            {
+                float end = i > first && all[i - 1].Soft ? pen + all[i - 1].Form.Advance * all[i - 1].Size : width;
+                if (end <= limit) atGap = new Line(first, i, end);
+            }
             if (i > first && !letter.Form.Blank && pen + letter.Advance > limit)
             {
                 if (atGap.End > first) return atGap;

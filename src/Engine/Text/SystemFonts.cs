@@ -1,8 +1,20 @@
 namespace QuayMeadow.Engine;
 
 /// <summary>The machine's fonts, opened one after the other until one has the character.</summary>
-internal sealed class SystemFonts(IEnumerable<string> folders)
+/// <param name="folders">Where they lie.</param>
+/// <param name="language">The same character is written differently in China, Japan and Korea: fonts of this language come first.</param>
+internal sealed class SystemFonts(IEnumerable<string> folders, string language)
 {
+    // what the machines' own ones are called, and how those in a collection for all these languages end
+    private static readonly Dictionary<string, (string Family, string[] Files)> ofLanguage = new()
+    {
+        ["ja"] = (" JP", ["YuGothB", "meiryob", "ヒラギノ角ゴシック W6", "NotoSansJP", "NotoSansCJKjp"]),
+        ["ko"] = (" KR", ["malgunbd", "AppleSDGothicNeo", "NanumGothicBold", "NotoSansKR", "NotoSansCJKkr"]),
+        ["zh"] = (" SC", ["msyhbd", "PingFang", "NotoSansSC", "NotoSansCJKsc"]),
+        ["zh_TW"] = (" TC", ["msjhbd", "PingFang", "NotoSansTC", "NotoSansCJKtc"]),
+        ["zh_HK"] = (" HK", ["msjhbd", "PingFang", "NotoSansHK", "NotoSansCJKhk"]),
+    };
+
     // plain wide ranging ones: they look best beside the game's own font, and one of them mostly ends the search
     private static readonly string[] favourites =
     [
@@ -10,6 +22,7 @@ internal sealed class SystemFonts(IEnumerable<string> folders)
         "AppleSDGothicNeo", "wqy-microhei", "wqy-zenhei", "DroidSansFallbackFull", "DejaVuSans-Bold",
     ];
 
+    private readonly (string Family, string[] Files) own = ofLanguage.GetValueOrDefault(language, ("", []));
     private readonly List<FontFace> open = [];
     private IEnumerator<string>? files;
 
@@ -37,7 +50,7 @@ internal sealed class SystemFonts(IEnumerable<string> folders)
         files ??= InOrder().GetEnumerator();
         while (files.MoveNext())
         {
-            if (FontFace.Open(files.Current) is not { } face) continue;
+            if (FontFace.Open(files.Current, own.Family) is not { } face) continue;
             open.Add(face);
             if (Has(face, character)) return face;
         }
@@ -53,9 +66,9 @@ internal sealed class SystemFonts(IEnumerable<string> folders)
         return found.Where(file => Path.GetExtension(file).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc" or ".otc").OrderBy(Rank);
     }
 
-    private static int Rank(string file)
+    private int Rank(string file)
     {
-        int rank = Array.FindIndex(favourites, name => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase));
-        return rank < 0 ? favourites.Length : rank;
+        string name = Path.GetFileName(file);
+        return own.Files.Concat(favourites).TakeWhile(it => !name.StartsWith(it, StringComparison.OrdinalIgnoreCase)).Count();
     }
 }

@@ -56,9 +56,10 @@ internal sealed class TextLayout(Typesetter typesetter)
         {
             float pen = box.X + (box.Width - line.Width) * style.Align.X;
             float baseline = MathF.Round((top - line.Drop) * atlas.Scale) / atlas.Scale;
-            foreach (ref readonly var letter in paragraph.Letters[line.First..line.End])
+            for (int i = line.First; i < line.End; i++)
             {
-                if (!letter.Form.Blank)
+                ref readonly var letter = ref paragraph.Letters[i];
+                if (!letter.Form.Blank && (!letter.Soft || i == line.End - 1 && line.End < paragraph.Letters.Length))
                 {
                     Add(letters, atlas, letter, 0, pen, baseline);
                     if (style.OutlineWidth > 0) Add(outlines, atlas, letter, style.OutlineWidth * scale, pen, baseline);

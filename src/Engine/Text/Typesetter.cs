@@ -14,6 +14,20 @@ internal sealed class Typesetter(Fonts fonts)
     /// <summary>Sets a word for nobody: on another thread while the window opens, it saves the first real text 10 ms.</summary>
     public static void WarmUp() => new TextLayout(new Typesetter(new Fonts([]))).Set("ready", new TextStyle { OutlineWidth = 1 }, default);
 
+    /// <summary>Of the texts. With another one all letters are drawn anew.</summary>
+    public string Language
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            fonts.Speak(value);
+            extents.Clear();
+            Atlas.Clear();
+        }
+    } = "";
+
     public GlyphAtlas Atlas { get; } = new();
     public Paragraph Paragraph { get; } = new(fonts);
 

@@ -24,6 +24,9 @@ public sealed class Label : Graphic
     /// <summary>Finds the text of a key in the player's language.</summary>
     public static Func<string, string> Localise { get; set; } = static key => key;
 
+    /// <summary>Of the texts, such as "ja" or "zh_TW": its own fonts come first.</summary>
+    public static string Language { get => Typesetter.Language; set => Typesetter.Language = value; }
+
     /// <summary>What all labels share.</summary>
     internal static Typesetter Typesetter => GlyphTexture.Typesetter;
 

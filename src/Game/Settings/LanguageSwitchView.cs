@@ -4,7 +4,7 @@ namespace QuayMeadow.Game;
 public sealed class LanguageSwitchView : LayoutBase
 {
     public Node mask, btn_close;
-    /// <summary>Named after the languages that the game has texts in.</summary>
+    /// <summary>Named after the languages.</summary>
     public Toggle[] language_items;
 
     public override void OnShow()

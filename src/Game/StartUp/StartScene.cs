@@ -29,6 +29,7 @@ public static class StartScene
         TableHost.CheckAsset = static (id, asset, table) => AssetBundles.AssetBundleManager.CheckLoadAsset(id, [.. asset], table);
         // the other texts may still be updated
         Label.Localise = static key => UtilsFunc.I18nLogin(key);
+        Label.Language = TableHost.Language();
 
         foreach (var bundle in bundles) bundle.Close(true);
         bundles.Clear();

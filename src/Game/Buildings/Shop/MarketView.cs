@@ -7,7 +7,9 @@ public sealed class MarketView : LayoutBase
 {
     private const int NewTab = 0, StoredTab = 4, CellsInSight = 5;
     private const float BesideShop = 2 / 3f;
-    private const float Width = 700, SlideSeconds = 0.2f, FadeSeconds = 0.1f, ListHeight = 950, ShortListHeight = 875;
+    private const float Width = 700, SlideSeconds = 0.2f, FadeSeconds = 0.1f;
+    /// <summary>Of the panel's height, what the list leaves to the title, and to a pair of lists below it.</summary>
+    private const float Title = 140, TitleAndPair = 215;
 
     /// <summary>Where the player left it.</summary>
     public static int last_tgl_index, last_tag_index;
@@ -92,7 +94,7 @@ public sealed class MarketView : LayoutBase
         cur_index = -1;
         obj_with_tag.Active = HasPairs;
         obj_no_tag.Active = !HasPairs;
-        gv_market.rectTrans.SizeDelta = gv_market.rectTrans.SizeDelta with { Y = HasPairs ? ShortListHeight : ListHeight };
+        gv_market.rectTrans.SizeDelta = gv_market.rectTrans.SizeDelta with { Y = -(HasPairs ? TitleAndPair : Title) };
         if (HasPairs) OnSwitchTag(0);
         else ShowList(MarketDataManager.NewList, index == StoredTab ? BagDataManager.Instance.GetBuildingIDsInBag() : null);
         ToggleTag.Select(toggle, index);
