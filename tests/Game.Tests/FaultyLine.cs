@@ -1,12 +1,15 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
+using System.Web;
 
 namespace QuayMeadow.Game.Tests;
 
 /// <summary>What happens to a request on its way.</summary>
 public enum Fault { Lost, AnswerLost, Rubbish, Empty, Busy, Refused }
 
-/// <summary>A way to the server on which the next actions go wrong.</summary>
+/// <summary>A way to the server on which the next actions go wrong, or on which somebody else answers.</summary>
 internal sealed class FaultyLine : IDisposable
 {
     private static readonly HttpClient http = new();
@@ -31,6 +34,12 @@ internal sealed class FaultyLine : IDisposable
     /// <summary>One for each action; after them all goes well.</summary>
     public Queue<Fault> Faults { get; } = [];
 
+    /// <summary>What an action is answered with by a server that is not ours; null for what ours answers.</summary>
+    public Func<string, string?> Others { get; set; } = static _ => null;
+
+    /// <summary>Actions that have come here, each as often as it was posted.</summary>
+    public ConcurrentQueue<string> Posted { get; } = [];
+
     public void Dispose() => listener.Close();
 
     private async Task Serve()
@@ -39,9 +48,11 @@ internal sealed class FaultyLine : IDisposable
         {
             var call = await listener.GetContextAsync();
             string form = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
+            string action = HttpUtility.ParseQueryString(form)["action"]!;
             // nobody waits for the answer to these
-            Fault? fault = !form.Contains("action=login_step") && Faults.TryDequeue(out var next) ? next : null;
-            byte[] answer = fault is null or Fault.AnswerLost ? await Pass(form) : fault switch
+            Fault? fault = action != "login_step" && Faults.TryDequeue(out var next) ? next : null;
+            Posted.Enqueue(action);
+            byte[] answer = Others(action) is { } other ? Encoding.UTF8.GetBytes(other) : fault is null or Fault.AnswerLost ? await Pass(form) : fault switch
             {
                 Fault.Rubbish => "<html>"u8.ToArray(),
                 Fault.Refused => """{ "code": 400 }"""u8.ToArray(),

@@ -16,9 +16,10 @@ public sealed class GameFixture : IDisposable
     private const string Channel = "ANDROID_TAVRO";
     private readonly string data = Directory.CreateTempSubdirectory("game").FullName;
 
-    public GameFixture()
+    /// <param name="plenty">new players own enough of everything</param>
+    public GameFixture(bool plenty = false)
     {
-        Server = GameServer.Start(new() { Data = data, Content = content.Value, Developer = true, TestShop = true, Clock = new ServerClock(1_800_000_000) }).Result;
+        Server = GameServer.Start(new() { Data = data, Content = content.Value, Developer = true, TestShop = true, Plenty = plenty, Clock = new ServerClock(1_800_000_000) }).Result;
         Servers = new()
         {
             url = Server.ActionUrl, notice = Server.NoticeUrl, chat_socket_url = Server.ActionUrl,

@@ -140,9 +140,10 @@ public static class Headless
     }
 
     /// <summary>Where the middle of an active node is on the screen.</summary>
-    public static Vector2 PointOf(string name)
+    public static Vector2 PointOf(string name) => PointOf(Node.FindActive(name) ?? throw new ArgumentException($"There is no active node called {name}"));
+
+    public static Vector2 PointOf(Node node)
     {
-        var node = Node.FindActive(name) ?? throw new ArgumentException($"There is no active node called {name}");
         var camera = Camera.Of(node) ?? throw new InvalidOperationException($"No camera shows {node}");
         var middle = node.Rect is { } rect ? node.ToWorld(rect.Area.Centre)
             : node.Get<SpriteRenderer>() is { } sprite ? sprite.Bounds.Centre

@@ -99,8 +99,9 @@ public sealed class LoginView : LayoutBase
 
     private void EnterMap()
     {
-        int map_id = PlayerDataManager.Instance.Player?.CurrentMap ?? MapIds.Home;
-        if ((MapType?)MapConfig.GetRow(map_id)?.type == MapType.MAZE) MazeDataManager.Instance.CheckMazeMapInit(Travel);
+        var row = MapConfig.GetRow(PlayerDataManager.Instance.Player?.CurrentMap ?? MapIds.Home);
+        int map_id = row?.id ?? MapIds.Home;
+        if ((MapType?)row?.type == MapType.MAZE) MazeDataManager.Instance.CheckMazeMapInit(Travel);
         else Travel();
 
         void Travel() => SwitchSceneView.Travel(map_id, Hide, () =>

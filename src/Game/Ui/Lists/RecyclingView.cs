@@ -163,6 +163,9 @@ public abstract class RecyclingView : Component
         if (move is { Running: false }) StopMove();
     }
 
+    // who has closed the window has taken away what it lists
+    protected override void OnDisable() => StopMove();
+
     private void OnScrolled() => Refresh(true);
 
     private void Show(Node cell, int index)
