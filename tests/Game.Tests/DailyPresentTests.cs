@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The present of each day and those of the Lantern Fair, from the arrival on the island to the bag.</summary>
 public sealed class DailyPresentTests : IDisposable
 {
-    private const int Gazebo = 20168, Horse = 20224, TwoBiscuits = 10;
+    private const int Gazebo = 20168, Horse = 20224, TwoBiscuits = 10, MazeCoin = 13100;
 
     private static readonly LayoutType[] windows =
     [
@@ -24,39 +24,38 @@ public sealed class DailyPresentTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    [Fact]
-    public void On_25_days_in_a_row_each_window_comes_when_it_is_due_and_each_present_once()
+    /// <summary>It begins a day before the maze closes, so that a place in its contest, the question how it was and the fair come together.</summary>
+    [Theory]
+    [InlineData(5, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView BuyGiftView TripleGiftView")]
+    [InlineData(9, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView RankingView ActivityFeedBackView BuyGiftView TripleGiftView ActivitySignInRewardView")]
+    [InlineData(30, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView RankingView ActivityFeedBackView BuyGiftView TripleGiftView ActivitySignInRewardView")]
+    public void In_four_weeks_everything_comes_and_beside_the_present_of_the_day_one_window_at_a_time(int level, string all)
     {
         game.Login();
-        // the fair begins with the third day, and a season of the pass with it
-        GoTo(Fair.Begins - 2 * Calendar.Day + Calendar.Hour);
-        game.RiseTo(ActivitySignInConfig.Level);
-        List<string> days = [];
-        for (int day = 1; day <= 25; day++)
+        GoTo(RunOf(MapIds.HedgeMaze).Ends - Calendar.Day + Calendar.Hour);
+        game.RiseTo(level);
+        HashSet<LayoutType> met = [];
+        for (int day = 1; day <= 29; day++)
         {
-            Arrive();
-            var seen = CloseAll();
-            foreach (int map in (int[])[2, MapIds.Home])
+            game.Restart();
+            game.Login();
+            ArrivalOffers.Instance.IsQuiet = false;
+            int island = day == 1 && level >= RankingDataManager.OpenLevel ? MapIds.HedgeMaze : 2;
+            foreach (int map in (int[])[MapIds.Home, island, MapIds.Home])
             {
+                if (map == MapIds.HedgeMaze) game.Give(MazeCoin, 5000);
                 GameFixture.Enter(map);
-                seen.AddRange(CloseAll());
+                var seen = CloseAll();
+                met.UnionWith(seen);
+                // one leads to the other
+                seen.RemoveAll(static it => it is LayoutType.PassBattleView or LayoutType.HelpView or LayoutType.LoginFinalRewardView);
+                Assert.True(seen.Count(static it => it != LayoutType.LoginRewardView) <= (map == MapIds.Home ? 1 : 0), $"Day {day}, map {map}: {string.Join(' ', seen)}");
             }
-            days.Add(string.Join(' ', seen));
             game.Server.Clock.Advance(Calendar.Day);
         }
-        Assert.Equal(Enumerable.Range(1, 25).Select(static day => day switch
-        {
-            // two on an arrival, and what is for sale waits until the player comes home again
-            1 => "LoginRewardView PassAdvanceShowView PassBattleView PassCountDownView BuyGiftView",
-            2 => "LoginRewardView PassCountDownView BuyGiftView",
-            3 => "LoginRewardView ActivitySignInRewardView PassAdvanceShowView PassBattleView",
-            < 10 => "LoginRewardView ActivitySignInRewardView",
-            20 => "LoginRewardView LoginFinalRewardView",
-            24 => "LoginRewardView PassCountDownView TripleGiftView",
-            25 => "LoginRewardView TripleGiftView",
-            _ => "LoginRewardView",
-        }), days);
-        Assert.Equal((1, 1, 5, 2), (Prizes(Gazebo), Prizes(Horse), Daily.GetLoginDays(), Daily.GetLoopID()));
+        met.ExceptWith([LayoutType.PassBattleView, LayoutType.HelpView]);
+        Assert.Equal(all.Split(' ').Order(), met.Select(static it => $"{it}").Order());
+        Assert.Equal((1, level < ActivitySignInConfig.Level ? 0 : 1, 9, 2), (Prizes(Gazebo), Prizes(Horse), Daily.GetLoginDays(), Daily.GetLoopID()));
         Assert.Empty(Headless.Errors);
     }
 
@@ -69,7 +68,7 @@ public sealed class DailyPresentTests : IDisposable
         game.Server.Clock.Advance(Calendar.Day - 5);
         Assert.False(Sign());
         game.Server.Clock.Advance(5);
-        Assert.True(game.Ask("player"));
+        GameFixture.Enter();
         Assert.False(Daily.IsTotalClaimed());    // told without being asked
         game.Server.Clock.Advance(Calendar.Week);
         Assert.Equal([true, false], ((int[])[1, 0]).Select(Sign));
@@ -171,6 +170,7 @@ public sealed class DailyPresentTests : IDisposable
     }
 
     private EventRun Fair => Calendar.RunOf(TimedEventConfig.config.Values.First(static it => it.sign_in_id != 0), game.Server.Clock.Now);
+    private EventRun RunOf(int map) => Calendar.RunOf(TimedEventConfig.config.Values.First(it => it.map_id == map), game.Server.Clock.Now);
 
     private void GoTo(int time) => game.Server.Clock.Advance(time - game.Server.Clock.Now);
 
@@ -179,9 +179,11 @@ public sealed class DailyPresentTests : IDisposable
     private static List<LayoutType> CloseAll()
     {
         List<LayoutType> seen = [];
-        while (!MapManager.Instance.IsLoginFinish)
+        for (int tries = 0; !MapManager.Instance.IsLoginFinish; tries++)
         {
+            Assert.True(tries < 500, $"Open: {string.Join(' ', Enum.GetValues<LayoutType>().Where(GUIManager.IsShow))}");
             Headless.Step(20);
+            StoryDataManager.Instance.ForceTriggerEnd();
             if (Array.Find(windows, GUIManager.IsShow) is not (> 0 and var open)) continue;
             if (!seen.Contains(open)) seen.Add(open);
             Headless.Back();

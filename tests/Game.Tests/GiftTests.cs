@@ -5,7 +5,7 @@ namespace QuayMeadow.Game.Tests;
 public sealed class GiftTests
 {
     [Fact]
-    public void An_offer_waits_until_the_player_has_seen_the_farm_and_for_the_next_day_and_ends_when_it_is_bought()
+    public void An_offer_waits_while_something_else_greets_the_player_and_ends_when_it_is_bought()
     {
         using var game = new GameFixture().Login();
         game.RiseTo(5);
@@ -13,16 +13,12 @@ public sealed class GiftTests
         game.Login();
         game.Greet();
         int gems = PlayerDataManager.Instance.GetGemNum();
-        ComeHome();
-        Assert.False(GUIManager.IsShow(LayoutType.BuyGiftView));
-        ComeHome();
-        Open(LayoutType.BuyGiftView);
-        Headless.Tap("btn_close");
-        PlayerDataManager.Instance.is_gift_popuped = false;
-        ComeHome();
-        Assert.False(GUIManager.IsShow(LayoutType.BuyGiftView));
-        game.Server.Clock.Advance(24 * 3600);
+        GameFixture.Enter();
+        Open(LayoutType.PassAdvanceShowView);
+        GUIManager.Instance.HideLayouts([]);
+        game.Server.Clock.Advance(7 * 24 * 3600);       // its time has not begun
         game.Greet();
+        PassDataManager.Instance.NoteOpened();
         ComeHome();
         Open(LayoutType.BuyGiftView);
         Headless.Tap("btn_buy");

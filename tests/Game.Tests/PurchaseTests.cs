@@ -74,11 +74,11 @@ public sealed class PurchaseTests : IDisposable
         GUIManager.Instance.HideLayouts([]);
         PaymentView.Show(PaymentView.GemPage);
         Open(LayoutType.PaymentView);
-        Assert.Equal([(217, -1), (311, -1), (-2, 7), (8, 9)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
+        Assert.Equal([(217, -1), (311, -1), (-3, -2), (7, 8)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
         Headless.Tap("btn_free_gift");
         Open(LayoutType.ClaimRewardsView);
         Assert.False(Shop.FreeGiftAvailable());
-        Assert.Equal([(217, -1), (311, -1), (7, 8), (9, 10)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
+        Assert.Equal([(217, -1), (311, -1), (-3, 7), (8, 9)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
         game.Advance(24 * 3600);
         Assert.True(Shop.FreeGiftAvailable());
     }

@@ -13,7 +13,9 @@ public class GiftTests : ServerTest
     [InlineData(3600, Pack, 400, 20)]       // too late
     public async Task A_level_brings_a_pack_for_a_while(int later, int id, int code, int gems)
     {
-        var offer = await Wren.Post("gm", new { gm = $"give {ItemIds.Exp} 15" });
+        await Wren.Post("gm", new { gm = $"give {ItemIds.Exp} 15", p_node = StoryConfig.EndOfIntroduction });
+        Server.Clock.Advance(Calendar.Week);        // its time begins when the player hears of it
+        var offer = await Wren.Post("enter_map", new { map_id = 1 });
         Assert.Equal([Pack], offer.Get<Gift>("gift")!.GiftIds!);
         Server.Clock.Advance(later);
 

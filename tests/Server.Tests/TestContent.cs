@@ -252,7 +252,7 @@ internal static class TestContent
         {
             configs = { new() { id = 11, item_id = [ItemIds.Gem], item_count = [5] }, new() { id = 12, item_id = [Keepsake], item_count = [1] } },
         });
-        Save("Story", new StoryList { configs = { new() { id = 70001, map_id = 1, res_name = "story_1", npc_ids = [201, 204], change_actor = "201" }, new() { id = 70002, map_id = 2, res_name = "story_2" }, new() { id = 70003, trigger_type = (int)StoryTriggerType.FinishQuest, trigger_param = 40101 }, new() { id = Composing.FirstSpeedUpStory } } });
+        Save("Story", new StoryList { configs = { new() { id = 70001, map_id = 1, res_name = "story_1", npc_ids = [201, 204], change_actor = "201" }, new() { id = 70002, map_id = 2, res_name = "story_2" }, new() { id = 70003, trigger_type = (int)StoryTriggerType.FinishQuest, trigger_param = 40101 }, new() { id = Composing.FirstSpeedUpStory }, new() { id = StoryConfig.EndOfIntroduction } } });
         var stories = Path.Combine(folder, FileList.Bundles, "story_config");
         Directory.CreateDirectory(Path.GetDirectoryName(stories)!);
         using (var bundle = ZipFile.Open(stories, ZipArchiveMode.Create))

@@ -10,7 +10,7 @@ public sealed class MainMenuGoldGemObj : Component
     public GoldOrGem type = GoldOrGem.Gold;
     public Label lbl_num;
     public Node btn_add;
-    /// <summary>The daily gift lies on the page for gems.</summary>
+    /// <summary>The daily gift lies on the page for gems, and so does the way to the offer wall.</summary>
     public Node? red_dot;
 
     private int? shown;
@@ -21,7 +21,7 @@ public sealed class MainMenuGoldGemObj : Component
         int end = type == GoldOrGem.Gold ? me.GetGoldNum() : me.GetGemNum();
         if (shown != end) UtilsFunc.DoTextNumberAnimate(lbl_num, shown ?? end, end, CountSeconds, "");
         shown = end;
-        red_dot?.Active = PaymentDataManager.Instance.FreeGiftAvailable();
+        red_dot?.Active = PaymentDataManager.Instance.FreeGiftAvailable() || OfferReminder.Gems.IsDueInMenu;
     }
 
     protected override void OnCreate() => EventListener.Get(btn_add).onClick = _ => PaymentView.Show((int)type);

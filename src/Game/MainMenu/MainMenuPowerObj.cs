@@ -13,7 +13,7 @@ public sealed class MainMenuPowerObj : MainMenuCounter
 
     public Slider bar_power;
     public Label lbl_power;
-    public Node btn_add_power, objVipEnergySign;
+    public Node btn_add_power, objVipEnergySign, tapjoy_reddot;
     public MainMenuPowerTips obj_power_tips;
 
     private bool isDoingPowerTween;
@@ -26,6 +26,7 @@ public sealed class MainMenuPowerObj : MainMenuCounter
     {
         objVipEnergySign.Active = Me.IsVIP();
         if (isDoingPowerTween) return;
+        tapjoy_reddot.Active = OfferReminder.Energy.IsDueInMenu;
         int power = Me.GetCurPower(), max = Me.GetCurPowerMax();
         if (Me.power_change_queue.TryPeek(out var next))
         {

@@ -138,7 +138,7 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
     public bool is_gift_popuped { get; set; }
 
     /// <summary>Shows the offer by itself, once after each start.</summary>
-    [ArrivalOffer(order: 60, Sells = true)]
+    [ArrivalOffer(order: 60)]
     public bool CheckPopupGiftLayout()
     {
         if (is_gift_popuped || GiftView.OfferEnds == 0 || StoryDataManager.Instance.IsCurrentStoryPlaying()) return false;

@@ -29,7 +29,7 @@ public sealed class GemChargeView : LayoutBase
     {
         var (title, rows) = kind switch
         {
-            GemCostType.power => ("ui.more.energy", (int[])[5, 4, 3]),
+            GemCostType.power => ("ui.more.energy", PlayerDataManager.Instance.Player!.Level >= AdvertOffers.WallLevel ? (int[])[AdvertOffers.WallEnergy, 5, 4, 3] : [5, 4, 3]),
             GemCostType.bomb => ("ui.more.barrel", [6, 7, 8]),
             _ => ("ui.gembuying.worker", [9, 10, 11, 12]),
         };
@@ -59,8 +59,8 @@ public sealed class GemChargeView : LayoutBase
         item.SetData(id);
         EventListener.Get(item.Node).onLongPress = (cell, is_pressed) =>
         {
-            tips_item.Active = is_pressed;
-            if (!is_pressed) return;
+            tips_item.Active = is_pressed && id != AdvertOffers.WallEnergy;
+            if (!tips_item.Active) return;
             tips_item.Position = tips_item.Position with { X = cell.Position.X };
             tips_title.Text = item.Title;
             tips_desc.Text = UtilsFunc.I18n(GemBuyingConfig.GetRow(id)!.desc);

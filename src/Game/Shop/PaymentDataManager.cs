@@ -5,8 +5,8 @@ namespace QuayMeadow.Game;
 /// <summary>What the shop offers now, and the road that every purchase takes.</summary>
 public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
 {
-    /// <summary>Offers that are no rows of the payment table: the daily gift, and none at all.</summary>
-    public const int DAILY_FREE_GIFT_ID = -2, NON_SHOWED_ID = -1;
+    /// <summary>Offers that are no rows of the payment table: the offer wall, the daily gift, and none at all.</summary>
+    public const int TapJoy_ID = -3, DAILY_FREE_GIFT_ID = -2, NON_SHOWED_ID = -1;
 
     /// <summary>Stands for all subscriptions.</summary>
     public const int SUBSCRIBE_OFFER_ID = 199;
@@ -15,8 +15,8 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
 
     private const int PacksOfPage = 6;
 
-    /// <summary>Of the columns at which the shop opens. It shows all at once when there are only a few more.</summary>
-    private const int ShortGifts = 2, ShortPairs = 2, FewColumns = 5;
+    /// <summary>Of the columns at which the shop opens.</summary>
+    private const int ShortGifts = 2, ShortPairs = 2;
 
     private FreeGift free_gift_data = new();
     private Purse purse = new();
@@ -58,8 +58,8 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
     [Reply("purse", order: 1)]
     public void RpPurse(Purse data) => purse = data;
 
-    /// <summary>Whether the daily gift waits in the shop: on the page for gems, once the player has come so far.</summary>
-    public bool FreeGiftAvailable() => ListsFreeGift && (free_gift_data.Status == 0 || free_gift_data.RefreshTime < Now);
+    /// <summary>Whether the daily gift waits in the shop, on the page for gems.</summary>
+    public bool FreeGiftAvailable() => free_gift_data.Status == 0 || free_gift_data.RefreshTime < Now;
 
     public void ClaimFreeGift()
     {
@@ -76,16 +76,17 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
     public bool IsVipCanTrial() => !PlayerDataManager.Instance.IsVIP() && Me is { VipFree: true };
 
     /// <summary>All that a page offers, column by column. Packs of gold or gems share one.</summary>
-    public List<(int first, int second)> GetPaymentOfferIDs(int page) => [.. GetMemberships(), .. GetGifts(page), .. GetPairs(page, ListsFreeGift)];
+    public List<(int first, int second)> GetPaymentOfferIDs(int page) => [.. GetMemberships(), .. GetGifts(page), .. GetPairs(page, with_free_gift: true)];
 
     /// <summary>What a page shows at first.</summary>
     /// <param name="page">see <see cref="PaymentView"/></param>
-    /// <param name="lack">whether that is all</param>
+    /// <param name="lack">whether that is all: there are too few gift packs to leave any out</param>
     public List<(int first, int second)> GetPaymentSimpleOfferIDs(int page, out bool lack)
     {
-        var all = GetPaymentOfferIDs(page);
-        lack = all.Count <= FewColumns;
-        return lack ? all : [.. GetMemberships().Take(1).Concat(GetGifts(page)).Take(ShortGifts), .. GetPairs(page, FreeGiftAvailable()).Take(ShortPairs)];
+        List<(int, int)> memberships = [.. GetMemberships().Take(1)], gifts = [.. GetGifts(page)];
+        int room = ShortGifts - memberships.Count;
+        lack = HasExtras(page) || FreeGiftAvailable() ? gifts.Count < room : gifts.Count <= room;
+        return lack ? GetPaymentOfferIDs(page) : [.. memberships, .. gifts.Take(room), .. GetPairs(page, FreeGiftAvailable()).Take(ShortPairs)];
     }
 
     /// <summary>Opens the shop where a pack stands that contains an item.</summary>
@@ -109,7 +110,8 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
             "gem_gift", new() { { "id", row.id } }, bought, pending: PlayerDataManager.Instance.SetGemCache(-row.gift_price)));
     }
 
-    private static bool ListsFreeGift => Me?.Level >= FreeGiftConfig.Level;
+    /// <summary>Whether a page begins with what costs nothing.</summary>
+    private static bool HasExtras(int page) => page == PaymentView.GemPage && Me?.Level >= AdvertOffers.WallLevel;
 
     /// <summary>The ways to the pass and to the subscriptions.</summary>
     private IEnumerable<(int, int)> GetMemberships()
@@ -123,7 +125,7 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
     private static IEnumerable<(int, int)> GetPairs(int page, bool with_free_gift)
     {
         var packs = Enumerable.Range((page - 1) * PacksOfPage + 1, PacksOfPage);
-        if (page == PaymentView.GemPage && with_free_gift) packs = packs.Prepend(DAILY_FREE_GIFT_ID);
+        if (HasExtras(page)) packs = [TapJoy_ID, .. with_free_gift ? (int[])[DAILY_FREE_GIFT_ID] : [], .. packs];
         return packs.Chunk(2).Select(static it => (it[0], it.Length > 1 ? it[1] : NON_SHOWED_ID));
     }
 }

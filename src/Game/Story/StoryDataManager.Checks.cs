@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 // When stories begin: whoever sees something happen asks whether one has waited for it.
 public sealed partial class StoryDataManager
 {
-    private const int BuildingShopStory = 70010, LastIntroducedLevel = 4;
+    private const int BuildingShopStory = 70010;
 
     /// <summary>Links of the first evening: who left between two of them goes on with the next.</summary>
     private static readonly (int Told, int Next)[] first_links = [(70002, 70171), (70171, 70003)];
@@ -80,10 +80,10 @@ public sealed partial class StoryDataManager
     private bool IsStoryBeforeTold(StoryConfig story) => story.trigger_param2 == 0 || IsStoryFinish(story.trigger_param2);
 
     /// <summary>Whether a button is there that a story shows to the player.</summary>
-    public bool HasRevealed(int story_id) => is_skip_fte || story_server_data.ContainsKey(story_id) || PlayerDataManager.Instance.Player?.Level > LastIntroducedLevel;
+    public bool HasRevealed(int story_id) => is_skip_fte || story_server_data.ContainsKey(story_id) || PlayerDataManager.Instance.Player?.Level > StoryConfig.LastIntroducedLevel;
 
     /// <summary>The player has been shown around.</summary>
-    public bool IsIntroduced => HasRevealed(EndOfIntroduction);
+    public bool IsIntroduced => HasRevealed(StoryConfig.EndOfIntroduction);
 
     /// <summary>Whether the player has been shown the building shop.</summary>
     public bool IsShowShop() => story_server_data.TryGetValue(BuildingShopStory, out bool told) ? told : story_server_data.ContainsKey(FirstOrder);

@@ -15,7 +15,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     public const int BagStory = 70016;
 
     private const float EndSeconds = 0.3f;
-    private const int FirstStory = 70001, LastOfIntroduction = BagStory, FirstOrder = 70011, EndOfIntroduction = 70017;
+    private const int FirstStory = 70001, LastOfIntroduction = BagStory, FirstOrder = 70011;
 
     private readonly List<Waiting> waiting = [];
     private Routine? beginning;
@@ -149,7 +149,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         NetworkManager.Instance.Request("fte_save", form);
         story_server_data[story.id] = is_finish == 1;
         if (is_finish == 0 && story.id == FirstStory) AnalyticsInit.LogEvent("tutorial_begin");
-        if (is_finish == 1 && story.id == EndOfIntroduction) AnalyticsInit.LogEvent("tutorial_complete");
+        if (is_finish == 1 && story.id == StoryConfig.EndOfIntroduction) AnalyticsInit.LogEvent("tutorial_complete");
     }
 
     /// <summary>The last step is over: the story ends in a moment.</summary>

@@ -17,6 +17,15 @@ internal static class ActivityFeedBack
     /// <summary>So many neighbours have been there, and their average lies between 4.1 and 4.8.</summary>
     private const int Neighbours = 20, Lowest = 41, Steps = 8;
 
+    /// <summary>The client asks by itself, on the next arrival.</summary>
+    [Hears]
+    public static void OnEnded(Call call, EventEnded deed)
+    {
+        if (!call.CanRate(deed.Run.Event.map_id) || call.KnownMap(deed.Run.Event.map_id)!.BeginTime != deed.Run.Begins) return;
+        call.Get<Greetings>("greetings").AskedUntil = deed.Run.Ends + EvaluateScoreInfo.Fresh;
+        Rankings.Tell(call);
+    }
+
     /// <param name="content">What else there is to say: UTF-8 in Base64.</param>
     [ServerAction("evaluate")]
     public static void Rate(Call call, int map_id, int[] score, string content = "")
@@ -43,7 +52,24 @@ internal static class ActivityFeedBack
 
     private static void Keep(this Call call, int map, string marks, string comment)
     {
-        call.Require(call.Tables.Find<MapConfig>(map) is { activity_evaluation_switch: not 0 } && call.HasEntered(map), $"The player has not been to an event on {map}");
+        call.Require(call.CanRate(map), $"The player has not been to an event on {map}");
         call.Rows<MapRating>().Keep(new(map, call.UserId, marks, comment, call.Now));
+    }
+
+    extension(Call call)
+    {
+        /// <summary>Whether the player will be asked on the next arrival.</summary>
+        public bool WillBeAsked => call.Get<Greetings>("greetings").AskedUntil > call.Now;
+
+        /// <summary>The player has arrived.</summary>
+        /// <returns>Whether they are asked now.</returns>
+        public bool IsAskedHowItWas()
+        {
+            bool isAsked = call.WillBeAsked;
+            if (isAsked) call.Get<Greetings>("greetings").AskedUntil = 0;
+            return isAsked;
+        }
+
+        private bool CanRate(int map) => call.Tables.Find<MapConfig>(map) is { activity_evaluation_switch: not 0 } && call.HasEntered(map);
     }
 }

@@ -91,12 +91,27 @@ internal static class Pass
             }
         }
 
-        private SeasonPass? FindPass() => call.RunningEvents.Select(call.PassOf).FirstOrDefault(static it => it != null);
+        /// <returns>Whether the client has a window to open about the season: when it is new, and when it ends soon.</returns>
+        public bool HasSeasonNews()
+        {
+            if (call.FindPass() is not { Record.FinishTime: var ends }) return false;
+            var (told, warning) = (call.Get<Greetings>("greetings"), PassSeason.WarningAt(ends - call.Now));
+            bool isNew = told.Season != ends;
+            if (!isNew && warning <= told.Warning) return false;
+            (told.Season, told.Warning) = (ends, isNew ? 0 : warning);
+            return true;
+        }
+
+        /// <summary>A season keeps the dates with which the player has begun it, whatever the calendar says since.</summary>
+        private SeasonPass? FindPass() =>
+            call.Get<ToldEvents>("told_events").Events.Find(it => it.Id == Event && it.Begins <= call.Now && call.Now < it.Ends) is { } told
+                && call.Programme.FirstOrDefault(static it => it.id == Event) is { } timed ? call.PassOf(new(timed, told.Begins, told.Ends)) : null;
 
         private SeasonPass? PassOf(EventRun run)
         {
             if (run.Event.id != Event || call.Tables.All<BattlePassConfig>().ToList() is not { Count: > 0 } seasons) return null;
-            var row = seasons[Calendar.SeasonOf(run.Begins) % seasons.Count];
+            // it begins some days before the four weeks that count
+            var row = seasons[Calendar.SeasonOf(run.Begins + Calendar.Week) % seasons.Count];
             var pass = new SeasonPass(new(row, call.Tables.Find<BattlePassRewardConfig>), call.Get<BattlePass>(run, Key));
             (pass.Record.ConfigId, pass.Record.FinishTime) = (row.id, run.Ends);
             pass.CountLevel();

@@ -30,7 +30,7 @@ internal static class Rankings
         }
         contest.Record.HasMarathonReward = (RankActivityType)contest.Row.type == RankActivityType.Marathon && contest.Reached.Any();
         if (!contest.Record.IsEnd) contest.Record.GroupRank = contest.Row.disable_group ? 0 : call.PlaceIn(call.GroupOf(contest));
-        call.Reply(Key, contest.Record);
+        call.Reply(Key, call.WillBeAsked ? contest.Record.WithoutPlaces() : contest.Record);
         call.TellOrders(contest);
     }
 
@@ -81,6 +81,14 @@ internal static class Rankings
         if (call.RunningRow is { type: (int)RankActivityType.Targets, show_shop: 0 }) call.Score(deed.Points);
     }
 
+    /// <summary>What places bring opens the contest's window on the next arrival.</summary>
+    private static RankActivityInfo WithoutPlaces(this RankActivityInfo record)
+    {
+        var told = MessageModel.Instance.DeepClone(record);
+        told.HasGroupReward = told.HasGlobalReward = false;
+        return told;
+    }
+
     extension(Contest contest)
     {
         /// <summary>The places of the targets whose rewards the player can take.</summary>
@@ -93,6 +101,14 @@ internal static class Rankings
 
     extension(Call call)
     {
+        /// <returns>Whether a place has brought something that is to be celebrated.</returns>
+        public bool TellPlaces()
+        {
+            if (call.EndedContest is not { Record: { HasGroupReward: true } or { HasGlobalReward: true } }) return false;
+            Tell(call);
+            return true;
+        }
+
         public Contest? RunningContest => call.RunningEvents.Select(call.ContestOf).FirstOrDefault(static it => it != null);
 
         /// <summary>The one that the client knows of.</summary>

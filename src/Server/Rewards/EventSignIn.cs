@@ -8,14 +8,8 @@ internal static class EventSignIn
 {
     private const string Key = "activity_sign_info";
 
-    [Hears]
-    public static void OnLogin(Call call, LoggedIn _) => Tell(call);
-
-    [Hears]
-    public static void OnBegan(Call call, EventBegan deed)
-    {
-        if (deed.Run.Event.sign_in_id != 0) Tell(call);
-    }
+    /// <summary>Seconds for which a present waits that would come with something else.</summary>
+    private const int Pause = 600;
 
     [ServerAction("act_sign")]
     public static void Take(Call call)
@@ -24,22 +18,35 @@ internal static class EventSignIn
         call.Require(presents != null, "No event brings presents");
         call.Require(call.Player.Level >= ActivitySignInConfig.Level, $"They come from level {ActivitySignInConfig.Level} on");
         call.Require(call.HasCome(presents.NextSignTime), "The present of today is taken");
-        int[] days = call.Tables.Find<ActivitySignInConfig>(presents.ActivityId)!.sign_days;
+        int[] days = call.DaysOf(presents);
         call.Require(presents.TotalDays < days.Length, "That was the last one");
 
         call.Drop(DropOutType.ClaimRewards, call.Tables.Find<ActivitySignInItemConfig>(days[presents.TotalDays])!.Contents);
         presents.TotalDays++;
         presents.NextSignTime = call.NextDay;
-        Tell(call);
-    }
-
-    private static void Tell(Call call)
-    {
-        if (call.EventPresents is { } presents) call.Reply(Key, presents);
+        call.Reply(Key, presents);
     }
 
     extension(Call call)
     {
+        /// <param name="isBusy">The player has enough to look at.</param>
+        /// <returns>Whether there is one to be taken now.</returns>
+        public bool TellEventPresents(bool isBusy)
+        {
+            if (call.EventPresents is not { } presents) return false;
+            bool isDue = call.Player.Level >= ActivitySignInConfig.Level && call.HasCome(presents.NextSignTime) && presents.TotalDays < call.DaysOf(presents).Length;
+            call.Reply(Key, isDue && isBusy
+                ? new ActivitySignInfo
+                {
+                    ActivityId = presents.ActivityId, StartTime = presents.StartTime, EndTime = presents.EndTime, TotalDays = presents.TotalDays,
+                    NextSignTime = call.Now + Pause,
+                }
+                : presents);
+            return isDue && !isBusy;
+        }
+
+        private int[] DaysOf(ActivitySignInfo presents) => call.Tables.Find<ActivitySignInConfig>(presents.ActivityId)!.sign_days;
+
         /// <summary>Those of the event that runs; null when none has any.</summary>
         private ActivitySignInfo? EventPresents
         {

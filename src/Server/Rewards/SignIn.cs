@@ -8,14 +8,11 @@ internal static class SignIn
 {
     private const string Key = "sign_in_info";
 
+    /// <summary>Who is still being shown around is greeted by nobody but Marla.</summary>
     [ServerAction("get_sign_data")]
-    public static void Tell(Call call) => call.Reply(Key, call.DailyPresents);
-
-    /// <summary>Who plays on beyond midnight has a present again.</summary>
-    [Hears]
-    public static void OnDone(Call call, Done _)
+    public static void Tell(Call call)
     {
-        if (call.Get<SignInInfo>(Key) is { SignStatus: SignInInfo.Taken } taken && call.HasCome(taken.NextSignTime)) Tell(call);
+        if (call.IsIntroduced) call.Reply(Key, call.DailyPresents);
     }
 
     /// <param name="is_double">1 = the player has watched an advert for twice as much.</param>

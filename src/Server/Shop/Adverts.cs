@@ -42,12 +42,10 @@ internal static class Adverts
     {
         call.Player.AdStatus.Clear();
         call.Player.AdStatus.AddRange(kinds.Select(static kind => new StructIDNum { ItemId = kind, ItemNum = OwnFilm }));
-        call.Reply("global_ad", call.Get<GlobalAd>("global_ad"));
+        // he would call at once
+        if (!call.IsOffered(AdsUIType.BusinessmanMarket, building: 0)) call.Reply("global_ad", call.Get<GlobalAd>("global_ad"));
         call.Reply("global_ad_watch_count", call.LeftToday());
     }
-
-    [Hears]
-    public static void OnEntered(Call call, Entered _) => call.OfferSometimes();
 
     [Hears]
     public static void OnDid(Call call, Did _)
@@ -101,7 +99,8 @@ internal static class Adverts
         /// Offers an advert for one of the player's waits, after enough play without any. The last offer is long over by then, and
         /// whoever watched it has been paid.
         /// </summary>
-        private void OfferSometimes()
+        /// <param name="canSilasCall">He comes to tell the player of his own.</param>
+        public void OfferSometimes(bool canSilasCall = true)
         {
             var history = call.Get<AdvertHistory>("advert_history");
             if (history.SeenTime != 0) history.Played += Math.Clamp(call.Now - history.SeenTime, 0, Pause);
@@ -111,7 +110,7 @@ internal static class Adverts
             var left = call.LeftToday();
             var sought = new AdvertSought(call.Now, []);
             if (left.Of(AdsUIType.None) > 0) call.Happened(sought);
-            var waits = sought.Waits.FindAll(it => left.Of(it.Place) > 0);
+            var waits = sought.Waits.FindAll(it => left.Of(it.Place) > 0 && (canSilasCall || it.Place != AdsUIType.BusinessmanMarket));
             if (waits.Count == 0) return;
 
             // each place has the same chance, however many trains are away

@@ -9,7 +9,13 @@ internal static class DailyGift
     private const int Taken = 1;
 
     [Hears]
-    public static void OnLogin(Call call, LoggedIn _) => call.Reply("free_gift", call.Get<FreeGift>("free_gift"));
+    public static void OnLogin(Call call, LoggedIn _) => Tell(call);
+
+    [Hears]
+    public static void OnLevel(Call call, LevelReached deed)
+    {
+        if (deed.Level == FreeGiftConfig.Level) Tell(call);
+    }
 
     [ServerAction("free_gift_claim")]
     public static void Claim(Call call)
@@ -21,4 +27,8 @@ internal static class DailyGift
         call.Reply("free_gift", gift);
         call.Drop(DropOutType.ClaimRewards, call.Tables.Find<FreeGiftConfig>(Calendar.WeekdayOf(call.ClientNow))!.Contents);
     }
+
+    /// <summary>The shop calls everybody who has not taken it: beginners, for whom there is none yet, hear that theirs is.</summary>
+    private static void Tell(Call call) =>
+        call.Reply("free_gift", call.Player.Level < FreeGiftConfig.Level ? new FreeGift { Status = Taken, RefreshTime = int.MaxValue } : call.Get<FreeGift>("free_gift"));
 }

@@ -14,15 +14,7 @@ internal static class TripleGifts
     [Hears]
     public static void OnLogin(Call call, LoggedIn _)
     {
-        if (call.TripleGift is not { } offer) return;
-        GiveLastReward(call, offer);
-        call.Reply(Key, offer.Record);
-    }
-
-    [Hears]
-    public static void OnBegan(Call call, EventBegan deed)
-    {
-        if (call.TripleGift is { } offer && offer.Run == deed.Run) call.Reply(Key, offer.Record);
+        if (call.TripleGift is { } offer) GiveLastReward(call, offer);
     }
 
     [Hears]
@@ -50,6 +42,14 @@ internal static class TripleGifts
 
     extension(Call call)
     {
+        /// <returns>Whether there is still one to be taken.</returns>
+        public bool TellTripleGift()
+        {
+            if (call.TripleGift is not { } offer || offer.Record.Count >= offer.Row.packs.Length) return false;
+            call.Reply(Key, offer.Record);
+            return true;
+        }
+
         /// <returns>What a pack of the offer holds; null when it is none of them.</returns>
         public IEnumerable<StructIDNum>? TakeTripleGift(PaymentConfig pack) =>
             call.TripleGift is { } offer && Array.IndexOf(offer.Row.packs, pack.id) is >= 0 and var place ? Take(call, offer, place) : null;

@@ -79,6 +79,9 @@ internal static class Stories
         /// <summary>Whether it has been told, or is being told.</summary>
         public bool HasBegun(int story) => Find(call, story) != null;
 
+        /// <summary>Whether the player has been shown around.</summary>
+        public bool IsIntroduced => call.Player.Level > StoryConfig.LastIntroducedLevel || call.HasBegun(StoryConfig.EndOfIntroduction);
+
         /// <summary>Whether it is being told.</summary>
         public bool IsHearing(int story) => Find(call, story) is { IsFinish: 0 };
 

@@ -9,6 +9,9 @@ partial class MessageModel;
 [ProtoContract]
 public sealed class EvaluateScoreInfo : Extensible
 {
+    /// <summary>Seconds after its end in which an event is still fresh in the player's mind.</summary>
+    public const int Fresh = 2 * 24 * 3600;
+
     [ProtoMember(1)] public int MapId { get; set; }
 
     /// <summary>The average for each question.</summary>

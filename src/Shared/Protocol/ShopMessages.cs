@@ -5,6 +5,7 @@ namespace Player;
 [ProtoSerializable(typeof(ResidentGiftList))]
 [ProtoSerializable(typeof(FreeGift))]
 [ProtoSerializable(typeof(Purse))]
+[ProtoSerializable(typeof(OfferWallInfo))]
 [ProtoSerializable(typeof(BoughtGifts))]
 partial class MessageModel;
 
@@ -34,6 +35,23 @@ public sealed class Purse : Extensible
 
     /// <summary>When it held so much; 0 = nobody has opened it yet.</summary>
     [ProtoMember(2)] public int CountedAt { get; set; }
+}
+
+/// <summary>When the plays behind the offer wall pay again.</summary>
+[ProtoContract]
+public sealed class OfferWallInfo : Extensible
+{
+    [ProtoMember(1)] public int EnergyTime { get; set; }
+    [ProtoMember(2)] public int GemTime { get; set; }
+
+    /// <param name="id">The row of what a play pays.</param>
+    public int TimeOf(int id) => id == QuayMeadow.Shared.AdvertOffers.WallGems ? GemTime : EnergyTime;
+
+    public void Note(int id, int time)
+    {
+        if (id == QuayMeadow.Shared.AdvertOffers.WallGems) GemTime = time;
+        else EnergyTime = time;
+    }
 }
 
 /// <summary>What only the server knows: the standing packs that the player has bought in a week.</summary>

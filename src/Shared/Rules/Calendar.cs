@@ -6,7 +6,7 @@ public readonly record struct EventRun(TimedEventConfig Event, int Begins, int E
     public bool IsOn(int time) => Begins <= time && time < Ends;
 }
 
-/// <summary>What runs when. Each week from Monday to Monday has its events, and after four weeks they come round again.</summary>
+/// <summary>What runs when. Each week from Monday to Monday has its events, and after four weeks they come round again. Seasons of the pass begin midweek.</summary>
 public static class Calendar
 {
     public const int Hour = 3600, Day = 24 * Hour, Week = 7 * Day;
@@ -28,7 +28,7 @@ public static class Calendar
     /// <summary>The run of an event that is on, else the next one.</summary>
     public static EventRun RunOf(TimedEventConfig timed, int now)
     {
-        int begins = now - (now - FirstMonday - timed.first_week * Week) % Round, lasts = timed.weeks * Week;
+        int begins = now - (now - FirstMonday - timed.first_week * Week - timed.first_day * Day) % Round, lasts = timed.weeks * Week;
         if (now >= begins + lasts) begins += Round;
         return new(timed, begins, begins + lasts);
     }

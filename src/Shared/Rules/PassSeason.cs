@@ -31,6 +31,11 @@ public sealed class PassSeason(BattlePassConfig row, Func<int, BattlePassRewardC
     /// <summary>Level 1 needs no star.</summary>
     public int LevelAt(int stars, bool is_paid) => Math.Min(1 + stars / StarsOfLevel, MostLevel(is_paid));
 
+    /// <summary>Players are warned a week and a day before a season ends.</summary>
+    /// <param name="left">Seconds until then.</param>
+    /// <returns>0 = not yet, 1 = of the last week, 2 = of the last day.</returns>
+    public static int WarningAt(int left) => left <= Calendar.Day ? 2 : left <= Calendar.Week ? 1 : 0;
+
     public int IdOf(int level) => row.loop_min + level - LastLevel - 1;
     public int LevelOf(int id) => id - row.loop_min + LastLevel + 1;
 

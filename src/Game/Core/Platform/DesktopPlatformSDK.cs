@@ -50,8 +50,8 @@ public sealed class DesktopPlatformSDK : PlatformSDK
         ConfirmView.Tell(UtilsFunc.I18n("ui.share"), UtilsFunc.I18n("tips.share", file));
     }
 
-    public override void TapJoyShowEnergy() => Tell("ui.offers", "tips.offers");
-    public override void TapJoyShowDiamonds() => Tell("ui.offers", "tips.offers");
+    public override void TapJoyShowEnergy() => OfferWall.Instance.Watch(AdvertOffers.WallEnergy);
+    public override void TapJoyShowDiamonds() => OfferWall.Instance.Watch(AdvertOffers.WallGems);
 
     public override void GotoRatePage() => Host.OpenUrl(StorePage);
 

@@ -7,9 +7,6 @@ namespace QuayMeadow.Game;
 /// <summary>What remains to be done when an activity is over: the player goes home, and is asked once how it was.</summary>
 public sealed class ActivityFeedBackDataManager : SessionSingleton<ActivityFeedBackDataManager>
 {
-    /// <summary>Seconds after its end in which an activity is still fresh in the player's mind.</summary>
-    private const int Fresh = 2 * 24 * 3600;
-
     /// <summary>What everybody thought of the activity that the player has rated, by question.</summary>
     public float[] average_score { get; private set; } = [];
 
@@ -26,7 +23,7 @@ public sealed class ActivityFeedBackDataManager : SessionSingleton<ActivityFeedB
         int over = TimeManager.Instance.GetServerTime() - (map?.Timestamp ?? 0);
         if (map != null && over <= 0) return false;
         UtilsFunc.SetString(MapChapterDataManager.PREFKEY_LAST_ACTIVITY_MAP_INFO, "");
-        if (map == null || over > Fresh || MapConfig.GetRow(map.MapId) is not { } row) return false;
+        if (map == null || over > EvaluateScoreInfo.Fresh || MapConfig.GetRow(map.MapId) is not { } row) return false;
         ActivityFeedBackView.Show((MapType)row.type == MapType.MAZE ? MapIds.HedgeMaze : row.id);
         return true;
     }

@@ -117,8 +117,7 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
             PassAdvanceShowView.Show();
             return true;
         }
-        int left = GetPassTimeLeft();
-        string? warning = left <= Calendar.Day ? DayWarning : left <= Calendar.Week ? WeekWarning : null;
+        string? warning = PassSeason.WarningAt(GetPassTimeLeft()) switch { 2 => DayWarning, 1 => WeekWarning, _ => null };
         if (warning == null || UtilsFunc.GetInt(warning) == _info!.FinishTime) return false;
         UtilsFunc.SetInt(warning, _info.FinishTime);
         PassCountDownView.Show(warning == DayWarning);

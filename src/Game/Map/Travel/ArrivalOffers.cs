@@ -2,12 +2,10 @@ using System.Collections;
 
 namespace QuayMeadow.Game;
 
-/// <summary>The windows that open by themselves for a player who has arrived on a map: one after the other, and few.</summary>
+/// <summary>The windows that open by themselves for a player who has arrived on a map: one after the other, until none is due.</summary>
 public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
 {
-    private const int Most = 2;
-
-    private static readonly (ArrivalOfferAttribute Mark, BoundMethod Method)[] offers = [.. Marked.Methods<ArrivalOfferAttribute>().OrderBy(static it => it.Mark.Order)];
+    private static readonly BoundMethod[] offers = [.. Marked.Methods<ArrivalOfferAttribute>().OrderBy(static it => it.Mark.Order).Select(static it => it.Method)];
 
     private ShownMap? greeted;
 
@@ -22,15 +20,10 @@ public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
         greeted = here;
         map.IsLoginFinish = false;
         if (StoryDataManager.Instance.IsCurrentStoryPlaying()) yield return Free(map);
-        // who is still being shown around has enough to look at
-        int left = IsQuiet || !StoryDataManager.Instance.IsIntroduced ? 0 : Most;
-        foreach (var (mark, offer) in offers)
+        foreach (var offer in offers)
         {
-            if (left == 0 || map.Shown != here) break;
-            if (mark.Sells && !SalesTalk.Instance.IsWelcome || offer.Call() is not true) continue;
-            if (mark.Sells) SalesTalk.Instance.Remember();
-            left--;
-            yield return Free(map);
+            if (IsQuiet || map.Shown != here) break;
+            if (offer.Call() is true) yield return Free(map);
         }
         if (map.Shown == here) map.IsLoginFinish = true;
     }

@@ -10,9 +10,6 @@ public sealed class ActivitySignInRewardDataManager : SessionSingleton<ActivityS
     /// <summary>Null until an event has brought some.</summary>
     public ActivitySignInfo? activity_sign_info { get; private set; }
 
-    /// <summary>A present is on its way.</summary>
-    public bool IsBusy => gate.IsBusy;
-
     public int ActivityId => activity_sign_info?.ActivityId ?? 0;
     public int StartTime => activity_sign_info?.StartTime ?? 0;
     public int EndTime => activity_sign_info?.EndTime ?? 0;

@@ -12,7 +12,7 @@ public sealed class ActivitySignInRewardView : LayoutBase
     public Label big_award_name, lbl_end;
     public ActivitySignInRewardItemView[] item_template;
 
-    private bool is_taking, has_tried;
+    private bool is_taking;
     private int shown;
 
     private static ActivitySignInRewardDataManager Data => ActivitySignInRewardDataManager.Instance;
@@ -21,9 +21,9 @@ public sealed class ActivitySignInRewardView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = _ => TapBeside();
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = _ => Leave();
         Listen(EventConfig.ACTIVITY_SIGN_INFO, Refresh);
-        is_taking = has_tried = false;
+        is_taking = false;
         shown = -1;
         Refresh();
     }
@@ -45,12 +45,11 @@ public sealed class ActivitySignInRewardView : LayoutBase
         }
     }
 
-    /// <summary>The first tap takes what is there, the next one closes.</summary>
-    private void TapBeside()
+    /// <summary>Nobody goes without what is there.</summary>
+    private void Leave()
     {
-        if (is_taking || Data.IsBusy) return;
-        if (Data.IsDue && !has_tried) Take();
-        else Hide();
+        if (Data.IsDue) Data.SendSignIn();
+        Hide();
     }
 
     private void Take()
@@ -60,7 +59,7 @@ public sealed class ActivitySignInRewardView : LayoutBase
 
     private IEnumerator TakeSoon()
     {
-        is_taking = has_tried = true;
+        is_taking = true;
         if (Array.Find(item_template, static it => it.is_ok) is { } today) Tween.Shake(today.icon.Node, 12, Anticipation);
         yield return Wait.Seconds(Anticipation);
         is_taking = false;

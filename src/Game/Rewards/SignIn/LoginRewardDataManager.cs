@@ -13,8 +13,7 @@ public sealed class LoginRewardDataManager : SessionSingleton<LoginRewardDataMan
     [Reply("sign_in_info", order: 1)]
     public void OnRpLoginRewardData(SignInInfo data) => login_reward_data = data;
 
-    /// <summary>Nothing else leads to the present of the day, so it comes before all others.</summary>
-    [ArrivalOffer(order: 1)]
+    [ArrivalOffer(order: 30)]
     public bool CheckPopupLoginReward()
     {
         if (StoryDataManager.Instance.IsCurrentStoryPlaying() || login_reward_data == null || IsTotalClaimed()) return false;

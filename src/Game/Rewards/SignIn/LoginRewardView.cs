@@ -4,11 +4,13 @@ namespace QuayMeadow.Game;
 
 /// <summary>
 /// Greets the player with the present of the day. It trembles, opens, and can be taken, or twice as much for an advert. Whoever taps
-/// beside it has it at once, and with the next tap the island.
+/// beside it has the same choice, and with what they take the island.
 /// </summary>
 public sealed class LoginRewardView : LayoutBase
 {
     public Node mask, btn_close, bg_obj, btn_claim, btn_ads;
+    /// <summary>No finger finds it: Esc takes the present that is open, as that window has no button that closes.</summary>
+    public Node key_take;
     public LoginRewardItem day_temp;
     /// <summary>What all this leads to.</summary>
     public RawImage last_icon;
@@ -21,7 +23,7 @@ public sealed class LoginRewardView : LayoutBase
     private readonly List<LoginRewardItem> login_reward_items = [];
     private List<SignInConfig> total_rewards = [];
     private SignInConfig? today_config;
-    private bool is_double, is_open, takes_itself, has_failed;
+    private bool is_double, hide_after_claim, has_failed;
 
     private static LoginRewardDataManager Data => LoginRewardDataManager.Instance;
 
@@ -29,11 +31,15 @@ public sealed class LoginRewardView : LayoutBase
 
     public override void OnShow()
     {
-        // Esc finds the last one while the present is open: it has no button that closes
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = EventListener.Get(reveal.Node).onClick = _ => TapBeside();
+        EventListener.Get(key_take).onClick = _ =>
+        {
+            if (btn_claim.Active && !has_failed) Claim();
+            else TapBeside();
+        };
         EventListener.Get(btn_claim).onClick = _ => Claim();
         EventListener.Get(btn_ads).onClick = _ => AdsHelper.ShowRewardAd(AdsHelper.AdsType.SignIn, Double, null);
-        takes_itself = has_failed = false;
+        hide_after_claim = has_failed = false;
         total_rewards = SignInConfig.DaysOf(Data.GetLoopID(), SignInConfig.config.Values);
         ShowDays();
     }
@@ -43,7 +49,7 @@ public sealed class LoginRewardView : LayoutBase
     private void ShowDays()
     {
         today_config = null;
-        is_double = is_open = false;
+        is_double = false;
         reveal.Stop();
         bg_obj.Active = true;
         day_temp.Node.Active = false;
@@ -61,13 +67,13 @@ public sealed class LoginRewardView : LayoutBase
 
     private void TapBeside()
     {
-        if (has_failed || Data.IsTotalClaimed()) Hide();
-        else if (is_open) Claim();
-        else
+        if (has_failed || Data.IsTotalClaimed())
         {
-            takes_itself = true;
-            OnShowRewards();
+            Hide();
+            return;
         }
+        hide_after_claim = true;
+        OnShowRewards();
     }
 
     private void OnShowRewards()
@@ -85,12 +91,7 @@ public sealed class LoginRewardView : LayoutBase
         special_parcel.Active = !common_parcel.Active;
         RewardItemEx.Fill(rewards, Today());
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.click_chest);
-        reveal.Play(() =>
-        {
-            is_open = true;
-            if (takes_itself) Claim();
-            else ShowChoice(AdsHelper.IsAdOpen(AdsHelper.AdsType.SignIn));
-        });
+        reveal.Play(() => ShowChoice(AdsHelper.IsAdOpen(AdsHelper.AdsType.SignIn)));
     }
 
     private void ShowChoice(bool with_advert)
@@ -121,14 +122,14 @@ public sealed class LoginRewardView : LayoutBase
                 LoginFinalRewardView.Show(LoginFinalRewardView.OfSignIn, presents[0].ItemId);
                 return;
             }
+            if (hide_after_claim) Hide();
             // whoever travels meanwhile has closed it
-            if (isShow) ShowDays();
+            else if (isShow) ShowDays();
             ClaimRewardsView.Show(presents, useMask: false);
         }, () =>
         {
             has_failed = true;
-            if (isShow && is_open) ShowChoice(with_advert: false);
-            else if (isShow) ShowDays();
+            if (is_final) Hide();
         });
     }
 }

@@ -41,7 +41,7 @@ public sealed class AdsDataManager : SessionSingleton<AdsDataManager>
     public static bool popped { get; set; }
 
     /// <summary>Greets the player with Silas when an advert would hire him.</summary>
-    [ArrivalOffer(order: 80, Sells = true)]
+    [ArrivalOffer(order: 80)]
     public bool CheckMarketPop()
     {
         if (popped) return false;

@@ -6,6 +6,9 @@ namespace QuayMeadow.Shared;
 [ProtoContract]
 public sealed class StoryConfig : TableRow<int, StoryConfig, StoryList>
 {
+    /// <summary>The story that ends the introduction. Who is beyond this level needs none.</summary>
+    public const int EndOfIntroduction = 70017, LastIntroducedLevel = 4;
+
     [ProtoMember(1)] public int id { get; set; }
     [ProtoMember(2), Holds<StoryTriggerType>] public int trigger_type { get; set; }
     [ProtoMember(3)] public int trigger_param { get; set; }
