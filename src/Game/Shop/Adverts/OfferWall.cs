@@ -16,8 +16,10 @@ public sealed class OfferWall : SessionSingleton<OfferWall>
     /// <param name="id">the row of what it pays</param>
     public void Watch(int id)
     {
-        if (info == null || !AdsHelper.IsAdOpen(AdsHelper.AdsType.MassAds)) GUIManager.Instance.HUDController.Tell("tips.offers");
-        else if (info.TimeOf(id) > TimeManager.Instance.GetServerTime()) GUIManager.Instance.HUDController.Tell("tips.offers.taken");
+        if (info == null || !AdsHelper.IsAdOpen(AdsHelper.AdsType.MassAds)) Tell("tips.offers");
+        else if (info.TimeOf(id) > TimeManager.Instance.GetServerTime()) Tell("tips.offers.taken");
         else AdsHelper.ShowRewardAd(AdsHelper.AdsType.MassAds, () => gate.Request("offer_wall_claim", new() { { "id", id } }), null);
     }
+
+    private static void Tell(string text) => ConfirmView.Tell(UtilsFunc.I18n("ui.offers"), UtilsFunc.I18n(text));
 }
