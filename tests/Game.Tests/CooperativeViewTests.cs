@@ -156,6 +156,24 @@ public sealed class CooperativeViewTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_may_be_written_to_members_can_be_read()
+    {
+        Found("Jam Jar");
+        var rules = CooperativeConfig.instance!;
+        Assert.True(game.Ask("coop_edit", new() { { "f", "description" }, { "v", new string('船', rules.max_desc) } }));
+        Fits(View.coop_part.club_desc, rules.max_desc);
+        Assert.True(game.Ask("coop_send_all", new() { { "msg", new string('船', rules.max_message) } }));
+        View.SelectPage(CooperativeView.Messages);
+        Fits(Row<CoopMessageItem>(View.message_part.message_list, 0).tx_desc, rules.max_message);
+
+        static void Fits(Label label, int letters)
+        {
+            Headless.Until(() => label.Text.Length == letters);
+            Assert.InRange(label.PreferredHeight, 1, label.Node.Rect!.Height);
+        }
+    }
+
+    [Fact]
     public void An_invitation_leads_into_a_cooperative()
     {
         RobinFounds(Cooperatives.Closed);

@@ -60,6 +60,18 @@ public sealed class GuestbookViewTests : IDisposable
         Assert.Null(GameFixture.Let(robin.Post("social_get_messages", new { to_user_id = robin.UserId, count = 0 })).Get<SocialLikeMessageList>("social_like_message_list"));
     }
 
+    [Theory]
+    [InlineData("Come in. ", 130)]
+    [InlineData("请进来坐坐", 86)]
+    public void As_long_as_an_introduction_may_be_there_is_room_for_it(string words, int letters)
+    {
+        string introduction = string.Concat(Enumerable.Repeat(words, letters))[..letters];
+        Assert.True(game.Ask("social_edit_introduction", new() { { "introduction", introduction } }));
+        Open();
+        Assert.Equal(introduction.Trim(), View.signature_txt.Text);
+        Assert.InRange(View.signature_txt.PreferredHeight, 1, View.signature_txt.Node.Rect!.Height);
+    }
+
     [Fact]
     public void The_owner_is_told_of_a_new_line_and_what_is_refused_shows_as_it_is()
     {

@@ -91,6 +91,8 @@ public sealed class MainMenuTests : IDisposable
 
         Menu.Hide();
         Headless.Step(60);
+        // three packs, bought in one window
+        foreach (int _ in (int[])[1, 2]) Me.power_change_queue.Enqueue((9, 10, true));
         EventManager.Instance.PostEvent(EventConfig.PLAYER_POWER_CHANGE);
         MainMenuView.Show(true);
         Headless.Step(30);

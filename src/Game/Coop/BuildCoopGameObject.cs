@@ -8,6 +8,12 @@ public sealed class BuildCoopGameObject : BuildGameObject
     // null until something is shown, if only an empty gable
     private string? badge_str;
 
+    public override void Init(BaseGameObjectData data)
+    {
+        base.Init(data);
+        if (!MapManager.Instance.is_current_visit) CoopActivityDataManager.Instance.RequestActivityDate();
+    }
+
     public override void OnClick() => CooperativeView.Show();
 
     public override void OnModelChanged()

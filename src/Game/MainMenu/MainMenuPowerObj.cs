@@ -93,7 +93,7 @@ public sealed class MainMenuPowerObj : MainMenuCounter
     private void OnEnergyChange(object[] args)
     {
         // what nobody sees is over at once, and not played when the menu comes back
-        if (!Node.ActiveInTree) Me.power_change_queue.TryDequeue(out _);
+        if (!Node.ActiveInTree) Me.power_change_queue.Clear();
         else if (!isDoingPowerTween) PlayNext();
     }
 

@@ -9,6 +9,8 @@ public sealed class BackHomeView : LayoutBase
     public ChatMenuButton btn_chat;
     /// <summary>Asks the owner to be a friend, or parts.</summary>
     public Node btn_friend;
+    /// <summary>Below the button where it would end a friendship.</summary>
+    public Node part_word;
     /// <summary>To what they need help with.</summary>
     public Node btn_ship, btn_train;
     /// <summary>Asks the owner to join the player's cooperative.</summary>
@@ -58,7 +60,9 @@ public sealed class BackHomeView : LayoutBase
     {
         btn_ship.Active = OrderMerchantShipDataManager.Instance.IsHaveAskHelp();
         btn_train.Active = RailwayDataManager.Instance.IsHaveAskHelp();
-        friend_icon.Sprite = friend_sprite[Data.IsFriend(visit_id) ? 1 : 0];
+        bool is_friend = Data.IsFriend(visit_id);
+        friend_icon.Sprite = friend_sprite[is_friend ? 1 : 0];
+        part_word.Active = is_friend && !IsPip;
         ShowCooperative();
         var info = Data.GetPraiseInfo();
         owner.Active = info != null;

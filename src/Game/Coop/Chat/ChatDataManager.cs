@@ -72,13 +72,13 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     public int GetHelpRefreshTime() => GetMyHelpInfo()?.CdTime ?? UtilsFunc.GetInt(NextAsked);
 
     /// <summary>What the player may ask the others for.</summary>
-    /// <param name="made">what is made of other things, else what grows and what animals give</param>
-    public static List<int> GetCanHelpItemIds(bool made) =>
+    /// <param name="type">as in the table of items</param>
+    public static List<int> GetCanHelpItemIds(int type) =>
     [
         .. from row in ItemOrderConfig.config.Values
            where row.coop_help == 1
            let item = ItemConfig.GetRow(row.id)!
-           where item.type == ItemConfig.MadeGoods == made && item.unlock <= PlayerDataManager.Instance.Player!.Level
+           where item.type == type && item.unlock <= PlayerDataManager.Instance.Player!.Level
            select row.id,
     ];
 

@@ -3,8 +3,11 @@ namespace QuayMeadow.Game;
 /// <summary>Here the player chooses what to ask the members for.</summary>
 public sealed class ChatHelpView : LayoutBase
 {
+    /// <summary>What kind of items each tab has.</summary>
+    private static readonly int[] types = [1, 2, 3, ItemConfig.MadeGoods];
+
     public Node mask, btn_close, btnHelp;
-    /// <summary>What grows and what animals give; what is made.</summary>
+    /// <summary>Those behind which there is nothing are not shown.</summary>
     public ToggleTag[] tgls;
     public GridView gvSelectItems;
     public Node objUnSelected, objSelected;
@@ -23,6 +26,7 @@ public sealed class ChatHelpView : LayoutBase
         {
             int index = i;
             EventListener.Get(tgls[i].obj).onClick = _ => SelectTab(index);
+            tgls[i].obj.Parent!.Active = ChatDataManager.GetCanHelpItemIds(types[i]).Count > 0;
         }
         EventListener.Get(btnRequestHelp).onClick = _ =>
         {
@@ -37,14 +41,14 @@ public sealed class ChatHelpView : LayoutBase
             cell.Get<BagLayoutUIItem>()!.SetData(item);
             EventListener.Get(cell).onClick = _ => Select(item);
         };
-        SelectTab(0);
+        SelectTab(Math.Max(0, Array.FindIndex(tgls, static it => it.obj.Parent!.Active)));
         Select(0);
     }
 
     private void SelectTab(int index)
     {
         ToggleTag.Select(tgls, index);
-        gvItemIDs = ChatDataManager.GetCanHelpItemIds(made: index == 1);
+        gvItemIDs = ChatDataManager.GetCanHelpItemIds(types[index]);
         gvSelectItems.ReloadData();
         gvSelectItems.ResetPosition();
     }

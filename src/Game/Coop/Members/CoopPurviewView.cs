@@ -9,6 +9,8 @@ public sealed class CoopPurviewView : LayoutBase
     public Node mask, btn_close;
     public AvatarPicture avatar;
     public Label tx_name, tx_pos, tx_lv;
+    /// <summary>What the chosen post may do.</summary>
+    public Label tx_rights;
     /// <summary>From the highest post on.</summary>
     public Toggle[] purviews;
     public PressFeel btn_confirm;
@@ -48,6 +50,7 @@ public sealed class CoopPurviewView : LayoutBase
     private void Choose(int post)
     {
         for (int i = 0; i < purviews.Length; i++) purviews[i].SetQuietly(i + 1 == post);
+        tx_rights.Text = UtilsFunc.I18n($"ui.coop.rights.{post}");
         btn_confirm.Usable = post != member.Purview;
         EventListener.Get(btn_confirm.Node).onClick = _ =>
         {

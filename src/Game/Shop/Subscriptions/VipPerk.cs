@@ -1,10 +1,9 @@
 namespace QuayMeadow.Game;
 
-/// <summary>What a VIP has of something. Whoever could be one is led to that.</summary>
+/// <summary>What a VIP has of something. Whoever could be one is led to that, a VIP hears for how long they are one.</summary>
 public sealed class VipPerk : Component
 {
     public Label lbl_perk;
-    public Node btnHelp;
 
     /// <param name="perk">in the player's language</param>
     /// <param name="leave">closes what would hide the way there</param>
@@ -12,10 +11,14 @@ public sealed class VipPerk : Component
     {
         bool is_offered = PaymentDataManager.Instance.ShouldShowVipBuy();
         Node.Active = is_offered || PlayerDataManager.Instance.IsVIP();
-        btnHelp.Active = is_offered;
         lbl_perk.Text = perk;
-        EventListener.Get(Node).onClick = !is_offered ? null : _ =>
+        EventListener.Get(Node).onClick = _ =>
         {
+            if (!is_offered)
+            {
+                GUIManager.Instance.HUDController.Tell("subscription.left", UtilsFunc.FormatH2M2S2Trim(PlayerDataManager.Instance.Player!.VipEndTime - TimeManager.Instance.GetServerTime(), 2));
+                return;
+            }
             leave?.Invoke();
             GUIManager.Instance.ShowLayout(LayoutType.SubscriptionView);
         };

@@ -21,9 +21,8 @@ public sealed partial class MessageBoardDataManager : SessionSingleton<MessageBo
     private MessageBoardInfo? message_total_info;
     private MineLikeCount? mine_praise_info;
 
-    /// <summary>There is a board on the map, and the player has come so far as to read it.</summary>
-    public static bool shouldShowMsgBtn =>
-        MapManager.Instance.DictSceneObjData.Values.Any(static it => it.message_board_id != 0 && it.mBaseGameObject is BuildGameObject board && !board.IsLevelLimited());
+    /// <summary>There is a board on the map.</summary>
+    public static bool shouldShowMsgBtn => MapManager.Instance.DictSceneObjData.Values.Any(static it => it.message_board_id != 0);
 
     // ---- What is known
 

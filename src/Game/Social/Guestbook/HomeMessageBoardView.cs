@@ -7,6 +7,8 @@ public sealed class HomeMessageBoardView : LayoutBase
 {
     public const int min_size = 140, max_size = 410;
 
+    private const float LargestWords = 29, SmallestWords = 22;
+
     public Node mask, btn_close, write_note_btn, pull_down_btn, no_praise;
     /// <summary>The player has a face that they have not seen yet.</summary>
     public Node tack_tip_btn;
@@ -39,13 +41,12 @@ public sealed class HomeMessageBoardView : LayoutBase
         lvItems.getItemCountHandler = static () => Data.GetMessageNum();
         lvItems.GetItemSizeHandler = rows.SizeOf;
         lvItems.updateItemHandler = (cell, index) => cell.Get<HomeLetterItem>()!.SetData(Data.GetMessagesInIndex(index)!, this, index);
-        lvItems.SlideToBottomHandler = at_end => pull_down_btn.Active = at_end && Data.GetMessageNum() is >= Guestbook.Page and < Guestbook.MostLines;
+        lvItems.SlideToBottomHandler = at_end => pull_down_btn.Active = at_end && Data.GetMessageNum() is > 0 and < Guestbook.MostLines;
         Listen(EventConfig.HOME_MESSAGE_BOARD, Refresh);
-        Listen(EventConfig.FRIEND_INFO_UPDATE, ShowOwner);
+        Listen(EventConfig.FRIEND_INFO_UPDATE, ShowNews);
         Listen(EventConfig.PLAYER_INFO_UPDATE, ShowOwner);
         Listen(EventConfig.MESSAGE_PRAISE_USER_INFO, () => lvItems.ReloadData());
-        // the owner has seen what is new
-        if (!IsVisit) FriendDataManager.Instance.GetPraiseInfo()?.IsNewMessage = false;
+        HasRead();
         Data.GetMessages(is_compel: true);
         ShowOwner();
         Refresh();
@@ -91,6 +92,21 @@ public sealed class HomeMessageBoardView : LayoutBase
 
     private static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text, values), "default", false);
 
+    /// <summary>The owner has seen what is new.</summary>
+    /// <returns>Whether there was anything.</returns>
+    private static bool HasRead()
+    {
+        if (IsVisit || FriendDataManager.Instance.GetPraiseInfo() is not { IsNewMessage: true } own) return false;
+        own.IsNewMessage = false;
+        return true;
+    }
+
+    private void ShowNews()
+    {
+        if (HasRead()) Data.GetMessages(is_compel: true);
+        ShowOwner();
+    }
+
     private void ShowOwner()
     {
         var (info, own) = (FriendDataManager.Instance.GetPraiseInfo(), PlayerDataManager.Instance.Player!);
@@ -101,7 +117,7 @@ public sealed class HomeMessageBoardView : LayoutBase
         avatar.SetData(HomeMessageBoardDataManager.UseId, face);
         name_txt.Text = UserNames.Of(HomeMessageBoardDataManager.UseId, name);
         exp_txt.Text = level == 0 ? "" : $"{level}";
-        signature_txt.Text = info is { Introduction: not "" } ? info.Introduction : UtilsFunc.I18n(is_npc ? "homelike.desc21" : "homelike.desc5");
+        signature_txt.SetTextToFit(info is { Introduction: not "" } ? info.Introduction : UtilsFunc.I18n(is_npc ? "homelike.desc21" : "homelike.desc5"), LargestWords, SmallestWords);
         write_note_btn_txt.Text = UtilsFunc.I18n(IsVisit ? "homelike.desc1" : "homelike.desc2");
     }
 

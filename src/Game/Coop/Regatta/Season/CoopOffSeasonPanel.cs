@@ -8,8 +8,8 @@ public sealed class CoopOffSeasonPanel : Component
 
     public Label tx_countdown, tx_settling;
     public Node countdown, settling, btn_statistics;
-    /// <summary>How to take part.</summary>
-    public Node join_desc;
+    /// <summary>How to take part, page by page.</summary>
+    public PageTurningItem join_desc;
     /// <summary>That of the cooperative, at rest.</summary>
     public RegattaShip ship;
 
@@ -22,6 +22,7 @@ public sealed class CoopOffSeasonPanel : Component
         btn_statistics.Active = CoopDataManager.Instance.IsShowSticBtn();
         EventListener.Get(btn_statistics).onClick = static _ => CoopTaskLogView.Show();
         ship.SetData(CoopDataManager.Instance.GetClubInfo()?.BadgeAndFlag ?? "");
+        join_desc.SetData();
         Refrush();
     }
 
@@ -37,9 +38,9 @@ public sealed class CoopOffSeasonPanel : Component
     {
         int now = TimeManager.Instance.GetServerTime(), next = Regatta.GetNextActivityTime(), over = now - Regatta.GetActivityEndDate();
         bool is_counting = over >= Settling && now <= next;
-        join_desc.Active = next == 0 || over <= 0;
-        countdown.Active = !join_desc.Active && is_counting;
-        settling.Active = !join_desc.Active && !is_counting;
+        join_desc.Node.Active = next == 0 || over <= 0;
+        countdown.Active = !join_desc.Node.Active && is_counting;
+        settling.Active = !join_desc.Node.Active && !is_counting;
         tx_settling.Text = UtilsFunc.I18n(over < Settling ? "co-op_activities.123" : "co-op_activities.125");
         tx_countdown.Text = UtilsFunc.FormatH2M2S2Trim(next - now, 2);
     }
@@ -48,7 +49,7 @@ public sealed class CoopOffSeasonPanel : Component
     {
         Refrush();
         // the next week has begun, and nobody has told yet
-        if (join_desc.Active || TimeManager.Instance.GetServerTime() <= Regatta.GetNextActivityTime() || ++waited < Patience) return;
+        if (join_desc.Node.Active || TimeManager.Instance.GetServerTime() <= Regatta.GetNextActivityTime() || ++waited < Patience) return;
         waited = 0;
         Regatta.NewActivityStart();
         Regatta.RequestActivityDate();
