@@ -6,8 +6,6 @@ namespace QuayMeadow.Game;
 /// <summary>A cooperative with its members, and the ways into it and out of it.</summary>
 public sealed class CooperativeInfoItem : Component
 {
-    private const float LargestWords = 28, SmallestWords = 22;
-
     public CoopBadgeItem badge_item;
     public Label club_name, club_desc, open_type, open_lv, tx_language, tx_member, tx_id;
     public ListView member_list;
@@ -44,7 +42,7 @@ public sealed class CooperativeInfoItem : Component
         var club = Club;
         badge_item.SetData(club.BadgeAndFlag, coop_division: club.CurrentLevel);
         club_name.Text = club.Name;
-        club_desc.SetTextToFit(club.Description, LargestWords, SmallestWords);
+        club_desc.Text = club.Description;
         open_type.Text = Data.SetOpenType(club.OpenType);
         open_lv.Text = club.OpenLevel.ToString(CultureInfo.InvariantCulture);
         tx_language.Text = Data.SetLanguageStr(club.Lang);

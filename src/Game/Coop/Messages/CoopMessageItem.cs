@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 public sealed class CoopMessageItem : Component
 {
     private const int Application = 1, Invitation = 2, ToAll = 3, Welcome = 4, SentAway = 5;
-    private const float BesideAnswers = 640, Alone = 1070, LargestWords = 28, SmallestWords = 22;
+    private const float BesideAnswers = 640, Alone = 1070;
 
     public CoopBadgeItem badgeItem;
     public Label tx_club_name, open_type, tx_desc, tx_time;
@@ -27,11 +27,9 @@ public sealed class CoopMessageItem : Component
         tx_club_name.Text = message.CoopName;
         tx_time.Text = UtilsFunc.I18n("Community_word_139", AgeOf(TimeManager.Instance.GetServerTime() - message.CreatedAt));
         bool is_question = message.MsgType == Invitation;
-        var (heading, body) = WordsOf(message, sender);
-        open_type.Text = heading;
+        (open_type.Text, tx_desc.Text) = WordsOf(message, sender);
         // without answers there is room for a long letter
         tx_desc.Node.Rect!.SizeDelta = tx_desc.Node.Rect.SizeDelta with { X = is_question ? BesideAnswers : Alone };
-        tx_desc.SetTextToFit(body, LargestWords, SmallestWords);
         blue_bg.Active = is_own;
         btn_accept.Active = btn_look.Active = btn_refuse.Active = is_question;
         EventListener.Get(Node).onClick = _ => { if (sender != null && !is_own) view.tipsItem.SetData(sender, Node, is_own_coop: true); };

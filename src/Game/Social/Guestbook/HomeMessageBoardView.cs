@@ -7,8 +7,6 @@ public sealed class HomeMessageBoardView : LayoutBase
 {
     public const int min_size = 140, max_size = 410;
 
-    private const float LargestWords = 29, SmallestWords = 22;
-
     public Node mask, btn_close, write_note_btn, pull_down_btn, no_praise;
     /// <summary>The player has a face that they have not seen yet.</summary>
     public Node tack_tip_btn;
@@ -117,7 +115,7 @@ public sealed class HomeMessageBoardView : LayoutBase
         avatar.SetData(HomeMessageBoardDataManager.UseId, face);
         name_txt.Text = UserNames.Of(HomeMessageBoardDataManager.UseId, name);
         exp_txt.Text = level == 0 ? "" : $"{level}";
-        signature_txt.SetTextToFit(info is { Introduction: not "" } ? info.Introduction : UtilsFunc.I18n(is_npc ? "homelike.desc21" : "homelike.desc5"), LargestWords, SmallestWords);
+        signature_txt.Text = info is { Introduction: not "" } ? info.Introduction : UtilsFunc.I18n(is_npc ? "homelike.desc21" : "homelike.desc5");
         write_note_btn_txt.Text = UtilsFunc.I18n(IsVisit ? "homelike.desc1" : "homelike.desc2");
     }
 

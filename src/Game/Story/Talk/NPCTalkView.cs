@@ -27,10 +27,17 @@ public sealed class NPCTalkView : LayoutBase
     /// <param name="text">a text key</param>
     public void SetData(int left_npc_id, int right_npc_id, int talk_npc_id, string text)
     {
-        // a long speech is written smaller: the paper stays as large as it is
-        lbl_text.SetTextToFit(UtilsFunc.I18n(text), LargestFont, SmallestFont);
+        Write(UtilsFunc.I18n(text));
         Show(tex_npc_icon1, obj_left_name_root, lbl_name_left, left_npc_id, left_npc_id == talk_npc_id);
         Show(tex_npc_icon2, obj_right_name_root, lbl_name_right, right_npc_id, right_npc_id == talk_npc_id);
+    }
+
+    /// <summary>A long speech is written smaller: the paper stays as large as it is.</summary>
+    private void Write(string words)
+    {
+        var paper = lbl_text.Node.Rect!;
+        lbl_text.Text = words;
+        for (lbl_text.Font = LargestFont; lbl_text.Font > SmallestFont && lbl_text.PreferredHeight > paper.Height; lbl_text.Font--) { }
     }
 
     private void Show(RawImage portrait, Node plate, Label name, int npc_id, bool speaks)

@@ -23,9 +23,17 @@ public sealed class AchievementActivityItem : Component
         icon.SetTexture(set.Icon);
         txtName.Text = UtilsFunc.I18n(set.Name);
         txtDesc.Node.Active = set.Desc != "";
-        txtDesc.SetTextToFit(UtilsFunc.I18n(set.Desc), TEXT_DESC_MAX_SIZE, SmallestText, TEXT_DESC_MAX_HEIGHT);
+        txtDesc.Text = UtilsFunc.I18n(set.Desc);
+        FitDesc();
         progress.Value = set.Progress;
         txtProgress.Text = $"{set.Found}/{set.Targets.Length}";
         EventListener.Get(Node).onClick = _ => AchievementActivityView.Show(id, id_type);
+    }
+
+    /// <summary>Long texts are written smaller.</summary>
+    private void FitDesc()
+    {
+        txtDesc.Font = TEXT_DESC_MAX_SIZE;
+        while (txtDesc.PreferredHeight > TEXT_DESC_MAX_HEIGHT && txtDesc.Font > SmallestText) txtDesc.Font--;
     }
 }
