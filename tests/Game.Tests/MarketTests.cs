@@ -15,6 +15,9 @@ public sealed class MarketTests : IDisposable
     private static MarketDataManager Market => MarketDataManager.Instance;
     private static MarketView? Shop => (MarketView?)GUIManager.Instance.GetLayoutData(LayoutType.MarketView)!.LayoutIntance();
 
+    /// <summary>Each test finds the shop as a new program does.</summary>
+    public MarketTests() => MarketView.last_tgl_index = MarketView.last_tag_index = 0;
+
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -145,13 +148,13 @@ public sealed class MarketTests : IDisposable
         Assert.Equal((true, false), (Market.GetMarketNewTagByType(Land), Market.GetMarketNewTagByType(Decorations)));
         Headless.Step(60);
         Open(Field);
-        // the field that the level has brought calls until it is placed
-        Assert.Equal((false, true, true), (Market.GetMarketNewTagByType(Land), Market.IsMarketAlwaysNewTagByType(Land), Cell(0).new_flag.Active));
+        // the field that the level has brought lies in the bag, but there is room for more
+        Assert.Equal((false, true, false), (Market.GetMarketNewTagByType(Land), Market.IsMarketAlwaysNewTagByType(Land), Cell(0).new_flag.Active));
         Assert.Equal(Market.GetMarketIdsByType(Huts).Contains(Bunkhouse) && PlayerDataManager.Instance.Player!.Level > 2, Market.IsMarketAlwaysNewTagByType(Huts));
     }
 
     [Fact]
-    public void After_a_new_level_the_shop_opens_at_what_is_new_and_dots_lead_to_what_can_be_seen()
+    public void The_shop_opens_where_it_was_left_and_dots_lead_to_what_can_be_seen()
     {
         Open(Fence);
         Shop!.Hide();
@@ -159,7 +162,7 @@ public sealed class MarketTests : IDisposable
         game.Give(ItemIds.Exp, RoleLevelConfig.GetRow(8)!.exp_sum);
         Headless.Step(60);
         Open(0);
-        Assert.Equal(Market.GetMarketIdsByType(MarketDataManager.NewList)[0], Cell(0).building_id);
+        Assert.Contains(Fence, Market.GetMarketIdsByType(2 * MarketView.last_tgl_index - 2 + MarketView.last_tag_index));
 
         // potted trees stand far below the fences
         Shop.OnSelectTgl(3);

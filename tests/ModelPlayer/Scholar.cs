@@ -41,7 +41,7 @@ internal sealed class Scholar(Session session)
 
     private void Mix(Plan plan)
     {
-        foreach (var row in Look.Tables.All<LaboratoryConfig>().Where(it => it.cost.Count > 0 && Buffs.IsUnlocked(it, Look.StandsAtHome)))
+        foreach (var row in Look.Tables.All<LaboratoryConfig>().Where(it => it.cost.Count > 0 && Look.IsBuffUnlocked(it)))
         {
             if (Look.RunningBuffs.Count < Buffs.Most && !Look.RunningBuffs.Exists(it => it.BuffId == row.buff_id) && plan.Spares(row.cost.Select(static it => (it.item_id, it.count)), Look))
                 session.Do("laboratory_buy", ("buff_config_id", row.buff_id));

@@ -71,6 +71,7 @@ public class ComposeTests : ServerTest
     public async Task Gems_finish_what_is_being_made(int passed, int gems)
     {
         var mill = await StartMill();
+        await Wren.Post("fte_save", new { p_node = Composing.FirstSpeedUpStory, s_node = 1, is_finish = 1, map_id = 1 });
         await Begin(mill);
         await Begin(mill);
         Server.Clock.Advance(passed);
@@ -82,10 +83,9 @@ public class ComposeTests : ServerTest
     }
 
     [Fact]
-    public async Task A_story_shows_it_once_for_nothing()
+    public async Task The_first_time_costs_nothing_whether_or_not_the_story_of_it_was_heard_out()
     {
         var mill = await StartMill();
-        await Wren.Post("fte_save", new { p_node = Composing.FirstSpeedUpStory, s_node = 1, is_finish = 0, map_id = 1 });
         foreach (int gems in (int[])[20, 17])
         {
             await Begin(mill);

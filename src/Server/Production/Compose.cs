@@ -32,9 +32,12 @@ internal static class Compose
     {
         if (status == 1)
             call.Redeem(ad_id, AdsUIType.ComposeSpeed, item_id);
-        // the story shows once how it works
-        else if (call.IsHearing(Composing.FirstSpeedUpStory))
+        // the first one is for nothing, with the story that shows how it works
+        else if (!call.HasHeard(Composing.FirstSpeedUpStory))
+        {
             call.HearOut(Composing.FirstSpeedUpStory);
+            call.TellStories();
+        }
         else
             call.Take(ItemIds.Gem, Composing.GemsToFinish(secondsLeft, call.Tables.Number));
         call.EndOffer(AdsUIType.ComposeSpeed, item_id);

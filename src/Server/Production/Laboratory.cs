@@ -24,7 +24,7 @@ internal static class Laboratory
     public static void Start(Call call, int buff_config_id)
     {
         var row = call.Tables.Find<LaboratoryConfig>(buff_config_id);
-        call.Require(row != null && call.StandsAtHome(LaboratoryBuilding) && Buffs.IsUnlocked(row, call.StandsAtHome), $"Buff {buff_config_id} cannot be mixed yet");
+        call.Require(row != null && call.StandsAtHome(LaboratoryBuilding) && call.IsBuffUnlocked(row), $"Buff {buff_config_id} cannot be mixed yet");
         call.Require(call.RunningBuffs.Count < Buffs.Most && !call.RunningBuffs.Exists(it => it.BuffId == row.buff_id), $"There is no room for buff {buff_config_id}");
 
         if (row.item_id != 0 && call.Count(row.item_id) > 0)
@@ -44,5 +44,10 @@ internal static class Laboratory
     {
         call.Require(call.AllBuffs.RemoveAll(it => it.Id == buff_id) > 0, $"Buff {buff_id} does not run");
         Show(call);
+    }
+
+    extension(Call call)
+    {
+        public bool IsBuffUnlocked(LaboratoryConfig row) => Buffs.IsUnlocked(row, call.StandsAtHome, joins: call.Player.Level >= call.CrewRules.min_level);
     }
 }

@@ -40,6 +40,7 @@ internal static class Research
     {
         var plant = call.PottedPlant;
         call.Require(plant.IsReady(call.ClientNow), "Nothing is ready in the shed");
+        call.Require(call.Count(ItemIds.Energy) > 0, "The player is too tired");
         plant.LeftCost -= call.Work(call.Count(ItemIds.Energy), plant.LeftCost);
         if (!plant.IsUnderWay())
             call.DropFrom(call.Tables.Find<MapResourceConfig>(plant.ResourceId)!);

@@ -9,14 +9,19 @@ internal static class Workers
     [ServerAction("worker_list")]
     public static void Show(Call call) => call.Reply("user_worker_list", call.Get<UserWorkerList>("user_worker_list"));
 
-    /// <summary>All are busy, and the first workshop that gets ready takes a while.</summary>
+    /// <summary>All are busy, and the first workshop that gets ready takes a while: another one lacks them.</summary>
     [Hears]
     public static void OnAdvertSought(Call call, AdvertSought sought)
     {
         if (call.IdleWorkers() > 0) return;
-        int free = call.QueueOf(MapIds.Home).Where(it => it.EndTime > call.Now).GroupBy(static it => it.ItemId)
+        var working = call.QueueOf(MapIds.Home).Where(it => it.EndTime > call.Now).ToList();
+        var home = call.Map(MapIds.Home);
+        var idle = home.Items.FirstOrDefault(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 } && home.IsInReach(it) && !working.Exists(piece => piece.ItemId == it.ItemId)
+            && call.Tables.Find<MapBuildingConfig>(it.ResourceId) is { type: (int)BuildType.Compose, worker_num: > 0 });
+        if (idle == null) return;
+        int free = working.GroupBy(static it => it.ItemId)
             .Select(static pieces => pieces.Max(static it => it.EndTime)).DefaultIfEmpty(call.Now).Min();
-        sought.Add(AdsUIType.Worker, building: 0, free);
+        sought.Add(AdsUIType.Worker, idle.ItemId, free);
     }
 
     extension(Call call)

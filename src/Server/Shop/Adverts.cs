@@ -74,13 +74,14 @@ internal static class Adverts
         }
 
         /// <summary>The player has watched what was offered, and gets what it was for. An offer pays once.</summary>
-        public void Redeem(int id, AdsUIType place, int building)
+        /// <param name="building">Which it was offered for; null where it does not matter.</param>
+        public void Redeem(int id, AdsUIType place, int? building)
         {
             var offer = call.Get<GlobalAd>("global_ad");
             call.Require(
                 offer.Id == id && call.IsOffered(place, building) && offer.Expiration + AdvertOffers.Grace > call.Now,
                 $"Advert {id} was not offered for {place} {building}");
-            call.EndOffer(place, building);
+            call.EndOffer(place, offer.BuildingId);
         }
 
         /// <summary>The wait is over: whatever is offered for it has become useless.</summary>
@@ -92,8 +93,8 @@ internal static class Adverts
             call.Reply("global_ad", offer);
         }
 
-        private bool IsOffered(AdsUIType place, int building) => call.Get<GlobalAd>("global_ad") is var offer
-            && offer.GlobalAdStatus == (int)AdsStatusType.Activate && offer.AdType == (int)place && offer.BuildingId == building;
+        private bool IsOffered(AdsUIType place, int? building) => call.Get<GlobalAd>("global_ad") is var offer
+            && offer.GlobalAdStatus == (int)AdsStatusType.Activate && offer.AdType == (int)place && (building == null || offer.BuildingId == building);
 
         /// <summary>
         /// Offers an advert for one of the player's waits, after enough play without any. The last offer is long over by then, and

@@ -15,7 +15,7 @@ internal static class GemBuying
         var offer = call.Tables.Find<GemBuyingConfig>(id);
         if (ad_id != 0 && offer is { id: AdvertOffers.WorkerHour or AdvertOffers.SomeEnergy })
         {
-            call.Redeem(ad_id, id == AdvertOffers.WorkerHour ? AdsUIType.Worker : AdsUIType.Power, building: 0);
+            call.Redeem(ad_id, id == AdvertOffers.WorkerHour ? AdsUIType.Worker : AdsUIType.Power, building: null);
             Give(call, offer);
             return;
         }

@@ -31,7 +31,7 @@ internal static class Stories
             if (story.trigger_type == (int)StoryTriggerType.FinishQuest && call.HasReached(story.trigger_param) && (story.trigger_param2 == 0 || call.HasHeard(story.trigger_param2)))
                 Note(call, story.id, isTold: false);
         }
-        call.Reply("fte", call.Get<Fte>("fte"));
+        call.TellStories();
     }
 
     /// <param name="p_node">The story; what else it tells is read like that of all actions.</param>
@@ -84,6 +84,8 @@ internal static class Stories
 
         /// <summary>Whether it is being told.</summary>
         public bool IsHearing(int story) => Find(call, story) is { IsFinish: 0 };
+
+        public void TellStories() => call.Reply("fte", call.Get<Fte>("fte"));
 
         /// <summary>It has come to what it is about. Whoever does not hear it out gains nothing more by it.</summary>
         public void HearOut(int story) => Note(call, story, isTold: true);

@@ -14,11 +14,13 @@ public static class Buffs
     /// <summary>Whether the player has anything that the buff would help.</summary>
     /// <param name="row">the buff</param>
     /// <param name="stands">whether a kind of building stands finished</param>
-    public static bool IsUnlocked(LaboratoryConfig row, Func<int, bool> stands)
+    /// <param name="joins">whether the player is old enough for a cooperative, whose hall helps wherever it stands</param>
+    public static bool IsUnlocked(LaboratoryConfig row, Func<int, bool> stands, bool joins)
     {
         if (row.target.Contains(BuildingIds.Windmill) || row.target.Contains(BuildingIds.Field)) return true;
         // trains do not stand anywhere
-        return row.target.Contains(Trains.Rows[0]) ? stands(Trains.Station) : row.target.Any(stands);
+        if (row.target.Contains(Trains.Rows[0])) return stands(Trains.Station);
+        return row.target.Contains(Cooperatives.Hall) ? joins : row.target.Any(stands);
     }
 
     /// <summary>For the time that a building takes.</summary>

@@ -11,7 +11,7 @@ internal static class BuildingModels
             ?? (data.IsSimpleShow() ? Simple(row, data.rotate) : null)
             ?? (row.HasStages ? Stage(row, data.status) : null)
             ?? (row.type == (int)BuildType.MakeSnowman ? Stage(row, MapBuildingManager.Instance.GetGlobalResourceStatus(data.id)) : null)
-            ?? (row.type == (int)BuildType.Praise ? HomeLikeAppearanceDataManager.Instance.Model : null)
+            ?? (row.type == (int)BuildType.Praise ? HomeLikeAppearanceDataManager.Instance.ModelOf(data.rotate) : null)
             ?? (row.type == (int)BuildType.EnergyPot ? Level(EnergyPotDataManager.Instance.GetCurrentBuildLevel()) : null)
             ?? Finished(row, data);
     }

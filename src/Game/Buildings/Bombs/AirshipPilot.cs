@@ -4,6 +4,7 @@ namespace QuayMeadow.Game;
 internal sealed class AirshipPilot(BaseGameObject airship)
 {
     private const int OdalysCrane = 266;
+    private const string AdvertBubble = "incentivead_bubble_ad";
 
     private BaseGameObjectData? pilot;
 
@@ -17,6 +18,7 @@ internal sealed class AirshipPilot(BaseGameObject airship)
             if (it == null) return;
             it.SetLogicPosition(it.GetLogicPosition(), updateRegister: true, updateFog: true);
             it.StartRoutine(it.LateCreateGameObjectCo());
+            if (it.Node.Child(0).Find(AdvertBubble) is { } bubble) bubble.Active = AdsHelper.IsAdOpen(AdsHelper.AdsType.Bomb);
         });
     }
 

@@ -83,7 +83,7 @@ public sealed class BuildBombStaticGameObject : Bomb
         StartRoutine(CountDown());
     }
 
-    /// <summary>The server takes it off the map when it goes up; refused, it stands there as before.</summary>
+    /// <summary>It goes up with what it clears; refused, it stands there as before.</summary>
     private IEnumerator CountDown()
     {
         ShowPreBombEffect();
@@ -91,7 +91,9 @@ public sealed class BuildBombStaticGameObject : Bomb
         MapManager.Instance.RequestBomb(Barrel, GetLogicPosition(), Data, exploded =>
         {
             is_bombing = MapManager.Instance.isBombing = false;
-            if (!exploded && this.Alive()) PutOut();
+            if (!this.Alive()) return;
+            if (exploded) MapManager.Instance.DeleteMapGameObject(GetID(), now: false);
+            else PutOut();
         });
     }
 }

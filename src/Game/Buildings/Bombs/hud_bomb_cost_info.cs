@@ -6,7 +6,6 @@ public sealed class hud_bomb_cost_info : hud_object_info
     private const string _asset_name = "hud_bomb_info";
 
     public Label lbl_cost;
-    public Node gem;
 
     private BuildBombStaticGameObject barrel = null!;
 
@@ -20,9 +19,7 @@ public sealed class hud_bomb_cost_info : hud_object_info
     public void SetData(BuildBombStaticGameObject barrel)
     {
         this.barrel = barrel;
-        int price = BuildBombStaticGameObject.Price;
-        gem.Active = price != 0;
-        lbl_cost.Text = price == 0 ? UtilsFunc.I18n("btn.free") : price.ToString();
+        lbl_cost.Text = $"{BuildBombStaticGameObject.Price}";
         EventListener.Get(Node).onClick = _ => MapManager.Instance.OnClickSceneObj(barrel, show_nearby: true, ignore_story: false);
         UpdatePosition(barrel.Data);
         Node.Scale = new(1, 0);

@@ -89,7 +89,11 @@ public sealed class CameraView : LayoutBase
         {
             is_playing = false;
             if (isShow) UpdateBlurValueAndPhoto();
-        }, () => is_playing = false, pending: TurnCost.Spend(Row));
+        }, () =>
+        {
+            is_playing = false;
+            if (isShow) Tell("tips.takephoto.noneed.to.focus");
+        }, pending: TurnCost.Spend(Row));
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.cameraPhotoFocus);
         Tween.Kill(transFocus, complete: true);
         Tween.Turn(transFocus, transFocus.Angle + TurnDegrees, TurnSeconds);

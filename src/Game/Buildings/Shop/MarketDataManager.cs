@@ -39,12 +39,7 @@ public sealed class MarketDataManager : SessionSingleton<MarketDataManager>
         InitNewIDsByLevel();
         if (!risen) return;
         RefreshNewTips();
-        BeginAtFirstPage();
     }
-
-    /// <summary>On another map and with a new level the player does not find the shop as they left it, but what is new.</summary>
-    [Hears(EventConfig.EVENT_ENTER_MAP)]
-    public void BeginAtFirstPage() => MarketView.last_tgl_index = MarketView.last_tag_index = 0;
 
     /// <summary>Finds what the player's level has just opened.</summary>
     public void InitNewIDsByLevel()
@@ -65,11 +60,11 @@ public sealed class MarketDataManager : SessionSingleton<MarketDataManager>
             if (list_market_building_ids[i].Exists(CanStillBuild)) new_list_tag.Add(i);
     }
 
-    /// <summary>A list's buildings that are on sale now. What stands already as often as allowed is no news.</summary>
+    /// <summary>A list's buildings that are on sale now.</summary>
     public List<int> GetMarketIdsByType(int index)
     {
         int now = TimeManager.Instance.GetServerTime();
-        return list_market_building_ids[index].FindAll(id => BuildingShop.IsInSeason(MapBuildingConfig.GetRow(id)!, now) && (index != NewList || CanStillBuild(id)));
+        return list_market_building_ids[index].FindAll(id => BuildingShop.IsInSeason(MapBuildingConfig.GetRow(id)!, now));
     }
 
     /// <summary>The player has looked at a list.</summary>
@@ -85,18 +80,15 @@ public sealed class MarketDataManager : SessionSingleton<MarketDataManager>
 
     public bool GetMarketNewTagByType(int index) => new_list_tag.Contains(index);
 
-    /// <summary>Some buildings call until the player has built all that are allowed, a field from the bag until it lies on the island.</summary>
+    /// <summary>Some buildings call until the player has built all that are allowed.</summary>
     public bool IsMarketAlwaysNewTagByType(int index) =>
-        list_market_building_ids[index].Exists(static id => MapBuildingConfig.GetRow(id) is { flag_remind: 1 } && CanStillBuild(id) || IsStoredLand(id));
+        list_market_building_ids[index].Exists(static id => MapBuildingConfig.GetRow(id) is { flag_remind: 1 } && CanStillBuild(id));
 
     /// <summary>Whether a building has a red dot of its own.</summary>
     /// <param name="building">its row</param>
     /// <param name="is_list_new">its list has not been looked at since the last level</param>
     public static bool IsMarked(MapBuildingConfig building, bool is_list_new) =>
-        IsStoredLand(building.id) || (is_list_new || building.flag_remind == 1) && BagDataManager.Instance.GetItemCountById(building.id) == 0 && CanStillBuild(building.id);
-
-    /// <summary>New levels bring fields, which lie in the bag unseen.</summary>
-    public static bool IsStoredLand(int id) => MapBuildingConfig.GetRow(id) is { tag: Land } && BagDataManager.Instance.GetItemCountById(id) > 0;
+        (is_list_new || building.flag_remind == 1) && BagDataManager.Instance.GetItemCountById(building.id) == 0 && CanStillBuild(building.id);
 
     private static void SortBuildingIDs(List<int> ids) =>
         ids.Sort(static (a, b) => (-MapBuildingConfig.GetRow(a)!.order, a).CompareTo((-MapBuildingConfig.GetRow(b)!.order, b)));

@@ -255,12 +255,23 @@ public sealed class MapCameraController : Component
             MapManager.Instance.OnClickScene(target, cell, show_nearby: true, ignore_story: false);
         }
         else if (moved && (InputStatus == MapInputStatus.Normal || pressed != CurEditingObj)) CameraController.Instance!.StartFreeMove(end_speed);
+        TakeBackUselessBomb();
     }
 
     private void OnMouseUIUp(object[] _)
     {
         FindRoomInStory();
         Release();
+        TakeBackUselessBomb();
+    }
+
+    /// <summary>On its way it may pass over what it cannot clear, but not be left there.</summary>
+    private void TakeBackUselessBomb()
+    {
+        if (CurEditingObj is not BuildBombGameObject bomb || InputStatus != MapInputStatus.Bomb || bomb.FindTargets().Count > 0) return;
+        CancelBuilding();
+        csConsoleLayout.Instance.HideConsole();
+        Bomb.TellNothingToClear();
     }
 
     /// <summary>Nobody is left alone with a bad place in a story: what comes out of the shop finds a good one itself, and what was dragged on a free one.</summary>

@@ -54,7 +54,8 @@ public sealed class LaboratoryDataManager : SessionSingleton<LaboratoryDataManag
     }
 
     /// <summary>Whether the player has anything that a buff would help.</summary>
-    public bool IsBuffUnlocked(int buff_id) => LaboratoryConfig.GetRow(buff_id) is { } row && Buffs.IsUnlocked(row, static it => MapManager.Instance.IsExistGameObjectByResourceID(it));
+    public bool IsBuffUnlocked(int buff_id) => LaboratoryConfig.GetRow(buff_id) is { } row && Buffs.IsUnlocked(
+        row, static it => MapManager.Instance.IsExistGameObjectByResourceID(it), joins: PlayerDataManager.Instance.Player?.Level >= CooperativeConfig.instance!.min_level);
 
     /// <summary>Whether the laboratory has it on its list.</summary>
     public bool IsBuffShouldShow(int buff_id) => IsBuffUnlocked(buff_id)

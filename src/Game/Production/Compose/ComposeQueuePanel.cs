@@ -28,7 +28,7 @@ public sealed class ComposeQueuePanel : Component
     private int shown_rest, shown_price, shown_lent;
 
     private static ComposeDataManager Data => ComposeDataManager.Instance;
-    private static bool CostsGems => !StoryDataManager.Instance.IsHearing(Composing.FirstSpeedUpStory);
+    private static bool CostsGems => StoryDataManager.Instance.IsStoryFinish(Composing.FirstSpeedUpStory);
 
     private List<ComposeItem> Pieces => Data.GetComposeListByBuilding(building.id);
 

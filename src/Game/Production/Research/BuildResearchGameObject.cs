@@ -51,13 +51,11 @@ public sealed class BuildResearchGameObject : BuildGameObject
         else
         {
             IsSelectObj = false;
-            if (PlayerDataManager.Instance.GetCurPower() == 0)
-            {
-                GemChargeView.Show(GemChargeView.GemCostType.power);
-                return;
-            }
             UIItemAnimationManager.Instance.cache_world_position = (plant.Place ?? Node).Position;
-            NetworkManager.Instance.Request("graduate_mine");
+            NetworkManager.Instance.Request("graduate_mine", onFailed: static () =>
+            {
+                if (PlayerDataManager.Instance.GetCurPower() == 0) GemChargeView.Show(GemChargeView.GemCostType.power);
+            });
         }
     }
 

@@ -32,8 +32,7 @@ public sealed class BuildTrimmingGameObject : BuildGameObject
     {
         if (TrimmingConfig.GetRow(GetConfigID()) is not { } row) return;
         SetSkin("pedestal", TrimmingManager.Instance.GetPedestalIndex(row.id) is var stand and not 0 ? stand : row.default_foundation);
-        var worn = TrimmingManager.Instance.GetPlayerTrimming(GetID())?.ItemIds ?? new int[row.default_ids.Length];
-        if (worn.Length != row.default_ids.Length) return;
+        var worn = TrimmingManager.Instance.PiecesOn(GetID(), row);
         int PieceOf(int slot) => worn[slot] == 0 ? row.default_ids[slot] : worn[slot];
 
         SetCloakAndWing(PieceOf(0));

@@ -33,7 +33,16 @@ public sealed class TrimmingManager : SessionSingleton<TrimmingManager>
         Config = TrimmingConfig.GetRow(resource_id);
         if (Config == null) return;
         (rasource_id, this.build_id) = (resource_id, build_id);
-        trimming_sel_ids = GetPlayerTrimming(build_id)?.ItemIds ?? new int[Config.trimming_ids.Count];
+        trimming_sel_ids = PiecesOn(build_id, Config);
+    }
+
+    /// <summary>A piece for each slot of a statue; 0 where it wears none, or where the server has left that out.</summary>
+    public int[] PiecesOn(int build_id, TrimmingConfig row)
+    {
+        var pieces = new int[row.trimming_ids.Count];
+        var worn = GetPlayerTrimming(build_id)?.ItemIds ?? [];
+        Array.Copy(worn, pieces, Math.Min(worn.Length, pieces.Length));
+        return pieces;
     }
 
     public Trimming? GetPlayerTrimming(int build_id) => trimming_dic.GetValueOrDefault(build_id);

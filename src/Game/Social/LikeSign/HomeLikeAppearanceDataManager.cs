@@ -26,8 +26,9 @@ public sealed class HomeLikeAppearanceDataManager : SessionSingleton<HomeLikeApp
     public static BaseGameObjectData? PraiseBaseGameData => MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(static it => it.mBaseGameObject is BuildPraiseGameObject);
 
     /// <summary>How the sign of the shown island looks, by bundle and asset; null before the server has told.</summary>
-    public string[]? Model =>
-        HomeLikeAppearanceConfig.GetRow(IsChangSkin && !MapManager.Instance.is_current_visit ? tried_on : FriendDataManager.Instance.GetPraiseInfo()?.Appearance ?? 0)?.like_style.ToArray();
+    public string[]? ModelOf(OBJ_ROTATE rotate) =>
+        HomeLikeAppearanceConfig.GetRow(IsChangSkin && !MapManager.Instance.is_current_visit ? tried_on : FriendDataManager.Instance.GetPraiseInfo()?.Appearance ?? 0) is not { } row ? null
+        : rotate == OBJ_ROTATE.RIGHT && row.mirror_like_style.Count == 2 ? [.. row.mirror_like_style] : [.. row.like_style];
 
     /// <summary>All looks but the one that the sign wears: those that the player has, then what likes or a level have earned, then what can be paid.</summary>
     public List<int> GetCurAllShopItemID() =>
