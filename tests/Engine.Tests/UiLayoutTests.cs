@@ -56,6 +56,15 @@ public sealed class UiLayoutTests : IDisposable
         Assert.Equal(new Vector2(210, 100), outer.Rect.Size);
     }
 
+    [Theory]
+    [InlineData(90, 1)]
+    [InlineData(50, 0.5)]    // 80 wide is what stands in it
+    public void A_row_becomes_smaller_where_it_has_too_little_room(int width, float scale)
+    {
+        var row = Build($"<row size='{width},50' padding='5,0,5,0' shrinks='true'>{Children}</row>");
+        Assert.Equal((width, scale), (row.Rect!.Size.X, row.Scale.X));
+    }
+
     [Fact]
     public void Layouts_that_undo_each_other_are_told_and_end()
     {

@@ -143,7 +143,7 @@ public sealed class SeaTests : IDisposable
         Prefs.SetString($"chestPos1{PlayerDataManager.Instance.Player!.UserId}", "8|-6");
         SailOut();
         Headless.Until(static () => Bottle.chest.Active);
-        Assert.Equal(other, Bottle.Node.Position);
+        Assert.Equal(other, Bottle.Node.LocalPosition);
 
         game.Restart();
         game.Login();

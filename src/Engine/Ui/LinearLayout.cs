@@ -17,6 +17,9 @@ public abstract class LinearLayout : Layout
 
     public float Spacing { get; set => Set(ref field, value); }
 
+    /// <summary>Becomes smaller as a whole where it has too little room: for words that stand beside a picture.</summary>
+    public bool Shrinks { get; set => Set(ref field, value); }
+
     private protected override Vector2 Measure()
     {
         var sum = Vector2.Zero;
@@ -36,7 +39,9 @@ public abstract class LinearLayout : Layout
     {
         var room = new Vector2(area.Width, area.Height);
         var low = new Vector2(area.X, area.Y);
-        float spare = room[along] - Measure()[along];
+        float needed = Measure()[along];
+        if (Shrinks) Node.Scale = new(needed > room[along] && room[along] > 0 ? room[along] / needed : 1);
+        float spare = room[along] - needed;
         // y runs upwards, lines from the top
         float pen = along == 0 ? area.X + spare * Align.X : area.Top - spare * (1 - Align.Y);
         for (int i = 0; i < Node.ChildCount; i++)
@@ -53,6 +58,7 @@ public abstract class LinearLayout : Layout
     private protected override void CopyState(Component source)
     {
         base.CopyState(source);
-        Spacing = ((LinearLayout)source).Spacing;
+        var from = (LinearLayout)source;
+        (Spacing, Shrinks) = (from.Spacing, from.Shrinks);
     }
 }

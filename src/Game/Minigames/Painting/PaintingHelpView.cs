@@ -7,11 +7,11 @@ public sealed class PaintingHelpView : LayoutBase
     public const int Lesson = 70909;
     private const int Mixing = 6;
 
-    public Node btnTutorial, btnContinue, btnMask;
+    public Node btnTutorial, btnContinue, btn_close, btnMask;
 
     public override void OnShow()
     {
-        EventListener.Get(btnMask).onClick = EventListener.Get(btnContinue).onClick = Hide;
+        EventListener.Get(btnMask).onClick = EventListener.Get(btn_close).onClick = EventListener.Get(btnContinue).onClick = Hide;
         EventListener.Get(btnTutorial).onClick = _ =>
         {
             Hide();

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 public sealed class Island3dIslandObj : Island3dBaseObj
 {
     public int island_id;
-    /// <summary>Where boats turn on their way from the pier, and at last where they land.</summary>
+    /// <summary>Among the islands: where boats turn on their way from the pier, and at last where they land.</summary>
     public Vector2[] course = [];
     public Island3dIslandInfoHud hud;
 
@@ -21,7 +21,7 @@ public sealed class Island3dIslandObj : Island3dBaseObj
 
     /// <param name="berths">where the boats lie at home</param>
     public void Chart(IEnumerable<Vector3> berths) =>
-        ship_curves = [.. berths.Select(berth => new BezierCurve([berth, .. course.Select(static it => new Vector3(it, 0))]))];
+        ship_curves = [.. berths.Select(berth => new BezierCurve([berth, .. course.Select(it => new Vector3(Node.Parent!.ToWorld(it), 0))]))];
 
     public void RefreshInfo() => hud.SetData(island_id, is_current_select);
 

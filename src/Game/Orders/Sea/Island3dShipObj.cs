@@ -85,7 +85,7 @@ public sealed class Island3dShipObj : Island3dBaseObj
     {
         if (cur_route == route) return;
         cur_route = route;
-        waypoints.Points = [.. cur_route.GetWayPoints(RouteStep).Select(it => new Vector2(it.X, it.Y) - new Vector2(Node.Position.X, Node.Position.Y))];
+        waypoints.Points = [.. cur_route.GetWayPoints(RouteStep).Select(it => Node.ToLocal(new Vector2(it.X, it.Y)))];
     }
 
     /// <summary>On its way.</summary>

@@ -7,6 +7,8 @@ public sealed class IslandCameraController : Component
 {
     /// <summary>Half of what may be seen, around the middle of the sea.</summary>
     private static readonly Vector2 sea = new(19.2f, 10.8f);
+    /// <summary>So far from the middle lies the last of the islands.</summary>
+    private static readonly Vector2 islands = sea * 0.75f;
 
     private const float GlideSeconds = 0.3f, MoveSeconds = 1, ZoomSeconds = 0.3f, ArrivalSeconds = 2, ZoomOfScroll = 0.2f;
     /// <summary>Of the view's width: so far from its middle is an island whose window is open.</summary>
@@ -49,12 +51,14 @@ public sealed class IslandCameraController : Component
 
     private Vector2 Centre => new(Node.Position.X, Node.Position.Y);
 
-    /// <summary>Begins near a place and draws back until all of the sea is seen.</summary>
+    /// <summary>Begins near a place and draws back until all islands are seen.</summary>
     public void Arrive(Vector3 place)
     {
         CameraSize = 0;
         MoveCameraTo(place.X, place.Y);
-        Zoom(size_cache = max_size, ArrivalSeconds);
+        size_cache = Math.Min(max_size, Math.Max(islands.Y, islands.X / _camera.Aspect));
+        Zoom(size_cache, ArrivalSeconds);
+        move_tweener = Tween.To(() => Centre, it => MoveCameraTo(it.X, it.Y), default, ArrivalSeconds).Ease(Ease.InOutSine);
     }
 
     public void MoveCameraTo(float x_pos, float y_pos)
