@@ -153,6 +153,19 @@ public sealed class FriendViewTests : IDisposable
     }
 
     [Fact]
+    public void Other_servers_need_not_say_whose_likes_they_tell_or_forget_old_applications()
+    {
+        int own = Data.GetPraiseInfo(0)!.LikeCount;
+        Visit(robin.UserId);
+        Data.RpFriendPraiseInfo(new() { LikeCount = 77 });
+        Assert.Equal((77, own), (Data.GetPraiseInfo(robin.UserId)!.LikeCount, Data.GetPraiseInfo(0)!.LikeCount));
+
+        int oldest = TimeManager.Instance.GetServerTime() - FriendConfig.Instance!.apply_aging;
+        Data.RpFriendInfo(new() { ApplyFroms = { new() { UserId = 201, AddTime = oldest - 5 }, new() { UserId = 202, AddTime = oldest + 60 } } });
+        Assert.Equal([202], Data.GetFriendList(0).Select(static it => it.UserId));
+    }
+
+    [Fact]
     public void The_list_knows_what_an_island_has_told_of_its_owner()
     {
         Befriend();

@@ -57,9 +57,9 @@ public sealed class LikeSignTests : IDisposable
     public void The_sign_tells_who_lives_there_and_how_many_like_it()
     {
         var sign = game.Build(Sign);
-        GameFixture.Let(robin.Post("social_like", new { like_user_id = Own }));
-        FriendDataManager.Instance.GetPariseInfoFormSever(0);
         int likes = FriendDataManager.Instance.GetPraiseInfo(0)!.LikeCount;
+        GameFixture.Let(robin.Post("social_like", new { like_user_id = Own }));
+        // nobody has to ask
         Headless.Until(() => FriendDataManager.Instance.GetPraiseInfo(0)!.LikeCount == likes + 1);
         List<Label> words = [];
         Headless.Until(() =>

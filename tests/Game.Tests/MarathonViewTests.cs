@@ -127,6 +127,19 @@ public sealed class MarathonViewTests : IDisposable
     }
 
     [Fact]
+    public void A_letter_leads_to_the_relay_and_first_to_who_tells_of_it()
+    {
+        int entry = Ranking.Row!.fte_enter;
+        StoryDataManager.Instance.story_server_data.Remove(entry);
+        MailDataManager.Instance.MailGoto(MailDataManager.GotoType.Marathon, 0);
+        Headless.Until(() => StoryDataManager.Instance.current_story_config?.id == entry);
+        StoryDataManager.Instance.ForceTriggerEnd();
+        StoryDataManager.Instance.story_server_data[entry] = true;
+        MailDataManager.Instance.MailGoto(MailDataManager.GotoType.Marathon, 0);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.RankingView));
+    }
+
+    [Fact]
     public void The_main_menu_tells_of_an_advert_that_brings_the_next_order()
     {
         var advert = GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)!.LayoutIntance()!.Node.InChildren<RankingMenuButton>()!.img_ads;

@@ -55,12 +55,14 @@ public sealed class PassViewTests : IDisposable
         Assert.Equal(stars + 10, Data.GetPassInfo()!.PassExp);
 
         Open();
+        Assert.Equal(UtilsFunc.I18n("passbattle.title.32", $"{stars + 10}/120"), View.tx_exp.Text);
         Headless.Step(300);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Headless.Step(300);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4000);       // looking at it leaves no garbage
         BuyLevels(2);
         Assert.Equal((3, true), (Data.GetPassInfo()!.PassLevel, View.lv_show.Node.Active));
+        Assert.Equal(UtilsFunc.I18n("passbattle.title.32", $"{Data.GetPassInfo()!.PassExp}/360"), View.tx_exp.Text);
         Headless.Tap("lv_show_mask");
         Headless.Step(20);
 

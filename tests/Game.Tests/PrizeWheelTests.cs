@@ -54,7 +54,9 @@ public sealed class PrizeWheelTests : IDisposable
         Assert.False(game.Ask("candy_draw", Form(house, ad: 0)));
         Assert.True(game.Ask("candy_draw", Form(house, ad: 1)));
         Assert.False(game.Ask("candy_draw", Form(house, ad: 1)));
-        game.Server.Clock.Advance(8 * Calendar.Hour + 1);
+        game.Server.Clock.Advance(8 * Calendar.Hour - 60);
+        Assert.False(game.Ask("candy_draw", Form(house, ad: 0)));
+        game.Server.Clock.Advance(61);
         game.Ask("player");
         Headless.Until(() => BuildCandyHouseGameObject.IsReady(house.id));
         Assert.True(game.Ask("candy_draw", Form(house, ad: 0)));

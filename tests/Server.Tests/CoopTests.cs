@@ -7,7 +7,7 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>Two accounts and one cooperative: the ways in and out, who may do what, the chat, and goods that members give each other.</summary>
 public class CoopTests : CrewTest
 {
-    private const int EarlyOars = 1, Maud = 10, HasOneAlready = 7001, Gone = 7002, TooFast = 7010, NotNeeded = 6005;
+    private const int EarlyOars = 1, Maud = 10, HasOneAlready = 7001, Gone = 7002, TooFast = 7010, NotNeeded = 6005, EnoughForToday = 6006;
 
     [Fact]
     public async Task A_founder_lets_somebody_in_promotes_them_and_leaves_them_the_cooperative()
@@ -137,6 +137,34 @@ public class CoopTests : CrewTest
         await Ask(Wren, "coop_invite", new { invite_user_id = 2 });
         Assert.Equal(["Wren", "Ada"], (await Own(Wren)).CooperativeMembers.Select(static it => it.UserName));
         await Ask(Wren, "coop_coop_info", new { coop_id = first }, Gone);
+
+        // who leaves again so soon waits longer
+        var left = await Ask(Wren, "coop_exit", new { exit_user_id = Wren.UserId });
+        Assert.Equal(Server.Clock.Now + 1800, left.Get<CooperativeAttributes>("cooperative_attributes")!.NextJoinTime);
+    }
+
+    [Fact]
+    public async Task Twenty_pieces_are_help_enough_for_a_day_and_the_next_one_begins_anew()
+    {
+        int crew = await Found(openType: 1);
+        await Ask(robin, "coop_join", new { coop_id = crew });
+        await Wren.Gets(Wheat, 30);
+        var gift = new { help_user_id = robin.UserId, resource_id = Wheat };
+        for (int given = 0; given < 20; given++)
+        {
+            if (given % 3 == 0) await Request();
+            await Ask(Wren, "coop_resource_help", gift);
+        }
+        await Ask(Wren, "coop_resource_help", gift, EnoughForToday);
+        Server.Clock.Advance(Calendar.Day - Server.Clock.Now % Calendar.Day);
+        await Request();
+        await Ask(Wren, "coop_resource_help", gift);
+
+        async Task Request()
+        {
+            Server.Clock.Advance(7200);
+            await Ask(robin, "coop_resource_apply", new { resource_id = Wheat });
+        }
     }
 
     [Theory]

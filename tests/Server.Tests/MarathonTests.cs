@@ -62,6 +62,7 @@ public sealed class MarathonTests : ServerTest
         await Begin();
         var order = await Get(Eggs);
         await Do("start", order.Index);
+        Assert.Equal(Server.Clock.Now + 3600, (await Look(order.Index)).EndTime);
         Assert.Equal((400, 200, 400), (await Do("speedup", order.Index), await Do("delete", order.Index), await Do("delete", order.Index)));
         Assert.Equal((MarathonOrders.Deleted, 400), ((await Look(order.Index)).Status, await Do("start", order.Index)));
         await Wren.Gets(ItemIds.Gem, 10);
@@ -80,6 +81,17 @@ public sealed class MarathonTests : ServerTest
         int advert = (await Wren.Post("gm", new { gm = $"advert MrathonOrderBoard {order.Index}" })).Get<GlobalAd>("global_ad")!.Id;
         foreach (int code in (int[])[200, 400]) Assert.Equal(code, (await Wren.Post("speedup_marathon_order", new { index = order.Index, status = 1, ad_id = advert })).Code);
         Assert.Equal(MarathonOrders.Offered, (await Look(order.Index)).Status);
+    }
+
+    [Fact]
+    public async Task No_order_runs_longer_than_its_contest()
+    {
+        await Begin();
+        int end = (await Contest()).EndTime;
+        Server.Clock.Advance(end - Server.Clock.Now - 600);
+        await Contest();
+        await Do("start", board[0].Index);
+        Assert.Equal(end, (await Look(board[0].Index)).EndTime);
     }
 
     /// <summary>The first Monday of the marathon, for a player with a hen, a mill and an order board.</summary>

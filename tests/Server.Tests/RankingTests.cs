@@ -6,7 +6,7 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>Contests from the first point to the last reward. Those of these tests count eggs, or milk: one in the first week, one in the second.</summary>
 public sealed class RankingTests : ServerTest
 {
-    private const int Eggs = 8, Milk = 9, Week = Calendar.Week, Target = 11, Group = 12, World = 13;
+    private const int Eggs = 8, Milk = 9, Week = Calendar.Week, Target = 11, World = 13, Group = 100;
 
     [Fact]
     public async Task Targets_pay_at_once_and_only_once()
@@ -47,6 +47,22 @@ public sealed class RankingTests : ServerTest
         var next = seen.Get<RankActivityInfo>("rank_activity_info")!;
         Assert.Equal((weeksAway == 1 ? Milk : Eggs, 30, false), (next.RankActivityId, next.Score, next.IsEnd));
         Assert.Null((await Wren.Post("rank_seen")).Get<PrizeList>("prize_list"));
+    }
+
+    [Theory]
+    [InlineData(3000)]
+    [InlineData(8000)]
+    [InlineData(20000)]
+    public async Task Each_place_has_its_own_reward(int eggs)
+    {
+        await Begin();
+        await Wren.Gets(TestContent.Egg, eggs);
+        Server.Clock.Advance(Week);
+        await Wren.Login("Wren's device");
+        int place = (await Contest())!.GroupRank, gems = Wren.Record.GemNum;
+        Assert.InRange(place, 1, 18);
+        await Wren.Post("claim_group_reward");
+        Assert.Equal(gems + 5 + place, Wren.Record.GemNum);
     }
 
     [Fact]
@@ -142,11 +158,12 @@ public sealed class RankingTests : ServerTest
         TestContent.Replace(ContentFolder, "OrderReward", new OrderRewardList
         {
             configs =
-            {
+            [
                 new() { id = Target, item_reward_ids = [ItemIds.Gold], item_reward_nums = [7] },
-                new() { id = Group, item_reward_ids = [ItemIds.Gem], item_reward_nums = [5] },
+                // 5 for the winner, 6 for who comes next and so on
+                .. Enumerable.Range(0, 20).Select(static place => new OrderRewardConfig { id = Group + place, item_reward_ids = [ItemIds.Gem], item_reward_nums = [5 + place] }),
                 new() { id = World, item_reward_ids = [TestContent.Keepsake], item_reward_nums = [1] },
-            },
+            ],
         });
         Server = await Start();
         Wren = new TestPlayer(Server.ActionUrl);
@@ -159,7 +176,7 @@ public sealed class RankingTests : ServerTest
     {
         id = id, type = (int)type, show_shop = 1, shop_cost_item_id = counts, enter_group_score = 10, achieve_ids = [TestContent.Egg, TestContent.Milk], achieve_reward = TestContent.Keepsake,
         target = { new() { target_point = 10, reward = Target }, new() { target_point = 20, reward = Target }, new() { target_point = 50_000, reward = Target } },
-        rank_group = { new() { index = 1, reward = Group } }, rank_global = { new() { index = 3, reward = World } },
+        rank_group = [.. Enumerable.Range(0, 20).Select(static place => new RankActivityConfig.sub_rank_group { index = place + 1, reward = Group + place })], rank_global = { new() { index = 3, reward = World } },
     };
 
     private async Task<RankActivityInfo?> Contest() => (await Wren.Post("rank_info")).Get<RankActivityInfo>("rank_activity_info");
