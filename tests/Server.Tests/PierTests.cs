@@ -45,7 +45,7 @@ public class PierTests : ServerTest
     }
 
     [Fact]
-    public async Task Lessons_make_trips_shorter_and_all_finds_certain()
+    public async Task Lessons_make_trips_shorter_and_all_finds_certain_but_the_box()
     {
         await Place(TestMap.Academy, 2, 1);
         await Wren.Gets(Wheat, 4);
@@ -58,7 +58,7 @@ public class PierTests : ServerTest
         await Learn(AcademyUpgrade.PierRare);
         await Send();
         Server.Clock.Advance(Hour / 2);
-        Assert.Equal([4, 9, 9, 1], PierIn(await Claim()).Ships[0].Rewards.Select(static it => it.ItemNum));
+        Assert.Equal([4, 9, 9], PierIn(await Claim()).Ships[0].Rewards.Select(static it => it.ItemNum));
 
         Task<Reply> Learn(AcademyUpgrade upgrade) => Wren.Post("academy_update", new { resource_id = Gulls, type = (int)upgrade });
     }

@@ -55,7 +55,7 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
         Prices.OfShare(GetMazeShopRefreshRemainTime(), Math.Max(1, GlobalConfig.Number("maze_shop_refresh_time") * 60), GlobalConfig.Number("maze_shop_refresh_gem"));
 
     /// <summary>What the shop takes, also while the last contest waits to be looked at.</summary>
-    public int GetMazeShopCostItemID() => RankActivityConfig.config.Values.FirstOrDefault(static it => it.show_shop != 0)?.shop_cost_item_id ?? 0;
+    public int GetMazeShopCostItemID() => RankActivityConfig.GetRow(RankingDataManager.Instance.GetCurRankID()) is { shop_cost_item_id: not 0 and var item } ? item : RankActivityConfig.config.Values.FirstOrDefault(static it => it.show_shop != 0)?.shop_cost_item_id ?? 0;
 
     /// <summary>The row of the trade that is offered at a place; 0 while nothing is known of it.</summary>
     public int GetMazeShopItemID(int index) => maze_shop_data?.TradeInfoes.ElementAtOrDefault(index)?.ItemId ?? 0;
@@ -78,5 +78,5 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
         NetworkManager.Instance.Request("maze_ad_check", new() { { "ac_id", RankingDataManager.Instance.GetCurRankID() } });
     }
 
-    private void BringOffers(int ad_id) => gate.Request("maze_shop_speed", new() { { "ad_id", ad_id } }, () => ads_request_lock = true);
+    private void BringOffers(int ad_id) => gate.Request("maze_shop_speed", new() { { "ad_id", ad_id } }, () => ads_request_lock = true, () => ads_request_lock = true);
 }

@@ -27,8 +27,7 @@ public sealed class MazeMissionItem : Component
     {
         var goal = TaskSubConfig.GetRow(taskMainConfig.sub_task_ids[0])!;
         bool is_done = progress == -1 || index < progress, is_future = !is_done && index > progress;
-        int count = is_done ? goal.demand : index == progress && Tasks.GetCurrMainMazeTask() is { } task
-            ? Tasks.GetSubTaskByMazeMainTask(task)?.CurrentProgress ?? 0 : 0;
+        int count = index != progress ? goal.demand : Tasks.GetCurrMainMazeTask() is { } task ? Tasks.GetSubTaskByMazeMainTask(task)?.CurrentProgress ?? 0 : 0;
         img_icon.SetTexture(goal.icon);
         img_icon_small.SetTexture(goal.icon);
         img_icon_small.SetGreyColor(is_future);

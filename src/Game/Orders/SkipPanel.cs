@@ -17,7 +17,7 @@ public sealed class SkipPanel : Component
     private Func<int> cost = static () => 0;
     private Action<Form> skip = static _ => { };
 
-    private AdsItem? Offer => AdsDataManager.Instance.GetAdsByType(place) is { } offer && offer.building_id == id ? offer : null;
+    private AdsItem? Offer => AdsDataManager.Instance.GetAdsByType(place) is { } offer && (id == 0 || offer.building_id == id) ? offer : null;
 
     /// <param name="place">where adverts for it are offered</param>
     /// <param name="id">which train or boat the advert is for; 0 where there is just one</param>

@@ -75,7 +75,8 @@ public sealed class RiftKeyItem : Component
             price_icon.SetTexture(new BagItemData(key.price_id).icon);
             gold_price.Text = $"{key.price_num}";
             EventListener.Get(btn_gold_enter).onClick = _ =>
-                ConfirmView.Ask(UtilsFunc.I18n("mystery.key.buy.title"), UtilsFunc.I18n("mystery.key.buy.tips"), () => RequestOpenMapByIndex(place));
+                ConfirmView.Ask(UtilsFunc.I18n("mystery.key.buy.title"), UtilsFunc.I18n("mystery.key.buy.tips"), () => RequestOpenMapByIndex(place),
+                    yes: UtilsFunc.I18n("btn.confirm"), no: UtilsFunc.I18n("btn.cancel"));
             EventListener.Get(btn_delete_key).onClick = _ => RequestDeleteKey();
             return;
         }

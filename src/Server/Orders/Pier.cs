@@ -35,7 +35,7 @@ internal static class Pier
     {
         call.Require(call.Map(MapIds.Home).Items.Any(it => it.ItemId == item_id && it is { ResourceId: Trips.Pier, Status: 0 }), $"{item_id} is no finished pier");
         call.Kept.Id = item_id;
-        SeaChests.AddTo(call.Kept, call.Tables);
+        SeaChests.LetDrift(call, call.Kept);
         call.Reply(Key, call.Kept);
     }
 

@@ -8,6 +8,8 @@ internal static class SeaChests
 {
     private const int Bought = 1, LeftAlone = 2;
 
+    private const string Bottles = "bottles_taken";
+
     /// <param name="c">1 = the player pays for it, 2 = does not want to, and it drifts on</param>
     [ServerAction("pier_claim_chest")]
     public static void Take(Call call, int chest_id, int c)
@@ -16,7 +18,7 @@ internal static class SeaChests
         var chest = pier.Chests.Find(it => it.Id == chest_id);
         var row = call.Tables.Find<IslandChestConfig>(chest?.ConfigId ?? 0);
         call.Require(chest != null && row != null && chest.Drifts(row, call.Now), $"Chest {chest_id} does not drift by");
-        chest.Count = chest.TakenToday(call.Now) + 1;
+        chest.Count = row.cost.Count == 0 ? ++call.OfToday(Bottles).Count : chest.TakenToday(call.Now) + 1;
         chest.ClaimTime = call.Now;
 
         var taken = new PierChest { Id = chest.Id, ConfigId = chest.ConfigId, Count = chest.Count, ClaimTime = chest.ClaimTime };
@@ -30,10 +32,14 @@ internal static class SeaChests
         call.Reply(Pier.Key, new Player.Pier { Id = pier.Id, Chests = { taken } });
     }
 
-    /// <summary>One of each kind drifts near every pier.</summary>
-    public static void AddTo(Player.Pier pier, ServerTables tables)
+    /// <summary>One of each kind drifts near every pier. A bottle is told as never taken once there is another: a client goes by that.</summary>
+    public static void LetDrift(Call call, Player.Pier pier)
     {
-        foreach (var row in tables.All<IslandChestConfig>().Where(row => !pier.Chests.Exists(it => it.ConfigId == row.id)))
-            pier.Chests.Add(new PierChest { Id = row.id, ConfigId = row.id });
+        foreach (var row in call.Tables.All<IslandChestConfig>())
+        {
+            var chest = pier.Chests.Find(it => it.ConfigId == row.id);
+            if (chest == null) pier.Chests.Add(new PierChest { Id = row.id, ConfigId = row.id });
+            else if (row.cost.Count == 0 && call.Now - chest.ClaimTime >= row.interval && call.OfToday(Bottles).Count < row.max) (chest.ClaimTime, chest.Count) = (0, 0);
+        }
     }
 }

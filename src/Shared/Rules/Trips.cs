@@ -41,7 +41,7 @@ public static class Trips
     {
         int[] odds = help?.RatesFor(island.id) ?? new int[Rewards + 1];
         for (int i = 0; i < odds.Length; i++)
-            odds[i] = (island.reward.ElementAtOrDefault(i)?.probability ?? 0) + academy + (int)MathF.Floor(laboratory * odds[i]);
+            odds[i] = (island.reward.ElementAtOrDefault(i)?.probability ?? 0) + (i < Rewards ? academy : 0) + (int)MathF.Floor(laboratory * odds[i]);
         return odds;
     }
 

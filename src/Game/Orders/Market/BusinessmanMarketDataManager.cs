@@ -141,7 +141,7 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
 
     /// <param name="buy_id">how he is paid; see <see cref="BusinessmanMarkets"/></param>
     /// <param name="done">called when he is there</param>
-    public void RequsetHireBusinessman(int buy_id, Action done) => gate.Request("businessman_market_lease", new() { { "id", Id }, { "buy_id", buy_id } }, done);
+    public void RequsetHireBusinessman(int buy_id, Action? done) => gate.Request("businessman_market_lease", new() { { "id", Id }, { "buy_id", buy_id } }, done);
 
     /// <summary>An advert that was watched hires him.</summary>
     public void RequstAdsHire(int ad_id) => gate.Request("businessman_market_lease", new() { { "id", Id }, { "buy_id", ads_hire_id }, { "ad_id", ad_id } });
@@ -159,6 +159,7 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
 
     private static void Renew(BusinessmanMarket market, BusinessmanMarket news)
     {
+        if (news.Id != 0) market.Id = news.Id;
         if (news.MarketRefreshTime != 0) market.MarketRefreshTime = news.MarketRefreshTime;
         if (news.BusinessmanCoolingTime != 0) market.BusinessmanCoolingTime = news.BusinessmanCoolingTime;
         if (news.BusinessmanBlocks.Count > 0 || news.BusinessmanLeaseTime != 0)

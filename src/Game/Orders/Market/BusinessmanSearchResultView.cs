@@ -27,14 +27,15 @@ public sealed class BusinessmanSearchResultView : LayoutBase
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = _ => { if (!is_searching) HideBoth(); };
         // the search lies below it
         EventListener.Get(btn_search).onClick = _ => { if (!is_searching) Hide(); };
-        foreach (var (i, cell) in st_Result.Index()) EventListener.Get(cell.btn_buy).onClick = _ => Buy(cell, offers[i]);
+        foreach (var (i, cell) in st_Result.Index()) EventListener.Get(cell.btn_buy).onClick = _ => { if (i < offers.Count) Buy(cell, offers[i]); };
     }
 
     private void SetData(bool is_search)
     {
-        offers = [.. BusinessmanMarketDataManager.Instance.GetBusinessmanBlocksInfo()!];
+        offers = [.. BusinessmanMarketDataManager.Instance.GetBusinessmanBlocksInfo() ?? []];
         foreach (var cell in st_Result) cell.icon.Enabled = true;
-        if (is_search) StartRoutine(SearchAnimation());
+        // he makes a show of three lots; fewer are just there
+        if (is_search && offers.Count == st_Result.Length && offers[0].Count > 0) StartRoutine(SearchAnimation());
         else
         {
             SetSearching(false);

@@ -56,7 +56,7 @@ public sealed class MarketHireBusinessmanView : LayoutBase
         Every(1, Refresh);
     }
 
-    private static void Hire(int buy_id) => Data.RequsetHireBusinessman(buy_id, BusinessmanSearchView.Show);
+    private static void Hire(int buy_id) => Data.RequsetHireBusinessman(buy_id, buy_id == 0 ? BusinessmanSearchView.Show : null);
 
     private void Offer(HireType cell, GemBuyingConfig row)
     {
@@ -69,7 +69,7 @@ public sealed class MarketHireBusinessmanView : LayoutBase
         }));
         cell.obj_original.Active = cell.obj_off.Active = price < row.gem;
         cell.lbl_original_price.Text = $"{row.gem}";
-        cell.lbl_off.Text = $"-{100 - row.discount}%";
+        cell.lbl_off.Text = $"{row.discount}%";
     }
 
     private void Offer(HireType cell, int days, int cost_item, string cost, Action hire)

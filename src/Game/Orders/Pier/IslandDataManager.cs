@@ -29,6 +29,11 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
     [Reply("pier", order: 1)]
     public void RpIslandInfos(Pier data)
     {
+        if (MapManager.Instance.is_current_visit)
+        {
+            RpNpcIslandInfos(data);
+            return;
+        }
         if (_info?.Id != data.Id) _info = data;
         else
         {

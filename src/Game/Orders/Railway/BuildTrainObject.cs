@@ -23,9 +23,9 @@ public sealed class BuildTrainObject : Component
         for (int i = 0; i < TrainTails.Length; i++)
         {
             var car = TrainTails[i];
-            car.Node.Active = i < train.OrderHelps.Count;
+            car.Node.Active = i < (returned ? train.RewardsInfoes.Count : train.OrderHelps.Count);
             if (!car.Node.Active) continue;
-            bool loaded = returned ? i < train.RewardsInfoes.Count && train.RewardsInfoes[i].ItemNum > 0 : train.OrderHelps[i].ItemNum == 0;
+            bool loaded = returned ? train.RewardsInfoes[i].ItemNum > 0 : train.OrderHelps[i].ItemNum == 0;
             car.train_load.Active = loaded;
             car.train_unload.Active = !loaded;
         }

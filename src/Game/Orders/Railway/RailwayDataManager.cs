@@ -13,8 +13,8 @@ public sealed class RailwayDataManager : SessionSingleton<RailwayDataManager>
     private readonly RequestGate gate = new();
     private readonly HashSet<StructIDNum> claiming = [];
 
-    /// <summary>The player has a railway.</summary>
-    public bool IsOpen => _info.Count > 0;
+    /// <summary>The player has a railway, though perhaps no train yet.</summary>
+    public bool IsOpen { get; private set; }
 
     /// <summary>A finger draws across the window: it unloads each car that it comes to.</summary>
     public bool IsEnter { get; set; }
@@ -26,7 +26,12 @@ public sealed class RailwayDataManager : SessionSingleton<RailwayDataManager>
     };
 
     [Reply("order_train_list", order: 1)]
-    public void RpRailwayInfo(OrderTrainList data) => Merge(MapManager.Instance.is_current_visit ? visited_info : _info, data);
+    public void RpRailwayInfo(OrderTrainList data)
+    {
+        bool is_own = !MapManager.Instance.is_current_visit;
+        IsOpen |= is_own;
+        Merge(is_own ? _info : visited_info, data);
+    }
 
     [Reply("npc_train_info", order: 7)]
     public void RpRailwayNpcInfo(OrderTrainList data) => Merge(npc_info, data);

@@ -137,7 +137,7 @@ public sealed class RailwayItem : Component
     private void Leave()
     {
         var goods = train_info!.OrderHelps;
-        for (int i = 0; i < goods.Count; i++)
+        for (int i = 0; i < Math.Min(goods.Count, orders.Length); i++)
         {
             orders[i].SetFullStatus();
             if (IsAtHome) orders[i].SendThankNote(goods[i]);

@@ -18,6 +18,7 @@ public sealed class Island3dBoxObj : Island3dBaseObj
     private readonly Listening listening = new();
     private IslandChestConfig config = null!;
     private bool is_taking;
+    private int asked;
 
     private static IslandDataManager Data => IslandDataManager.Instance;
 
@@ -46,7 +47,9 @@ public sealed class Island3dBoxObj : Island3dBaseObj
     private void RefreshChest()
     {
         int now = TimeManager.Instance.GetServerTime();
-        bool drifts = Data.GetChestInfo(config.id) is { } record && record.Drifts(config, now) && !(now - Prefs.GetInt(TimeKey) is var since && since >= 0 && since < config.interval);
+        AskForBottle(now);
+        bool drifts = Data.GetChestInfo(config.id) is { } record && (boxType == Box_type.drift_bottle ? record.ClaimTime == 0 && record.Count < config.max
+            : record.Drifts(config, now) && !(now - Prefs.GetInt(TimeKey) is var since && since >= 0 && since < config.interval));
         if (drifts && chest.Active) return;
         if (!drifts) Prefs.Delete(PlaceKey(config.id));
         else if (PlaceOf(config.id) is { } known) Node.LocalPosition = new(known, 0);
@@ -58,6 +61,14 @@ public sealed class Island3dBoxObj : Island3dBaseObj
         }
         else drifts = false;
         chest.Active = drifts && !is_taking;
+    }
+
+    /// <summary>The server says when another bottle drifts by.</summary>
+    private void AskForBottle(int now)
+    {
+        if (boxType != Box_type.drift_bottle || Data.GetChestInfo(config.id) is not { ClaimTime: not 0 } taken || now - Math.Max(taken.ClaimTime, asked) < config.interval) return;
+        asked = now;
+        Data.RequestRefreshInfo();
     }
 
     /// <summary>Gone at once, and back if the server does not give it.</summary>
