@@ -75,7 +75,7 @@ public sealed class BuildingTapTests
         string name = UtilsFunc.I18n(MapResourceConfig.GetRow(gate.resource_id)!.name);
         var tip = Assert.Single(All<hud_tips_info>());
         Assert.Equal(UtilsFunc.I18n("ui.lock.first", name), tip.lblTips.Text);
-        Assert.True(tip.Node.LocalPosition.Y < 0);
+        Assert.True(tip.Node.LocalPosition.Y + tip.board.Node.LocalPosition.Y < gate.mBaseGameObject!.GetUIPosition(false, is_base: true, 0).Y);
     }
 
     [Fact]

@@ -139,11 +139,11 @@ public partial class BaseGameObject : Component
     public void PreviewAround(Vector2 screen_pos)
     {
         if (Camera.Main is not { } camera) return;
-        // where two places are equally near, as after a tap on the cell
-        const float Nearest = 0.49f;
         var (map, size) = (MapManager.Instance, GetSize());
-        var corner = camera.ScreenToWorld(screen_pos) - map.Logic2WorldPos(size.x / 2f - Nearest, size.y / 2f - Nearest);
-        PreviewLogicPos(map.World2LogicPos(new(corner, 0)));
+        PreviewAround(map.World2LogicPos(new(camera.ScreenToWorld(screen_pos) + map.Logic2WorldPos(ToCorner(size.x), ToCorner(size.y)), 0)));
+
+        // the middle of an even number of cells is where two of them meet: the nearer end of the one under the finger
+        static float ToCorner(int cells) => cells % 2 == 0 ? 0.49f : 0;
     }
 
     public void PreviewAround(Cell middle) => PreviewLogicPos(middle - new Cell(GetSize().x / 2, GetSize().y / 2));
