@@ -13,7 +13,7 @@ internal sealed record Options
           --data DIR         where settings, downloads and the game's own server are kept
           --server URL       play on another server instead: http://host:8081
           --ports GAME,CHAT  of that server's sockets, 59501,8080 without it
-          --key KEY          its resource key; without it there are no updates. A server tells all three when it starts
+          --key KEY          its resource key; without it updates come only over https. A server tells all three when it starts
           --developer        with a console, and its own server obeys it and lets anybody in by name
           --size WxH         size of the window, 1280x720 without it
           --help             show this

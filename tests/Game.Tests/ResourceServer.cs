@@ -25,6 +25,9 @@ internal sealed class ResourceServer : IDisposable
 
     public List<string> Asked { get; } = [];
 
+    /// <summary>Paths that lie somewhere else now.</summary>
+    public Dictionary<string, string> Moved { get; } = [];
+
     /// <summary>The answer that is cut off in its middle.</summary>
     public string? CutOff { get; set; }
 
@@ -70,6 +73,7 @@ internal sealed class ResourceServer : IDisposable
             while (await reader.ReadLineAsync() != "") { }
             Asked.Add(path);
             string head = answers.TryGetValue(path, out var body) ? "200 OK" : "404 Not Found";
+            if (Moved.TryGetValue(path, out string? place)) head = $"302 Found\r\nLocation: {place}";
             body ??= [];
             await stream.WriteAsync(Encoding.UTF8.GetBytes($"HTTP/1.1 {head}\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n"));
             await stream.WriteAsync(path == CutOff ? body.AsMemory(0, body.Length / 2) : body);

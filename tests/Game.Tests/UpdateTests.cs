@@ -10,6 +10,7 @@ public sealed class UpdateTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("update").FullName;
     private readonly ResourceServer server = new(), testServer = new();
+    private SourceServerUrlConfig? config;
 
     public UpdateTests()
     {
@@ -106,6 +107,24 @@ public sealed class UpdateTests : IDisposable
         Assert.Equal("update.failed.tips", FileUpdateManager.Trouble);
     }
 
+    [Theory]
+    [InlineData("here", "1.0.10 new items")]
+    [InlineData("far away", "1.0.3 old items")]
+    [InlineData("list led away", "1.0.3 old items")]
+    [InlineData("version led away", "1.0.3 old items")]
+    public void A_server_that_signs_nothing_is_believed_where_nobody_can_change_its_words(string where, string expected)
+    {
+        const string list = "1.0.10/update_file_list";
+        string away = server.Config.sourceUrl.Replace("127.0.0.1", "0.0.0.0");    // the same machine, but no address of this one alone
+        if (where == "list led away") server.Moved[list] = away + "copy";
+        if (where == "version led away") server.Moved["version_config"] = away + "copy";
+        server.Copy(list, "copy");
+        if (where == "version led away") server.Answer("copy", """{"version":"1.0.10"}""");
+        config = new() { sourceUrl = where == "far away" ? away : server.Config.sourceUrl, cdnUrl = server.Config.cdnUrl };
+        Assert.Equal(expected, Check());
+        Assert.DoesNotContain(list + FileListSignature.Extension, server.Asked);
+    }
+
     [Fact]
     public void What_has_come_is_not_fetched_again()
     {
@@ -172,7 +191,7 @@ public sealed class UpdateTests : IDisposable
     /// <summary>Does what every start does; gives the version and the items in use then.</summary>
     private string Check()
     {
-        FileUpdateManager.Init(new() { googleplaySourceConfig = server.Config, testAndroidSourceConfig = testServer.Config });
+        FileUpdateManager.Init(new() { googleplaySourceConfig = config ?? server.Config, testAndroidSourceConfig = testServer.Config });
         Run(FileUpdateManager.CheckFileUpdate());
         FileUpdateManager.InitFileListInfoCache();
         return $"{FileUpdateManager.version_string} {FileManager.Instance.ReadAllText("GDS/Item.dat")}";

@@ -44,6 +44,9 @@ public sealed class WebRequest(string url) : IWaitable
     /// <summary>The HTTP status, 0 when no answer came.</summary>
     public int Status { get; private set; }
 
+    /// <summary>Nobody on the way can have changed the answer.</summary>
+    public bool CameSafely { get; private set; }
+
     /// <summary>What went wrong, an HTTP status from 400 on included; null after success.</summary>
     public string? Error { get; private set; }
 
@@ -56,6 +59,9 @@ public sealed class WebRequest(string url) : IWaitable
 
     public string? ResponseHeader(string name) =>
         responseHeaders != null && responseHeaders.TryGetValues(name, out var values) ? values.First() : null;
+
+    /// <summary>Whether what lies there comes as it is: encrypted, or from this machine.</summary>
+    public static bool IsSafe(string url) => Uri.TryCreate(url, UriKind.Absolute, out var address) && IsSafe(address);
 
     public WebRequest Send()
     {
@@ -95,6 +101,8 @@ public sealed class WebRequest(string url) : IWaitable
         using var response = await sender.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, patience.Token);
         Status = (int)response.StatusCode;
         responseHeaders = response.Headers;
+        // whoever can change the first answer can lead anywhere from there
+        CameSafely = IsSafe(address) && IsSafe(response.RequestMessage!.RequestUri!);
 
         using var body = await response.Content.ReadAsStreamAsync(patience.Token);
         if (SaveTo != null && response.IsSuccessStatusCode)
@@ -140,6 +148,8 @@ public sealed class WebRequest(string url) : IWaitable
             Hope(patience);
         }
     }
+
+    private static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || address.IsLoopback;
 
     private void Hope(CancellationTokenSource patience)
     {

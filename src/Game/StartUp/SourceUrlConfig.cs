@@ -56,6 +56,11 @@ public sealed record SourceServerUrlConfig
     /// <summary>Where each version has its folder.</summary>
     public string cdnUrl { get; init; } = "";
 
-    /// <summary>What the file lists are signed with. Without it no file of this server is used.</summary>
+    /// <summary>What the file lists are signed with. Servers without one are believed where nobody can change on the way what they say.</summary>
     public string public_key { get; init; } = "";
+
+    public bool IsSigned => public_key != "";
+
+    /// <summary>Whether anything that comes from there can be believed.</summary>
+    public bool IsTrusted => IsSigned || WebRequest.IsSafe(sourceUrl) && WebRequest.IsSafe(cdnUrl);
 }

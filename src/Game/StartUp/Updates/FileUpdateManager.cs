@@ -59,7 +59,9 @@ public static class FileUpdateManager
     {
         source_url_config = config;
         resourceServerConfig = config.googleplaySourceConfig;
-        enable_update = resourceServerConfig.public_key != "";
+        enable_update = resourceServerConfig.IsTrusted;
+        if (!enable_update && resourceServerConfig.sourceUrl != "")
+            Logger.LogWarning($"No updates from {resourceServerConfig.sourceUrl}: it has no key, and the way there is not encrypted");
     }
 
     /// <summary>The whole check; afterwards <see cref="file_update_state"/> tells whether the game can go on.</summary>
@@ -122,6 +124,8 @@ public static class FileUpdateManager
             }
             if (text != "") CrashReportStart.Report("获取版本号失败: ", text);
         }
+        // many a game server has no files at all
+        enable_update = server.IsSigned;
     }
 
     public static void CheckVersionImpl(Version remote)
@@ -194,7 +198,9 @@ public static class FileUpdateManager
     {
         var request = new WebRequest(url) { TimeLimit = TextPatience }.Send();
         yield return request;
-        if (request.Error == null) completeCallback(request.Text);
+        if (request.Error != null) yield break;
+        if (resourceServerConfig.IsSigned || request.CameSafely) completeCallback(request.Text);
+        else Logger.LogWarning($"{url} has led to a place that anybody could be");
     }
 
     /// <summary>What the server has taken back is taken back here too. Else this build would seem to be ahead of it.</summary>
