@@ -67,6 +67,8 @@ public sealed class NetFaultTests : IDisposable
         Assert.Equal((held, null), (Held, Told));
         line.Faults.Clear();
         Assert.True(game.Ask("sell_item", TwoTomatoes));
+        Assert.False(game.Ask("sell_item", new() { { "item_id", Tomato }, { "count", 99 } }));
+        Assert.NotNull(Told);    // the server may know of more than the player sees
     }
 
     [Fact]

@@ -113,7 +113,7 @@ public sealed class StoryWalkTests : IDisposable
     /// <summary>What the story has asked for is refused, or the server is gone for so long that only a restart helps.</summary>
     [Theory]
     [InlineData(Fault.Refused, 1)]
-    [InlineData(Fault.AnswerLost, 40)]
+    [InlineData(Fault.AnswerLost, 12)]
     public void Who_loses_the_server_in_a_story_hears_it_to_its_end(Fault fault, int count)
     {
         using var line = new FaultyLine(game.Server.ActionUrl);
@@ -122,8 +122,9 @@ public sealed class StoryWalkTests : IDisposable
         Await(70001);
         while (Story.mine_trigger_id < 0) Play();
         for (int i = 0; i < count; i++) line.Faults.Enqueue(fault);
-        while (line.Faults.Count > 0 && RestartDialog.Instance.Text == null) Play();
-        line.Faults.Clear();
+        while (line.Faults.Count > 0) Play();
+        // what was done without an answer is refused the next time
+        while (fault == Fault.AnswerLost && RestartDialog.Instance.Text == null) Play();
         if (RestartDialog.Instance.Text != null)
         {
             Assert.False(Story.IsCurrentStoryPlaying());

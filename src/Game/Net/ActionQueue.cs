@@ -8,6 +8,8 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
     private readonly Queue<Request_info> waiting = [];
     private readonly List<Routine> work = [];
     private bool working;
+    // an action has had no answer that made sense: it may be done
+    private bool in_doubt;
 
     /// <summary>The one that is on its way or being answered.</summary>
     public Request_info? First => waiting.TryPeek(out var first) ? first : null;
@@ -108,8 +110,11 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             if (refusal.code == Response_info.ServerFault) Logger.LogError(reason);
             else Logger.LogWarning(reason);
             network.HandleErrorCode(refusal.code, refusal.msg);
+            // it was done, and the server refuses what the player sees: only a new start shows the truth
+            if (in_doubt && refusal.code != 0) RestartDialog.Show("tips.need.restart.client");
         }
         else if (request.fc == null) RestartDialog.Show("tips.need.restart.client");
+        in_doubt |= exchange.Reply is not { Envelope.code: not 0 };
         Fail(request);
         return false;
     }
