@@ -27,7 +27,8 @@ internal static class Bag
         {
             var item = call.Tables.Find<ItemConfig>(id);
             // keys, pictures and pieces of sets have no price: they are found
-            call.Require(item is { level: > 0 } && id > ItemIds.Exp && item.unlock <= call.Player.Level, $"Item {id} is not for sale");
+            call.Require(item is { level: > 0 } && id > ItemIds.Exp && (item.unlock <= call.Player.Level || call.Tables.All<WishingPoolConfig>().Any(it => it.cost_ids.Contains(id))),
+                $"Item {id} is not for sale");
             // divided, for a count can be so large that its price is a small number again
             call.Require(count <= call.Count(ItemIds.Gem) / item.level, $"The player has no gems for {count} of item {id}");
 

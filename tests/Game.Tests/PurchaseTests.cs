@@ -79,7 +79,8 @@ public sealed class PurchaseTests : IDisposable
         Open(LayoutType.ClaimRewardsView);
         Assert.False(Shop.FreeGiftAvailable());
         Assert.Equal([(217, -1), (311, -1), (-3, 7), (8, 9)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
-        game.Advance(24 * 3600);
+        game.Server.Clock.Advance(24 * 3600);
+        game.Ask("player");
         Assert.True(Shop.FreeGiftAvailable());
     }
 

@@ -52,7 +52,6 @@ public sealed class SpecialCollectionTests : IDisposable
     public void A_set_has_three_rewards_for_three_sales()
     {
         foreach (int piece in Set.set_ids) game.Give(piece, 4);
-        Assert.False(HandIn());                                    // nowhere to put them
         var place = GameFixture.PlacesFor(BuildingIds.TreasureNook).First();
         Assert.True(game.Ask("gm", new() { { "gm", $"build {BuildingIds.TreasureNook} {place.x} {place.y}" } }));
         Assert.True(game.Ask("gm", new() { { "gm", $"finish {BuildingIds.TreasureNook}" } }));

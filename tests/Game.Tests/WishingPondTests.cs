@@ -40,11 +40,9 @@ public sealed class WishingPondTests : IDisposable
         for (int i = 0; i < 4; i++) View.PushItem(0);
         Assert.Equal((0, 4), (View.items[0].cur_num, Bag.GetItemCountById(Shell)));
         View.PushItem(0);                                           // the last one is for sale
-        Headless.Until(static () => GUIManager.IsShow(LayoutType.BuyOrderItemView));
-        Headless.Step(30);
-        var offer = (BuyOrderItemView)GUIManager.Instance.GetLayoutData(LayoutType.BuyOrderItemView)!.LayoutIntance()!;
-        Assert.Equal(("4/5", "1"), (offer.lbl_cost_num[0].Text, offer.lbl_cost_gem.Text));
-        Tap(offer.btn_deliver);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ConfirmView));
+        Headless.Step(60);
+        Headless.Tap("btn_ok");
         Headless.Until(static () => View.water.treasure.Active);
         View.PushItem(0);                                           // no room for more, and nothing is sold for it
         Assert.Equal((5, 0), (Bag.GetItemCountById(Shell), Bag.GetItemCountById(Pearl)));

@@ -87,8 +87,10 @@ public sealed class TimedEventTests : ServerTest
         async Task<int> Buy() => (await Wren.Post("activity_shop_exchange", new { id = 7 })).Code;
     }
 
-    [Fact]
-    public async Task What_is_left_of_an_event_is_swapped_on_the_next_map()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3600)]      // the player was away: on the next map
+    public async Task What_is_left_of_an_event_is_swapped_when_it_is_over(int late)
     {
         await Open();
         Server.Clock.Advance(TillMonday);
@@ -96,17 +98,19 @@ public sealed class TimedEventTests : ServerTest
         await Wren.Gets(TestContent.Flour, 4);
         Assert.Null(await Swapped());
 
-        Server.Clock.Advance(2 * Week);
-        int gold = (await Wren.Post("player")).Get<Player.Player>("player")!.GoldNum;
-        Assert.Equal(4, Wren.InBag(TestContent.Flour));
-        Assert.Equal(((int)DropOutType.ItemExchange, TestContent.Flour, 4), await Swapped());
+        int gold = Wren.Record.GoldNum;
+        Server.Clock.Advance(2 * Week + late);
+        var first = Drops(await Wren.Post("player"));
+        Assert.Equal(late > 0 ? 4 : 0, Wren.InBag(TestContent.Flour));
+        Assert.Equal(((int)DropOutType.ItemExchange, TestContent.Flour, 4), first ?? await Swapped());
         Assert.Equal((0, gold + 20), (Wren.InBag(TestContent.Flour), (await Wren.Post("player")).Get<Player.Player>("player")!.GoldNum));
 
         await Wren.Gets(TestContent.Flour, 1);                                          // for the next time
         Assert.Null(await Swapped());
 
-        async Task<(int, int, int)?> Swapped() =>
-            (await Wren.Post("enter_map", new { map_id = MapIds.Home })).Get<DropOut>("drop_out") is { ItemDrops: [var item] } drops ? (drops.Type, item.ItemId, item.ItemNum) : null;
+        async Task<(int, int, int)?> Swapped() => Drops(await Wren.Post("enter_map", new { map_id = MapIds.Home }));
+
+        static (int, int, int)? Drops(Reply reply) => reply.Get<DropOut>("drop_out") is { ItemDrops: [var item] } drops ? (drops.Type, item.ItemId, item.ItemNum) : null;
     }
 
     [Fact]

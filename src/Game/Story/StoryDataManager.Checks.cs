@@ -80,7 +80,10 @@ public sealed partial class StoryDataManager
     private bool IsStoryBeforeTold(StoryConfig story) => story.trigger_param2 == 0 || IsStoryFinish(story.trigger_param2);
 
     /// <summary>Whether a button is there that a story shows to the player.</summary>
-    public bool HasRevealed(int story_id) => is_skip_fte || story_server_data.ContainsKey(story_id) || PlayerDataManager.Instance.Player?.Level > StoryConfig.LastIntroducedLevel;
+    /// <param name="story_id">that story</param>
+    /// <param name="last_level">whoever is beyond it has the button in any case</param>
+    public bool HasRevealed(int story_id, int last_level = StoryConfig.LastIntroducedLevel) =>
+        is_skip_fte || story_server_data.ContainsKey(story_id) || PlayerDataManager.Instance.Player?.Level > last_level;
 
     /// <summary>The player has been shown around.</summary>
     public bool IsIntroduced => HasRevealed(StoryConfig.EndOfIntroduction);

@@ -10,7 +10,7 @@ public sealed class StoryTaskMenuButton : TaskMenuButton
     protected override bool IsSpecial => false;
 
     protected override bool IsOpen => MapManager.Instance.GetSceneID() == MapIds.Home
-        ? StoryDataManager.Instance.HasRevealed(FirstTaskStory)
+        ? StoryDataManager.Instance.HasRevealed(FirstTaskStory, last_level: 2)
         : TaskDataManager.Instance.GetMainTaskList(false).Count > 0;
 
     protected override void OnClick() => TaskView.Show(false, 0);

@@ -20,6 +20,9 @@ public sealed class EventListener : PointerTrigger
     /// <summary>Off while a scene change covers the screen.</summary>
     public static bool handleEvent = true;
 
+    /// <summary>What the player has clicked last, and what may still be answering.</summary>
+    public static Node? LastClicked { get; private set; }
+
     private bool isHit;
 
     public VoidDelegate? onEnter, onBeginDrag, onEndDrag;
@@ -86,7 +89,9 @@ public sealed class EventListener : PointerTrigger
     /// <summary>As if the player had clicked here.</summary>
     public void Click()
     {
-        if (handleEvent && !is_drag && Node.Get<Shade>() is not { Hears: false } && PassesStory()) onClick?.Invoke(Node);
+        if (!handleEvent || is_drag || Node.Get<Shade>() is { Hears: false } || !PassesStory()) return;
+        LastClicked = Node;
+        onClick?.Invoke(Node);
     }
 
     public override void OnBeginDrag(PointerEvent e)

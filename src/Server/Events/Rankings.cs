@@ -30,7 +30,9 @@ internal static class Rankings
         }
         contest.Record.HasMarathonReward = (RankActivityType)contest.Row.type == RankActivityType.Marathon && contest.Reached.Any();
         if (!contest.Record.IsEnd) contest.Record.GroupRank = contest.Row.disable_group ? 0 : call.PlaceIn(call.GroupOf(contest));
-        call.Reply(Key, call.WillBeAsked ? contest.Record.WithoutPlaces() : contest.Record);
+        var told = contest.Record;
+        (told.GroupPlace, told.GlobalPlace, told.AwaitsLook) = (contest.Row.disable_group ? 0 : told.GroupRank + 1, told.IsEnd ? told.GlobalRank + 1 : 0, told.IsEnd);
+        call.Reply(Key, call.WillBeAsked ? told.WithoutPlaces() : told);
         call.TellOrders(contest);
     }
 

@@ -3,18 +3,22 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
-/// <summary>Wheels that turn for tickets. Each slice is as likely as any other, and after each turn they are laid out anew.</summary>
+/// <summary>Wheels that turn for tickets. Each slice is as likely as any other. After a turn they stay as they are until the player comes again.</summary>
 internal static class FortuneWheels
 {
     private const string Key = "turntable_list";
-    private const int Slices = 8;
+    private const int Slices = 8, NotTurned = -1;
 
     [Hears]
     public static void OnEntered(Call call, Entered entered)
     {
         var wheels = call.Map(entered.MapId).Items.Where(it => (BuildType?)call.Tables.Find<MapBuildingConfig>(it.ResourceId)?.type == BuildType.Lottery);
-        foreach (var wheel in wheels)
-            call.Reply<TurntableList>(Key).TurntableInfoes.Add(WheelOf(call, entered.MapId, wheel));
+        foreach (var building in wheels)
+        {
+            var wheel = WheelOf(call, entered.MapId, building);
+            if (wheel.DrawIndex != NotTurned) LayOut(call, wheel, call.Tables.Find<MapBuildingConfig>(building.ResourceId)!);
+            call.Reply<TurntableList>(Key).TurntableInfoes.Add(wheel);
+        }
     }
 
     [ServerAction("draw")]
@@ -29,7 +33,6 @@ internal static class FortuneWheels
         var prize = wheel.DrawInfoes[wheel.DrawIndex];
         call.Award(prize.ItemId, prize.ItemNum);
         call.Happened(new Did(GoalKind.Buy, building.ResourceId));
-        LayOut(call, wheel, row);
         call.Reply<TurntableList>(Key).TurntableInfoes.Add(wheel);
     }
 
@@ -44,6 +47,7 @@ internal static class FortuneWheels
     private static void LayOut(Call call, TurntableInfo wheel, MapBuildingConfig row)
     {
         wheel.DrawInfoes.Clear();
+        wheel.DrawIndex = NotTurned;
         StructIDNum[] prizes = [.. row.compose_item_id.Zip(row.compose_item_num, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count })];
         Random.Shared.Shuffle(prizes);
         // the piece is always there, others take turns

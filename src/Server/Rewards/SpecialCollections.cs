@@ -25,7 +25,6 @@ internal static class SpecialCollections
     [ServerAction("sell_collection_special")]
     public static void HandIn(Call call, int id)
     {
-        call.Require(call.StandsAtHome(BuildingIds.TreasureNook), "The player has no Treasure Nook");
         var set = call.Tables.Find<SpecialCollectionConfig>(id);
         call.Require(set?.IsWhole(call.Count) == true, $"Set {id} is not whole");
         var group = GroupOf(call, id);

@@ -6,8 +6,9 @@ namespace QuayMeadow.Server;
 /// <summary>A letter that has reached a player.</summary>
 /// <param name="Row">What it says.</param>
 /// <param name="IsTaken">Nothing is left in it.</param>
+/// <param name="Count">How much it tells of, where its row does not say that.</param>
 [Rows(key: nameof(Id), nameof(UserId))]
-internal sealed record Letter(int Id, int UserId, int Row, int SentAt, bool IsTaken);
+internal sealed record Letter(int Id, int UserId, int Row, int SentAt, bool IsTaken, int Count);
 
 /// <summary>Letters tell of what has happened, and some have a small thing in them.</summary>
 internal static class Mailbox
@@ -79,20 +80,28 @@ internal static class Mailbox
             // they need a night to draw it
             LetterOccasion.Friendship => call.Social.FriendLists.Exists(it => it.UserId == row.param && it.SendGiftTime > 0 && Calendar.DayOf(it.SendGiftTime) < call.Today),
             LetterOccasion.Event => call.Player.Level >= row.level && call.RunningEvents.Any(run => run.Event.id == row.param),
+            LetterOccasion.Swap => false,
             _ => true,
         };
+
+        /// <summary>What was left of an event has been swapped, and the player has it already.</summary>
+        public void WriteOfSwap(int timed, int count)
+        {
+            if (call.Tables.All<LetterConfig>().FirstOrDefault(it => it.occasion == (int)LetterOccasion.Swap && it.param == timed) is { } row && count > 0)
+                call.Tell(call.Send(row, isTaken: true, count));
+        }
 
         /// <summary>News grow old, and events end. All others are kept for good.</summary>
         private int EndOf(Letter letter, LetterConfig row) => (LetterOccasion)row.occasion switch
         {
-            LetterOccasion.Monday => letter.SentAt + NewsLast,
+            LetterOccasion.Monday or LetterOccasion.Swap => letter.SentAt + NewsLast,
             LetterOccasion.Event when call.Tables.Find<TimedEventConfig>(row.param) is { } timed => Calendar.RunOf(timed, letter.SentAt).Ends,
             _ => int.MaxValue,
         };
 
-        private Letter Send(LetterConfig row)
+        private Letter Send(LetterConfig row, bool isTaken = false, int count = 0)
         {
-            var letter = new Letter(call.NewId<Letter>(), call.UserId, row.id, call.Now, IsTaken: false);
+            var letter = new Letter(call.NewId<Letter>(), call.UserId, row.id, call.Now, isTaken, count);
             call.Rows<Letter>().Keep(letter);
             return letter;
         }
@@ -110,7 +119,7 @@ internal static class Mailbox
                 Id = letter.Id, Title = row.title, TitleParagraph = name, Outline = "letter.outline", Content = row.text,
                 OutlineIcon = string.Join('|', face), DescImg = string.Join('|', row.picture.Count > 0 ? row.picture : face),
                 Layout = row.picture.Count > 0 ? PostcardLayout : PlainLayout, GotoType = row.goto_type, GotoId = row.goto_id,
-                RewardId = row.reward_id, RewardNum = row.reward_num, IsGet = letter.IsTaken ? 1 : 0, Sort = letter.Id,
+                RewardId = row.reward_id, RewardNum = Math.Max(row.reward_num, letter.Count), IsGet = letter.IsTaken ? 1 : 0, Sort = letter.Id,
                 StartTime = letter.SentAt, LastTime = end - letter.SentAt, ShowCountDown = end < int.MaxValue ? 1 : 0,
             });
         }

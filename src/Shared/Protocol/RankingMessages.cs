@@ -27,6 +27,15 @@ public sealed class RankActivityInfo : Extensible
 
     /// <summary>Counts towards the targets instead of <see cref="Score"/> when the ranking has a shop.</summary>
     [ProtoMember(11)] public int ShopScore { get; set; }
+
+    /// <summary>The player's places, the first being 1; 0 where the server does not tell them beside the lists.</summary>
+    [ProtoMember(12)] public int GroupPlace { get; set; }
+
+    /// <inheritdoc cref="GroupPlace"/>
+    [ProtoMember(13)] public int GlobalPlace { get; set; }
+
+    /// <summary>The server wants to hear when the player has seen how it ended.</summary>
+    [ProtoMember(14)] public bool AwaitsLook { get; set; }
 }
 
 [ProtoContract]

@@ -77,7 +77,7 @@ public sealed class CalendarActivityItem : Component
         int shown = left >= Calendar.Day ? left / Calendar.Day * Calendar.Day : Math.Max(0, left);
         if (shown == shown_left) return;
         shown_left = shown;
-        tx_time.Text = is_started ? CalendarInfo.EndTime == 0 ? UtilsFunc.I18n("Event_calendar_title1") : UtilsFunc.I18n("Event_calendar_title4", Left())
+        tx_time.Text = is_started ? UtilsFunc.I18n("Event_calendar_title1") + (CalendarInfo.EndTime == 0 ? "" : $" ({Left()})")
             : shown >= Calendar.Day ? UtilsFunc.I18n("Event_calendar_title2", shown / Calendar.Day) : UtilsFunc.I18n("Event_calendar_title3", Left());
 
         string Left() => shown >= Calendar.Day ? UtilsFunc.FormatH2M2S2Trim(shown, 1) : UtilsFunc.formatH2M2S2Timer(shown);

@@ -13,6 +13,8 @@ public sealed class PassBuyView : LayoutBase
     public Node[] helps;
     /// <summary>What the pass gives.</summary>
     public Label words;
+    /// <summary>What this season is about.</summary>
+    public Label season_reward_des;
     /// <summary>Of each offer: two things that come with it.</summary>
     public PassTreat[] general, gold, upgrade;
 
@@ -32,6 +34,7 @@ public sealed class PassBuyView : LayoutBase
         GeneralMo.Active = GoldMo.Active = !is_upgrade;
         upgrade_gold.Active = is_upgrade;
         if (Data.Season == null) return;
+        season_reward_des.Text = UtilsFunc.I18n(Data.GetCurPassConfig()!.reward_desc);
         words.Text = UtilsFunc.I18n("passbattle.title.42", Data.Season.LastLevel);
         var proud = Data.GetRewardShow(true).ConvertAll(static it => new BagItemData(it.ItemId)).FindAll(static it => it.type == BagItemType.building);
         foreach (var (place, building) in proud.Take(general.Length).Index()) general[place].SetData(building, building.Name);

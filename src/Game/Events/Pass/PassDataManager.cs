@@ -71,7 +71,7 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     public void RpPassInfos(BattlePass data)
     {
         // what has not changed may be missing
-        if (_info == null || data.ConfigId != 0 && (data.ConfigId != _info.ConfigId || data.FinishTime > _info.FinishTime)) Begin(data);
+        if (_info == null || data.ConfigId != 0 && data.ConfigId != _info.ConfigId) Begin(data);
         else Merge(_info, data);
         EventManager.Instance.PostEvent(EventConfig.PASS_BATTLE_UPDATE);
     }

@@ -32,8 +32,8 @@ public sealed partial class RankingDataManager
     {
         get
         {
-            bool has_place = IsRunning && IsRanked && !Row!.disable_group;
-            return has_place && LastPlace is >= 0 and var last ? last - single_info!.GroupRank : 0;
+            bool has_place = IsRunning && IsRanked && single_info!.GroupPlace > 0;
+            return has_place && LastPlace is >= 0 and var last ? last + 1 - single_info!.GroupPlace : 0;
         }
     }
 

@@ -85,7 +85,7 @@ public sealed partial class RankingDataManager : SessionSingleton<RankingDataMan
     /// <summary>The player has seen how it ended: what is left goes to the prizes, and the next contest is told of.</summary>
     public void LeaveEnded()
     {
-        if (single_info is { IsEnd: true }) NetworkManager.Instance.Request("rank_seen");
+        if (single_info is { AwaitsLook: true }) NetworkManager.Instance.Request("rank_seen");
     }
 
     /// <summary>Somebody on the home island tells of a new contest, once.</summary>

@@ -28,9 +28,11 @@ public sealed class RankingTargetSubView : TabPage
     public override void OnShow()
     {
         Listen(EventConfig.RANK_ACTIVITY_INFO_UPDATE, Refresh);
-        var timed = TimedEventConfig.config.Values.First(static it => it.rank_activity_id == Ranking.GetCurRankID());
-        poster.SetSprite(timed.picture[0], timed.picture[1]);
-        tx_desc.Text = UtilsFunc.I18n(timed.details[0].text);
+        // a server may have contests that go with no event
+        var timed = TimedEventConfig.config.Values.FirstOrDefault(static it => it.rank_activity_id == Ranking.GetCurRankID());
+        poster.Node.Active = timed != null;
+        if (timed?.picture is [var bundle, var picture]) poster.SetSprite(bundle, picture);
+        tx_desc.Text = timed?.details is [var detail, ..] ? UtilsFunc.I18n(detail.text) : "";
         target_icon.SetTexture(Ranking.GetPointIcon());
         Refresh();
         StoryDataManager.Instance.TriggerStoryByID(Ranking.Row!.fte_tag1_reward, one_time_only: true, 0);

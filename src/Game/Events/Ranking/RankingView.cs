@@ -8,6 +8,8 @@ public sealed class RankingView : LayoutBase
     public Node mask, btn_close;
     public Label lbl_title, left_time, txt_points;
     public RawImage icon_point;
+    /// <summary>What there is to be won.</summary>
+    public RawImage rank_icon;
     public TabPages sides;
     public StuffTipsItem tips;
 
@@ -67,6 +69,8 @@ public sealed class RankingView : LayoutBase
         (shown_left, is_end) = (-1, Ranking.GetRankSingleInfo()?.IsEnd == true);
         lbl_title.Text = UtilsFunc.I18n(Ranking.Row!.name);
         icon_point.SetTexture(Ranking.GetPointIcon());
+        rank_icon.Node.Active = Ranking.Row!.reward_icon.Count > 1;
+        if (rank_icon.Node.Active) rank_icon.SetTexture(Ranking.Row.reward_icon[0], Ranking.Row.reward_icon[1]);
         ShowPoints();
         sides.Open(Front);
     }

@@ -10,8 +10,8 @@ public sealed class RankingWorldSubView : RankingRankSubView
     public override bool HasNews => HasReward;
 
     protected override List<RankingItemData> Told => Ranking.GetGlobalInfos();
-    protected override string Tips => Ranking.GetRankSingleInfo() is { IsEnd: true } info
-        ? UtilsFunc.I18n("rank.place.world", info.GlobalRank + 1) : UtilsFunc.I18n(Ranking.Row!.btn_tips[^1]);
+    protected override string Tips => Ranking.GetRankSingleInfo() is { IsEnd: true, GlobalPlace: > 0 and var place }
+        ? UtilsFunc.I18n("rank.place.world", place) : UtilsFunc.I18n(Ranking.Row!.btn_tips[^1]);
     protected override bool HasReward => Ranking.GetRankSingleInfo() is { HasGlobalReward: true };
 
     protected override int Story => Ranking.Row!.fte_global;

@@ -49,7 +49,9 @@ public sealed class MarathonDataManager : SessionSingleton<MarathonDataManager>
             order_list.RemoveAll(it => it.Index == told.Index);
             order_list.Add(told);
         }
+        var before = CurStartedOrder;
         CurStartedOrder = order_list.Find(static it => it.Status == MarathonOrders.Running);
+        if (before != null && CurStartedOrder == null && before.EndTime <= Now && !before.IsFull(RowOf(before))) GUIManager.Instance.HUDController.Tell("relay.late");
         order_list.RemoveAll(IsGap);
         if (CurStartedOrder != null) order_list.Add(new() { Index = Gap, Status = Gap });
         order_list.Sort(static (a, b) => PlaceOf(a).CompareTo(PlaceOf(b)));

@@ -44,7 +44,7 @@ public sealed class RankingMarathonRewardSubView : TabPage
         Listen(EventConfig.RANK_ACTIVITY_INFO_UPDATE, RefreshInfos);
         RefreshInfos();
         lv_rewards.ResetPosition();
-        if (Data.HasBoxes) StoryDataManager.Instance.TriggerStoryByID(Ranking.Row!.fte_reward_single, one_time_only: true, 0);
+        if (Data.HasBoxes) StoryDataManager.Instance.TriggerStoryByID(Ranking.Row!.fte_reward_single, one_time_only: false, 0);
     }
 
     /// <summary>Whoever leaves early gets what is in the boxes all the same.</summary>

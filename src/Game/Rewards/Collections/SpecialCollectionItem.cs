@@ -21,7 +21,7 @@ public sealed class SpecialCollectionItem : Component
         var set = SpecialCollectionConfig.GetRow(config_id)!;
         int sold = Collections.SoldOf(config_id);
         txtName.Text = UtilsFunc.I18n(set.name);
-        EventListener.Get(btnStar).onClick = static _ => HelpView.Show(UtilsFunc.I18n("ui.collection.stars"));
+        EventListener.Get(btnStar).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.SpecialStarTipsView);
         for (int i = 0; i < stars.Length; i++)
         {
             stars[i].Node.Active = i < set.reward.Count;
@@ -41,6 +41,7 @@ public sealed class SpecialCollectionItem : Component
         imgReward.SetTexture(reward.icon);
         txtRewardNum.Text = $"x{set.reward[sold].nums}";
         ItemTipsView.ShowWhileHeld(imgReward.Node, reward.Id);
+        EventListener.Get(imgReward.Node).onClick = static _ => GUIManager.Instance.HUDController.Tell("ui.collection.reward");
         btnClaim.Active = Collections.CanClaimRewards(set);
         lbl_source.Node.Active = !btnClaim.Active;
         lbl_source.Text = ItemSources.WordsFor(set.set_ids[0])!;

@@ -12,6 +12,7 @@ public sealed class SpecialItemGetView : LayoutBase
     public Node mask, btnOK, btnGoto, objNew;
     public Label txtGoto, txtOK;
     public GreatReward reward;
+    public Image layout_bg;
 
     private readonly Queue<(int Item, int Type)> special_item_que = [];
 
@@ -48,6 +49,8 @@ public sealed class SpecialItemGetView : LayoutBase
         var item = new BagItemData(item_id);
         btnGoto.Active = type == Building || Collections.HasWayToSets;
         txtOK.Text = UtilsFunc.I18n(btnGoto.Active ? "ui.reward.later" : "ui.ok");
+        Colour.TryParse(type == Building ? "#b8f0a890" : item.ItemConfig?.type switch { 9 => "#ffb8d090", 8 => "#a8d8ff90", _ => "#ffe9a090" }, out var light);
+        layout_bg.Colour = light;
         if (type == Building)
         {
             objNew.Active = true;

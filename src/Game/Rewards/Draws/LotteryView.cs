@@ -3,8 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>The Fortune Wheel: tickets turn it.</summary>
 public sealed class LotteryView : WheelView
 {
-    private const float AdmireSeconds = 1.8f;
-    private const string Short = "lottery1.short";
+    private const float AdmireSeconds = 1.8f, LeaveSeconds = 0.5f;
 
     /// <summary>The slice of the draw that is on its way; -1 until the server has told.</summary>
     public static int curResultIndex = -1;
@@ -37,13 +36,15 @@ public sealed class LotteryView : WheelView
 
     protected override void OnGo()
     {
-        if (!TurnCost.IsThere(Row, Short)) return;
+        if (!TurnCost.IsThere(Row, "turntable.item.short.tips")) return;
         curResultIndex = -1;
         SetCostText(Owned - Row.turntable_cost_count);
         Turn("draw", new(), static () => curResultIndex, AdmireSeconds, () =>
         {
             SetCostText(Owned);
             SetReward();
+            // it may have been the last turn of this wheel
+            if (MapManager.Instance.GetGameObjectData(m_building_data.id) == null) After(LeaveSeconds, Hide);
         });
     }
 

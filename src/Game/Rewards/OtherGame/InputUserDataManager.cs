@@ -10,6 +10,9 @@ public sealed class InputUserDataManager : SessionSingleton<InputUserDataManager
     private static bool is_popup_show;
 
     private readonly Dictionary<int, InputUserTask> input_user_tasks = [];
+    /// <summary>What the server offers; null until it has told, and everything is.</summary>
+    private HashSet<int>? listed;
+
     private readonly RequestGate gate = new();
     private InputUserInfo info = new();
 
@@ -23,7 +26,7 @@ public sealed class InputUserDataManager : SessionSingleton<InputUserDataManager
 
     /// <summary>The rows of the tasks: first those that can be cashed in, last those that have been.</summary>
     public IEnumerable<int> InputUserTaskIds => InputUserTaskConfig.config.Values
-        .Where(row => row.invalid == 0 && (input_user_tasks.Count == 0 || input_user_tasks.ContainsKey(row.id))).Select(static row => row.id)
+        .Where(row => row.invalid == 0 && listed?.Contains(row.id) != false).Select(static row => row.id)
         .OrderBy(id => GetTask(id).ReceivedStatus).ThenByDescending(id => GetTask(id).FinishStatus).ThenBy(static id => id);
 
     [Reply("InputUserInfo", order: 1)]
@@ -36,7 +39,12 @@ public sealed class InputUserDataManager : SessionSingleton<InputUserDataManager
     [Reply("InputUserTasks", order: 2)]
     public void RpInputUserTasks(InputUserTasks data)
     {
-        foreach (var task in data.input_user_task) input_user_tasks[task.ConfigId] = task;
+        listed ??= [];
+        foreach (var task in data.input_user_task)
+        {
+            input_user_tasks[task.ConfigId] = task;
+            listed.Add(task.ConfigId);
+        }
         Tell();
     }
 

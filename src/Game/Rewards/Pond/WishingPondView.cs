@@ -114,11 +114,10 @@ public sealed class WishingPondView : LayoutBase
     {
         var item = new BagItemData(config.cost_ids[id]);
         if (item.GemCost() < 1) GUIManager.Instance.HUDController.Tell("ui.continueexplore");
-        else if (item.unlock > PlayerDataManager.Instance.Player!.Level) GUIManager.Instance.HUDController.Tell("item.desc.level", item.unlock);
-        else BuyOrderItemView.Show(item.Id, thrown[id] + 1, () => Bag.RequestBuyItem(item.Id, 1, () =>
+        else ConfirmView.Show(item.Name, UtilsFunc.I18n("wishingpool.word.06", item.GemCost()), false, () => CostGemConfirmView.Show(item.GemCost(), () => Bag.RequestBuyItem(item.Id, 1, () =>
         {
             if (isShow) PushItem(id);
-        }));
+        })), false, null, null, null, [.. item.icon], true, false, ConfirmView.Top);
     }
 
     /// <summary>What can be seen of it. A piece of a set is the one that the player owns least.</summary>

@@ -30,6 +30,8 @@ public enum LetterOccasion
     Friendship = 4,
     /// <summary>An event runs. The letter leaves with it.</summary>
     Event = 5,
+    /// <summary>An event is over, and what was left of it is gold now: the letter says how much.</summary>
+    Swap = 6,
 }
 
 [ProtoContract]

@@ -29,9 +29,9 @@ public sealed class WishingPoolConfig : TableRow<int, WishingPoolConfig, Wishing
     {
         int band = Array.FindLastIndex(normal_rewards_needs, it => it <= worth), last = wish_count_ids.Length - 1;
         if (band < 0 || band > last) band = last;
-        var (picture, reward) = (wish_count_ids[band] != 0 ? wish_count_ids[band] : wish_count_ids[last], normal_rewards[band]);
+        var (picture, reward) = (wish_count_ids[band] != 0 ? wish_count_ids[band] : wish_count_ids[last], normal_rewards.ElementAtOrDefault(band));
         int egg = Array.IndexOf(egg_needs, worth);
-        return egg < 0 ? (picture, reward) : (egg_ids[egg] != 0 ? egg_ids[egg] : picture, egg_rewards[egg]);
+        return egg < 0 ? (picture, reward) : (egg_ids[egg] != 0 ? egg_ids[egg] : picture, egg_rewards.ElementAtOrDefault(egg));
     }
 
     /// <summary>How many gifts the pond has given out by now, taken or not.</summary>
