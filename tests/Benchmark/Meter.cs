@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using QuayMeadow.Engine;
 
@@ -17,6 +16,9 @@ internal abstract class FixedScene
 
     /// <summary>Asked before each frame until it is.</summary>
     public virtual bool IsReady => true;
+
+    /// <summary>Milliseconds that the frame before took.</summary>
+    public double LastFrame { get; set; }
 
     public abstract void Build(Node root);
 
@@ -39,14 +41,11 @@ internal static class Meter
     public static string? Run(FixedScene scene)
     {
         var options = new HostOptions { Title = scene.Name, BuildScene = () => scene.Build(Node.Root), DataFolder = Path.GetTempPath() };
+        FreedMemory.GiveBack();
         if (RaylibWindow.Open(options) is not { } opened) return null;
         var window = new TimedWindow(opened);
         Host.Start(window, new RaylibGpu(), new Speakers(), options.BuildScene, false);
-        while (!scene.IsReady)
-        {
-            Time.NextFrame();
-            Frame.Run();
-        }
+        while (!scene.IsReady) scene.LastFrame = Step(window);
         var (time, bytes) = Measure(window);
         int batches = Frame.Painter.Runs.Length, drawn = Frame.DrawList.Names.Count();
         string notes = scene.Notes == "" ? "" : ", " + scene.Notes;
@@ -66,15 +65,21 @@ internal static class Meter
         for (int frame = -WarmUp; frame < Measured; frame++)
         {
             if (frame == 0) bytes = GC.GetAllocatedBytesForCurrentThread();
-            window.Waited = 0;
-            long start = Stopwatch.GetTimestamp();
-            Time.NextFrame();
-            Frame.Run();
-            if (frame >= 0) times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds - window.Waited;
+            double took = Step(window);
+            if (frame >= 0) times[frame] = took;
         }
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         Array.Sort(times);
         return (times[Measured / 2], bytes / Measured);
+    }
+
+    private static double Step(TimedWindow window)
+    {
+        window.Waited = 0;
+        double start = ThreadTime.Now;
+        Time.NextFrame();
+        Frame.Run();
+        return ThreadTime.Now - start - window.Waited;
     }
 
     /// <summary>Leaves out the wait for the next frame.</summary>
@@ -85,9 +90,9 @@ internal static class Meter
 
         public override void Present()
         {
-            long start = Stopwatch.GetTimestamp();
+            double start = ThreadTime.Now;
             inner.Present();
-            Waited += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            Waited += ThreadTime.Now - start;
         }
 
         public override void Close() => inner.Close();

@@ -10,7 +10,7 @@ namespace QuayMeadow.Engine;
 public static class Headless
 {
     private const float FrameTime = 1 / 60f;
-    private static readonly TimeSpan SocketPatience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan SocketPatience = TimeSpan.FromSeconds(30);
 
     private static Devices Devices => Window.Current.Devices;
 
