@@ -56,7 +56,7 @@ public sealed class KillTests : IDisposable
         ];
         server = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
         var line = await server.StandardOutput.ReadLineAsync();
-        return line!.Split(' ')[1];
+        return line!.Split(' ')[1] + "api";
     }
 
     private void Kill()

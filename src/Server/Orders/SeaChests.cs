@@ -39,7 +39,7 @@ internal static class SeaChests
         {
             var chest = pier.Chests.Find(it => it.ConfigId == row.id);
             if (chest == null) pier.Chests.Add(new PierChest { Id = row.id, ConfigId = row.id });
-            else if (row.cost.Count == 0 && call.Now - chest.ClaimTime >= row.interval && call.OfToday(Bottles).Count < row.max) (chest.ClaimTime, chest.Count) = (0, 0);
+            else if (row.cost.Count == 0 && call.ClientNow - chest.ClaimTime >= row.interval && call.OfToday(Bottles).Count < row.max) (chest.ClaimTime, chest.Count) = (0, 0);
         }
     }
 }
