@@ -91,7 +91,8 @@ public sealed class TaskViewTests : IDisposable
         Assert.Equal(leads, TaskView.TaskChainUnlock(locked_by, out string why, out string button));
         Assert.Equal(UtilsFunc.I18n(leads ? "button.goto" : "key.confirm"), button);
         if (!leads) return;
-        Assert.Contains(UtilsFunc.I18n(TaskMainConfig.GetRow(has)!.name), why, StringComparison.Ordinal);
+        // the whole way: who has done one task is not sent to the next by surprise
+        Assert.Contains(string.Join(" → ", Enumerable.Range(has, locked_by - has + 1).Select(static it => UtilsFunc.I18n(TaskMainConfig.GetRow(it)!.name))), why, StringComparison.Ordinal);
         TaskView.Show(locked_by);
         Headless.Step(30);
         Assert.Equal((has, locked_by == Third), (View.CurMainID, View.next_task_npc.Node.ActiveInTree));

@@ -39,7 +39,7 @@ public sealed class TaskWayTests
         Assert.Empty(Headless.Errors);
     }
 
-    /// <summary>The Ivy Gate, a gate of Fern Hollow, and berries, which grow at home.</summary>
+    /// <summary>The Orchard Gate, a gate of Fern Hollow, and berries, which grow at home.</summary>
     [Theory]
     [InlineData(50104, null)]
     [InlineData(50303, null)]
@@ -54,17 +54,17 @@ public sealed class TaskWayTests
     }
 
     [Fact]
-    public void A_gate_that_sleeps_behind_its_like_says_that_the_other_one_comes_first()
+    public void A_boardwalk_that_sleeps_behind_its_like_says_that_the_other_one_comes_first()
     {
         using var game = new GameFixture().Login();
-        var map = GameFixture.Enter();
-        var gates = map.DictSceneObjData.Values.Where(static it => it.resource_id == 30170).Take(2).ToList();
+        var map = GameFixture.Enter(2);
+        var gates = map.DictSceneObjData.Values.Where(static it => it.resource_id == 30161).Take(2).ToList();
         var asleep = gates[1];
         asleep.lock_gameobject_id = gates[0].id;
         FogManager.Instance.ClearAllFog();
         map.OnClickScene(null, asleep.logic_pos, show_nearby: true, ignore_story: false);
         Headless.Step(10);
         Assert.Same(gates[0], GuideArrow.Instance!.GetFollowObj!.Data);
-        Assert.Contains(UtilsFunc.I18n("ui.twin.first", UtilsFunc.I18n("resource.name.30170")), Told);
+        Assert.Contains(UtilsFunc.I18n("ui.twin.first", UtilsFunc.I18n("resource.name.30161")), Told);
     }
 }

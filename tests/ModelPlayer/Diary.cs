@@ -57,9 +57,6 @@ internal sealed class Diary
     /// <summary>For what, and for want of what, the player had to wait when a visit was over.</summary>
     public Dictionary<string, int> Waits { get; } = [];
 
-    /// <summary>The islands' tasks that the player was at.</summary>
-    public SortedSet<int> Tasks { get; } = [];
-
     /// <summary>Actions that the server did not allow. There should be none: the player goes by its rules.</summary>
     public List<string> Refused { get; } = [];
 
@@ -96,7 +93,6 @@ internal sealed class Diary
         Food.Clear();
         Waits.Clear();
         Outings.Clear();
-        Tasks.Clear();
         GivenEnergy.Clear();
         GivenGems.Clear();
         (Energy, Orders, Deeds) = (0, 0, 0);

@@ -84,7 +84,7 @@ internal sealed class Fairgoer(Session session, Explorer explorer)
     }
 
     private GloballyResource StateOf(int map, MapItem building) =>
-        Look.Get<GloballyResourceList>($"globally_resource_list.{map}").GloballyResources.Find(it => it.ItemId == building.ItemId)!;
+        Look.Get<GloballyResourceList>(map, "globally_resource_list").GloballyResources.Find(it => it.ItemId == building.ItemId)!;
 
     private List<(MapItem Item, MapBuildingConfig Row)> InReach(int map, Func<MapBuildingConfig, bool> isSought) =>
         [.. Look.Map(map).Items.Where(static it => it.ResourceType == (int)OBJECT_TYPE.BUILD).Select(it => (Item: it, Row: Look.Tables.Find<MapBuildingConfig>(it.ResourceId)!))

@@ -100,7 +100,7 @@ internal sealed class Life : IDisposable
     private Day Sum(int number)
     {
         var diary = session.Diary;
-        return new(number, Purse.Of(session.Look), diary.Energy, diary.Orders, diary.Deeds, new(diary.Exp), new(diary.Gold), new(diary.Food), new(diary.Outings), new(diary.GivenEnergy), new(diary.GivenGems), new(diary.Waits), [.. diary.Tasks]);
+        return new(number, Purse.Of(session.Look), diary.Energy, diary.Orders, diary.Deeds, new(diary.Exp), new(diary.Gold), new(diary.Food), new(diary.Outings), new(diary.GivenEnergy), new(diary.GivenGems), new(diary.Waits), [.. rewards.Open.Order()]);
     }
 
     private void Visit(int visit, int rounds)
@@ -122,7 +122,6 @@ internal sealed class Life : IDisposable
     private void Round(int away, int pace = int.MaxValue)
     {
         rewards.Listen();
-        session.Diary.Tasks.UnionWith(rewards.Open);
         farm.Collect();
         workshops.Collect();
         presents.Take();

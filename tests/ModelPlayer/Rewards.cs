@@ -25,8 +25,17 @@ internal sealed class Rewards(Session session)
         let goal = Look.Tables.Find<TaskSubConfig>(part.ConfigId)!
         select new Aim(goal, goal.goto_map_id != 0 ? goal.goto_map_id : it.Task.MapId, goal.demand - part.CurrentProgress);
 
-    /// <summary>The tasks of the home island and the chapters, by their rows. Events and neighbours ask for things, too.</summary>
-    public IEnumerable<int> Open => Look.Get<TaskList>(TaskBook.Island).MainTasks.Where(static it => (TaskKind)it.TaskType == TaskKind.Ordinary).Select(static it => it.ConfigId);
+    /// <summary>
+    /// The tasks of the home island and the chapters for which there is something to do, by their rows. Events and neighbours ask for
+    /// things, too.
+    /// </summary>
+    public IEnumerable<int> Open => from it in Tasks
+                                    where (TaskKind)it.Task.TaskType == TaskKind.Ordinary
+                                        && it.Book.SubTasks.Exists(part => !part.IsFinish && it.Task.SubTaskIds!.Contains(part.Id) && Look.Tables.Find<TaskSubConfig>(part.ConfigId)!.Kind != GoalKind.ReachLevel)
+                                    select it.Task.ConfigId;
+
+    /// <summary>Neighbours who wait for something to build with.</summary>
+    private IEnumerable<MapItem> Waiting => Look.Map(MapIds.Home).Items.Where(static it => it.ResourceType == (int)OBJECT_TYPE.ACTOR && it.Status > 0);
 
     public void Think(Plan plan)
     {
@@ -35,6 +44,7 @@ internal sealed class Rewards(Session session)
             if (goal.Kind == GoalKind.HandIn) plan.Keep(goal.Target, goal.demand);
             else if (goal.Kind is GoalKind.Gain or GoalKind.Harvest or GoalKind.Make) plan.Get(goal.Target, rest);
         }
+        foreach (var (item, count) in Waiting.SelectMany(CostOf)) plan.Keep(item, count);
     }
 
     public void Listen()
@@ -42,6 +52,7 @@ internal sealed class Rewards(Session session)
         while (Look.Tables.All<StoryConfig>().FirstOrDefault(it => !Look.HasHeard(it.id) && IsDue(it)) is { } story)
         {
             session.Do("fte_save", ("p_node", story.id), ("map_id", story.map_id), ("is_finish", 0));
+            foreach (int person in Look.Tables.StorySteps.Where(it => it.Story == story && it.Asks != 0).Select(static it => it.Asks).ToList()) Meet(person);
             session.Do("fte_save", ("p_node", story.id), ("map_id", story.map_id), ("is_finish", 1));
         }
         foreach (var it in Look.Tables.FindMap(MapIds.Home)!.Objects.Where(it => it.npc_task_id != 0 && !Look.HasHeard(it.npc_task_story_id) && !Look.Tables.Find<TaskMainConfig>(it.npc_task_id)!.IsTooEarly(Look.Player.Level)
@@ -51,6 +62,7 @@ internal sealed class Rewards(Session session)
 
     public void Take(Builder builder)
     {
+        foreach (var neighbour in Waiting.Where(it => CostOf(it).All(cost => Look.Count(cost.Item) >= cost.Count)).ToList()) session.Do("npc_turn_in", ("map_id", MapIds.Home), ("item_id", neighbour.ItemId));
         while (Tasks.FirstOrDefault(IsDone).Task is { } task) session.Do("task_get", ("task_id", task.Id));
 
         foreach (var box in Look.Map(MapIds.Home).Items.Where(it => it.Status != 0 && Look.Tables.Find<MapBuildingConfig>(it.ResourceId)?.box_drop_list_id > 0
@@ -71,6 +83,21 @@ internal sealed class Rewards(Session session)
                 session.Do("prize_place", ("map_id", MapIds.Home), ("x", at.x), ("y", at.y), ("prize_id", prize.Id));
         }
         if (Look.Count(ItemIds.Energy) < Look.EnergyMax && EnergyPots.StoredIn(Look) > 0) session.Do("energy_pot_claim");
+    }
+
+    /// <summary>They come to the Windmill, and wait there.</summary>
+    private void Meet(int person)
+    {
+        var mill = Look.Map(MapIds.Home).Items.First(static it => it.ResourceId == BuildingIds.Windmill);
+        (string, object)[] place = [("map_id", MapIds.Home), ("item_id", person), ("x", mill.X), ("y", mill.Y), ("rotate", 0)];
+        session.Do("create_npc", [.. place, ("npc_id", person)]);
+        session.Do("npc_change", [.. place, ("status", 1)]);
+    }
+
+    private IEnumerable<(int Item, int Count)> CostOf(MapItem neighbour)
+    {
+        var cost = Look.Tables.Find<MapBuildingCostConfig>(Look.Tables.Find<NPCConfig>(neighbour.ResourceId)!.item_cost)!;
+        return cost.cost_ids.Zip(cost.cost_nums);
     }
 
     private void TakeClearing(int map)

@@ -35,7 +35,7 @@ public sealed partial class TaskView
         bool leads = FindChain(lockTaskID, IsOfMaze(lockTaskID) ? tasks.GetCurrMainMazeTask() is { } court ? [court] : [] : tasks.GetMainTaskList(IsSpecial(lockTaskID)));
         var first = lock_task_chain.LastOrDefault();
         desc = !leads && first is { Start: TaskStart.Level, condition: [var level, ..] } && level > PlayerDataManager.Instance.Player?.Level
-            ? UtilsFunc.I18n("tips.task.levellimite", level) : UtilsFunc.I18n("ui.unavailable.2", UtilsFunc.I18n(first?.name ?? ""));
+            ? UtilsFunc.I18n("tips.task.levellimite", level) : UtilsFunc.I18n("ui.unavailable.2", Ways.Name([.. lock_task_chain.Select(static it => UtilsFunc.I18n(it.name)).Reverse()]));
         btn_ok_str = UtilsFunc.I18n(leads ? "button.goto" : "key.confirm");
         return leads;
     }

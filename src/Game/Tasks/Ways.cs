@@ -14,6 +14,8 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     private const string MoreFog = "ui.continueexplore", OtherMap = "ui.continueexplore.othermap", OnIsland = "ui.found.on",
         FogFirst = "ui.fog.first", LockFirst = "ui.lock.first", TwinFirst = "ui.twin.first";
 
+    private const int LongestName = 4;
+
     /// <summary>So long the player sees what lies under the fog before they are led to what has to go first.</summary>
     private const float LookSeconds = 1.2f;
 
@@ -101,6 +103,9 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     public static int GroupOf(int item) =>
         TaskDataManager.Instance.GetMapResourceIDsByOutput(item) is [var resource, ..] && MapResourceConfig.GetRow(resource) is { } row ? row.group : 0;
 
+    /// <summary>The names of what comes one after the other; of a long way only where it begins and where it ends.</summary>
+    public static string Name(List<string> steps) => string.Join(" → ", steps.Count <= LongestName ? steps : [steps[0], steps[1], "…", steps[^1]]);
+
     /// <summary>What has to go before the fog over a place lifts.</summary>
     /// <param name="hidden">the place</param>
     /// <param name="wanted">what the player looks for there, if anything</param>
@@ -112,16 +117,18 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     /// <summary>What has to go before something that sleeps can be touched.</summary>
     public static void ToLockOf(BaseGameObjectData asleep) => ToFirst(asleep, LockFirst, asleep);
 
-    private static void ToFirst(BaseGameObjectData first, string tip, BaseGameObjectData? wanted)
+    private static void ToFirst(BaseGameObjectData last, string tip, BaseGameObjectData? wanted)
     {
-        while (first.GetLock() is { } before) first = before;
-        if (first.mBaseGameObject is not { } shown) return;
+        List<BaseGameObjectData> way = [last];
+        while (way[0].GetLock() is { } before) way.Insert(0, before);
+        if (way[0].mBaseGameObject is not { } shown) return;
         GuideArrow.ShowNearby(shown);
-        // nothing comes before itself, and one gate looks like the next
-        if (first == wanted) return;
-        string name = NameOf(first);
-        if (wanted != null && NameOf(wanted) == name) tip = TwinFirst;
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip, name), tip, false);
+        // nothing comes before itself, and one boardwalk looks like the next
+        if (wanted != null) way.Remove(wanted);
+        if (way.Count == 0) return;
+        List<string> names = [.. way.Select(NameOf).Distinct()];
+        if (wanted != null && names is [var only] && only == NameOf(wanted)) tip = TwinFirst;
+        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip, Name(names)), tip, false);
     }
 
     private static string NameOf(BaseGameObjectData thing) =>
