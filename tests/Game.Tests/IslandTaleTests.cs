@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Islands played to the end as they are, against the real server.</summary>
 public sealed class IslandTaleTests : IDisposable
 {
-    private const int FirstOfLevels = 40020, LastOfLevels = 40041;
+    private const int FirstOfLevels = 40020, LastOfLevels = 40048;
 
     private readonly GameFixture game = new GameFixture().Login();
 

@@ -118,17 +118,17 @@ public sealed class MerchantShipTests : IDisposable
     /// <param name="wait">then she comes in so many hours</param>
     /// <param name="stay">and leaves again in so many</param>
     [Theory]
-    [InlineData(3, 0, 1)]
-    [InlineData(5, 3, 7)]
-    [InlineData(9, 0, 3)]
-    [InlineData(30 * 24, 0, 4)]                 // all her time lies before who was away for long
+    [InlineData(23, 0, 1)]
+    [InlineData(25, 3, 27)]
+    [InlineData(29, 0, 23)]
+    [InlineData(30 * 24, 0, 24)]                // all her time lies before who was away for long
     public void She_leaves_by_herself_and_pays_for_full_rows_alone(int hours, int wait, int stay)
     {
         game.Give(BagDataManager.VOUCHER_ID, Ship.RowLength + 1);
         for (int i = 0; i <= Ship.RowLength; i++) Assert.True(game.Ask("deliver_item_ship", new() { { "index", i }, { "use_voucher", 1 } }));
         game.Server.Clock.Advance(hours * Hour);
         Assert.True(game.Ask("ship"));
-        Assert.Equal(hours < 4 ? 0 : 1, Ship.LastRewardIds.Count);
+        Assert.Equal(hours < 24 ? 0 : 1, Ship.LastRewardIds.Count);
         Assert.Equal((wait * Hour, stay * Hour), (Data.GetNextShipTime(), OrderMerchantShipDataManager.GetStayLeft(Ship)));
     }
 
