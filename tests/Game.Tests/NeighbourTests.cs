@@ -105,8 +105,9 @@ public sealed class NeighbourTests : IDisposable
         foreach (var (item, count) in cost.cost_ids.Zip(cost.cost_nums)) game.Give(item, count);
         Headless.Step(60);
         Headless.Tap("btnBuild");
-        Headless.Until(static () => TaskDataManager.Instance.GetFinishedTaskConfigIDs().Contains(Mending));
-        Assert.Equal((0, 0), (Person(Marla)!.status, BagDataManager.Instance.GetItemCountById(cost.cost_ids[0])));
+        Headless.Until(static () => Person(Marla)!.status == 0);
+        Assert.Equal(0, BagDataManager.Instance.GetItemCountById(cost.cost_ids[0]));
+        Assert.Contains(Mending, TaskDataManager.Instance.GetFinishedTaskConfigIDs());
     }
 
     private static NpcTaskState StateOf(BaseGameObjectData person) => ((ActorGameObject)person.mBaseGameObject!).TaskState;

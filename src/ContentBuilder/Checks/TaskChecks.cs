@@ -96,22 +96,9 @@ internal sealed class TaskChecks
         bool Asks(TaskSubConfig goal, int row) =>
             goal is { Kind: GoalKind.Clear, speed_cost: 0 } && (goal.Target == row || goal.Target != 0 && kinds.Find<MapResourceConfig>(row)?.group == goal.Target);
 
-        bool IsAnotherTime(int other, int task) => Follows(other, task) || Follows(task, other);
+        bool IsAnotherTime(int other, int task) => TaskRules.Follows(other, task, Find) || TaskRules.Follows(task, other, Find);
 
         void Tell(int map, string mistake) => problems.Add($"content/maps/{map}/objects.json", 0, mistake);
-    }
-
-    /// <summary>Whether a task begins only when the other is done.</summary>
-    private bool Follows(int task, int other)
-    {
-        return Find(task) is { } row && row.Start switch
-        {
-            TaskStart.AfterAll => row.condition.Any(Is),
-            TaskStart.AfterAny => row.condition.All(Is),
-            _ => false,
-        };
-
-        bool Is(int before) => before == other || Follows(before, other);
     }
 
     private static int[] Before(TaskMainConfig task) => task.Start is TaskStart.AfterAll or TaskStart.AfterAny ? task.condition : [];

@@ -136,11 +136,12 @@ internal sealed class PlayerMap
     /// <summary>An id that nothing on this map has or ever had.</summary>
     public int NewId() => Math.Max(FirstNewId, items.Keys.Concat(gone.ItemIdLists ?? []).Max() + 1);
 
-    /// <summary>Whatever the player can come to from here on, before another task opens a gate.</summary>
-    public IEnumerable<MapItem> Ahead()
+    /// <summary>Whatever the player can come to from here on, as long as they have not finished a task.</summary>
+    /// <param name="task">gates that wait for one after it stay shut; 0 = all that wait for a task</param>
+    public IEnumerable<MapItem> Ahead(int task)
     {
         var reached = Expedition.Play(new([.. Fog], file.FogWidth), [.. Items.Select(it => new Landmark(it.ItemId, TileOf(it), KeepsFog(it),
-            CanGo: !WaitsForTask(it.ItemId) && call.Tables.Find<MapResourceConfig>(it.ResourceId) is not { mine_type: 0 }, it.ResourceType == (int)OBJECT_TYPE.BUILD, LocksOf(it.ItemId)))], file.IsShore);
+            CanGo: !(WaitsForTask(it.ItemId) && (task == 0 || TaskRules.Follows(file.Find(it.ItemId)!.lock_task_id, task, call.Tables.Find<TaskMainConfig>))) && call.Tables.Find<MapResourceConfig>(it.ResourceId) is not { mine_type: 0 }, it.ResourceType == (int)OBJECT_TYPE.BUILD, LocksOf(it.ItemId)))], file.IsShore);
         return Items.Where(it => reached.Contains(it.ItemId));
     }
 

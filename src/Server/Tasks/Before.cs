@@ -12,7 +12,7 @@ internal readonly struct Before
     /// <summary>What grows again, is made or comes again and again never runs out.</summary>
     private const int Endless = int.MaxValue;
 
-    public Before(Call call, TaskSubConfig goal, int mapId)
+    public Before(Call call, TaskSubConfig goal, int mapId, int task)
     {
         var map = call.IsMapOpen(mapId) ? call.Map(mapId) : null;
         var buildings = map == null ? [] : map.Items.Where(it => it.ResourceType == (int)OBJECT_TYPE.BUILD && it.ResourceId == goal.Target).ToList();
@@ -31,9 +31,9 @@ internal readonly struct Before
             GoalKind.Place => buildings.Count,
 
             // what comes to an end
-            GoalKind.Clear => goal.demand - LeftOn(call, map, it => new Did(GoalKind.Clear, it.id, Group: it.group).IsAbout(goal.Target) ? 1 : 0),
-            GoalKind.Gain => goal.demand - PiecesOn(call, map, goal),
-            GoalKind.OpenChest => goal.demand - ChestsOn(call, map, goal.Target),
+            GoalKind.Clear => goal.demand - LeftOn(call, map, task, it => new Did(GoalKind.Clear, it.id, Group: it.group).IsAbout(goal.Target) ? 1 : 0),
+            GoalKind.Gain => goal.demand - PiecesOn(call, map, task, goal),
+            GoalKind.OpenChest => goal.demand - ChestsOn(call, map, task, goal.Target),
             GoalKind.LiftFog => goal.demand - (map?.FogLeft ?? Endless),
             GoalKind.Win => goal.demand - (map == null ? Endless : call.GamesOn(map, goal.Target)),
             GoalKind.BuildForNeighbour => call.HasBeenHelped(map, goal.Target) ? 1 : 0,
@@ -57,11 +57,11 @@ internal readonly struct Before
     public int Stage { get; }
 
     /// <param name="worth">how much each resource of a kind still is for the goal</param>
-    private static int LeftOn(Call call, PlayerMap? map, Func<MapResourceConfig, int> worth)
+    private static int LeftOn(Call call, PlayerMap? map, int task, Func<MapResourceConfig, int> worth)
     {
         if (map == null) return Endless;
         int left = 0;
-        foreach (var thing in map.Ahead().Where(static it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE))
+        foreach (var thing in map.Ahead(task).Where(static it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE))
         {
             var row = call.Tables.Find<MapResourceConfig>(thing.ResourceId)!;
             if (worth(row) is not (> 0 and var much)) continue;
@@ -72,18 +72,19 @@ internal readonly struct Before
     }
 
     /// <summary>An item may come from anywhere. It can run out where the goal's own map had enough of it, and nothing else gives any.</summary>
-    private static int PiecesOn(Call call, PlayerMap? map, TaskSubConfig goal)
+    private static int PiecesOn(Call call, PlayerMap? map, int task, TaskSubConfig goal)
     {
         bool isMade = call.Tables.SourcesOf(goal.Target).Append(goal.Target).SelectMany(call.Tables.MakersOf).Any(it => it.unlock.FirstOrDefault() <= call.Player.Level);
         if (map == null || isMade || call.Tables.FindMap(map.Id)!.Objects.Where(static it => it.type == OBJECT_TYPE.RESOURCE).Sum(it => Yield(call.Tables.Find<MapResourceConfig>(it.resource_id)!)) < goal.demand)
             return Endless;
-        return LeftOn(call, call.Map(MapIds.Home), Yield) == Endless ? Endless : LeftOn(call, map, Yield);
+        // nobody has to open half of their home first
+        return LeftOn(call, call.Map(MapIds.Home), task: 0, Yield) == Endless ? Endless : LeftOn(call, map, task, Yield);
 
         int Yield(MapResourceConfig row) => Array.IndexOf(row.output_id, goal.Target) is >= 0 and var place ? row.output_num[place] : 0;
     }
 
     /// <summary>Those that a game hides are still to come, and so is one of any kind.</summary>
-    private static int ChestsOn(Call call, PlayerMap? map, int chest) =>
+    private static int ChestsOn(Call call, PlayerMap? map, int task, int chest) =>
         map != null && chest != 0 && call.Tables.FindMap(map.Id)!.Objects.Any(it => it.chest_id == chest)
-            ? map.Ahead().Count(it => it.ResourceType == (int)OBJECT_TYPE.CHEST && it.ChestId == chest) : Endless;
+            ? map.Ahead(task).Count(it => it.ResourceType == (int)OBJECT_TYPE.CHEST && it.ChestId == chest) : Endless;
 }

@@ -129,7 +129,7 @@ internal sealed class TaskBook(Call call, string key)
     private void CatchUp(SubTask part, MainTask task)
     {
         var goal = GoalOf(part.ConfigId);
-        var before = new Before(call, goal, MapOf(goal, task));
+        var before = new Before(call, goal, MapOf(goal, task), task.ConfigId);
         part.BuildingStage = before.Stage;
         Reach(part, goal, Math.Max(part.CurrentProgress, before.Count));
     }

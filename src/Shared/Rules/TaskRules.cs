@@ -25,4 +25,17 @@ public static class TaskRules
     }
 
     private static bool GrowsWithLevel(MapConfig? map) => (MapType?)map?.type is MapType.ACTIVITY or MapType.MAZE;
+
+    /// <summary>Whether a task begins only when another is done.</summary>
+    public static bool Follows(int task, int other, Func<int, TaskMainConfig?> find)
+    {
+        return find(task) is { } row && row.Start switch
+        {
+            TaskStart.AfterAll => row.condition.Any(Is),
+            TaskStart.AfterAny => row.condition.All(Is),
+            _ => false,
+        };
+
+        bool Is(int before) => before == other || Follows(before, other, find);
+    }
 }
