@@ -174,12 +174,12 @@ public sealed class TextTests
     {
         var style = plain with { OutlineWidth = 3 };
         var layout = new TextLayout(typesetter);
-        layout.Set("0123456789/,", style, new RectF(0, 0, 500, 50));
+        layout.Set("0123456789/,", style, new RectF(0, 0, 500, 50), 1);
         string[] numbers = ["118/120", "48,250"];
         typesetter.Atlas.TakeChange(out _, out _);
-        for (int warm = 0; warm < 50; warm++) layout.Set(numbers[warm % 2], style, new RectF(0, 0, 500, 50));
+        for (int warm = 0; warm < 50; warm++) layout.Set(numbers[warm % 2], style, new RectF(0, 0, 500, 50), 1);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        layout.Set(numbers[0], style, new RectF(0, 0, 500, 50));
+        layout.Set(numbers[0], style, new RectF(0, 0, 500, 50), 1);
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
         Assert.Equal(7, layout.Letters.Length);
         Assert.Equal(7, layout.Outlines.Length);
