@@ -89,7 +89,6 @@ public sealed class NeighbourTests : IDisposable
         GameFixture.EnterInPeace();
         game.LiftFog();
         game.Ask("gm", new() { { "gm", $"build {Trips.Pier} 16 14" } });
-        Assert.True(game.Ask("gm", new() { { "gm", $"done {Boats}" } }));
         var story = StoryDataManager.Instance;
         story.TriggerStoryByID(Moorings, one_time_only: false, 0);
         while (Person(Marla) is not { status: > 0 } || story.IsCurrentStoryPlaying())
@@ -98,6 +97,8 @@ public sealed class NeighbourTests : IDisposable
             if (GUIManager.IsShow(LayoutType.NPCTalkView)) Headless.Tap(new Vector2(640, 200));
         }
 
+        // her task begins when the one before it is paid for
+        Assert.True(game.Ask("gm", new() { { "gm", $"done {Boats}" } }));
         Tap(Person(Marla)!);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.BuildBuildingsView));
         var cost = MapBuildingCostConfig.GetRow(NPCConfig.GetRow(Marla)!.item_cost)!;
