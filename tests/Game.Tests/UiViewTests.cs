@@ -38,6 +38,7 @@ public sealed class UiViewTests : UiTest
         """<layout name="ChatView"><TestView/><Canvas order="30"/></layout>""",
         """<layout name="TaskView"><TestView isStatic="true"/><Canvas order="500"/></layout>""",
         """<layout name="RateView"/>""",
+        """<layout name="DetailsView"><TestView/><node name="beside" at="stretch"><HitArea/><Shade/></node></layout>""",
         """<layout name="BrandNewView"><BrandNewView/></layout>""")
     {
         Told.Clear();
@@ -65,6 +66,18 @@ public sealed class UiViewTests : UiTest
         Headless.Step();
         Expect("show ChatView, got ChatView");
         Assert.True(View(LayoutType.ChatView).Node.Get<Canvas>()!.Order > Gui.GetMaxChildrenPanelDepth(View(LayoutType.BagView).Node));
+    }
+
+    [Theory]
+    [InlineData(6, false)]      // the second half of a double click
+    [InlineData(24, true)]
+    public void A_click_beside_a_window_closes_it_if_the_finger_came_down_when_it_stood_there(int frames, bool closes)
+    {
+        Gui.ShowLayout(LayoutType.DetailsView, static view => EventListener.Get(Node.FindActive("beside")!).onClick = view!.Hide);
+        Headless.Step(frames);
+        Headless.Hold("beside", 0.5f);
+        Headless.Step(CloseFrames);
+        Assert.Equal(!closes, GUIManager.IsShow(LayoutType.DetailsView));
     }
 
     [Fact]
