@@ -1,5 +1,6 @@
 using Player;
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -101,6 +102,56 @@ public sealed class AdvertTests : IDisposable
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.AdsGiftView));
         Headless.Until(static () => AdsInfoDataManager.Instance.adInfo!.EndTime == 0);
         Assert.Empty(Headless.Errors);
+    }
+
+    [Theory]
+    [InlineData(AdvertOffers.WallGems, ItemIds.Gem, 1)]
+    [InlineData(AdvertOffers.WallEnergy, ItemIds.Energy, 10)]
+    public void Behind_the_offer_wall_is_a_play_a_day(int row, int item, int count)
+    {
+        int before = Owned();
+        Look();
+        Headless.Until(static () => !VideoAdPlayer.IsPlaying, LongestFilm);
+        Headless.Until(() => Owned() == before + count);
+        Assert.False(game.Ask("offer_wall_claim", new() { { "id", row } }));
+        Look();
+        Assert.True(GUIManager.IsShow(LayoutType.ConfirmView) && !VideoAdPlayer.IsPlaying);
+
+        game.Server.Clock.Advance(Calendar.Day);
+        game.Ask("player");
+        GUIManager.Instance.HideLayouts([LayoutType.MainMenuView]);
+        Headless.Step(60);
+        Look();
+        Assert.True(VideoAdPlayer.IsPlaying);
+
+        int Owned() => item == ItemIds.Energy ? PlayerDataManager.Instance.GetCurRealPower() : PlayerDataManager.Instance.GetGemNum();
+
+        void Look()
+        {
+            if (row == AdvertOffers.WallGems) PlatformManager.Instance.PlatformSDK.TapJoyShowDiamonds();
+            else PlatformManager.Instance.PlatformSDK.TapJoyShowEnergy();
+            Headless.Step(30);
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]              // who has never been there
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    [InlineData(true, 2)]
+    [InlineData(false, 3)]          // is tired of it
+    [InlineData(false, 3, 0, 1)]    // and stays so
+    public void The_offer_wall_reminds_once_a_day_and_not_for_long(bool reminds, params int[] days)
+    {
+        bool is_due = OfferReminder.Gems.IsDue;
+        foreach (int day in days)
+        {
+            OfferReminder.Gems.Note();
+            game.Server.Clock.Advance(day * Calendar.Day);
+            game.Ask("player");
+            is_due = OfferReminder.Gems.IsDue;
+        }
+        Assert.Equal(reminds, is_due);
     }
 
     private static List<string> Watch()

@@ -76,6 +76,20 @@ public sealed class DailyPresentTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_taps_beside_the_present_has_the_choice_and_with_what_they_take_the_island()
+    {
+        Arrive();
+        Open(LayoutType.LoginRewardView);
+        Headless.Tap("btn_close");
+        Headless.Until(static () => Node.FindActive("btn_claim") != null && Node.FindActive("btn_ads") != null);
+        Headless.Tap(new System.Numerics.Vector2(60, 400));
+        Headless.Step(60);
+        Assert.Equal((true, false), (GUIManager.IsShow(LayoutType.LoginRewardView), Daily.IsTotalClaimed()));
+        Headless.Tap("btn_claim");
+        Headless.Until(static () => Daily.IsTotalClaimed() && !GUIManager.IsShow(LayoutType.LoginRewardView));
+    }
+
+    [Fact]
     public void Nothing_is_lost_with_an_answer_or_by_a_refusal()
     {
         using var line = game.OverFaultyLine();

@@ -36,7 +36,9 @@ public sealed class PrizeWheelTests : IDisposable
         int drawn = LotteryDataManager.Instance.GetCurTurnInfo(wheel.id)!.DrawIndex;
         Assert.Equal((8, 1, drawn), (fromWheel, Tickets, Array.FindIndex(view.wheel.slices, static it => it.reward_bg.Active)));
         Assert.Equal(-(drawn + 0.5f) * 45, (view.wheel.rect_arrow.Angle - 360) % 360, 1);
-        Headless.Until(() => view.wheel.rect_arrow.Angle == 0);    // it has not drawn what lies there next
+        var prizes = LotteryDataManager.Instance.GetCurTurnInfo(wheel.id)!.DrawInfoes.ConvertAll(static it => $"{it.ItemNum}");
+        Headless.Until(() => view.wheel.rect_arrow.Angle == 0);
+        Assert.Equal(prizes, view.wheel.slices.Select(static it => it.reward_num.Text));        // still there
     }
 
     [Fact]

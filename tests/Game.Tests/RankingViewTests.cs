@@ -112,6 +112,23 @@ public sealed class RankingViewTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    /// <summary>Such a server tells places only in its lists, and has contests that no event of ours knows.</summary>
+    [Fact]
+    public void A_contest_of_another_server_has_a_window_and_nobody_has_won_places_in_it()
+    {
+        Ranking.RpSingleInfo(new RankActivityInfo { RankActivityId = 1, Score = 500, EndTime = game.Server.Clock.Now + Calendar.Day });
+        Ranking.LastPlace = 7;
+        Assert.Equal(0, Ranking.PlacesWon);
+        var timed = TimedEventConfig.config.Values.First(static it => it.rank_activity_id == 1);
+        timed.rank_activity_id = 0;
+        RankingView.Show(RankingView.Personal);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.RankingView));
+        Headless.Step(30);
+        Assert.True(Side<RankingTargetSubView>().Node.Active);
+        timed.rank_activity_id = 1;
+        Assert.Empty(Headless.Errors);
+    }
+
     [Fact]
     public void A_rival_can_be_visited()
     {

@@ -92,6 +92,7 @@ public sealed class TimedEventTests : ServerTest
     [InlineData(3600)]      // the player was away: on the next map
     public async Task What_is_left_of_an_event_is_swapped_when_it_is_over(int late)
     {
+        TestContent.Replace(ContentFolder, "Letter", new LetterList { configs = { new LetterConfig { id = 51, occasion = (int)LetterOccasion.Swap, param = 1, title = "swapped", reward_id = ItemIds.Gold } } });
         await Open();
         Server.Clock.Advance(TillMonday);
         await Wren.Post("player");
@@ -104,6 +105,9 @@ public sealed class TimedEventTests : ServerTest
         Assert.Equal(late > 0 ? 4 : 0, Wren.InBag(TestContent.Flour));
         Assert.Equal(((int)DropOutType.ItemExchange, TestContent.Flour, 4), first ?? await Swapped());
         Assert.Equal((0, gold + 20), (Wren.InBag(TestContent.Flour), (await Wren.Post("player")).Get<Player.Player>("player")!.GoldNum));
+
+        var letter = Assert.Single((await Wren.Post("enter_map", new { map_id = MapIds.Home })).Get<MailList>("mail_list")!.Mails);
+        Assert.Equal((ItemIds.Gold, 20, 1), (letter.RewardId, letter.RewardNum, letter.IsGet));
 
         await Wren.Gets(TestContent.Flour, 1);                                          // for the next time
         Assert.Null(await Swapped());
