@@ -63,7 +63,7 @@ internal static class BusinessmanMarket
         var market = call.MarketOf(id);
         int place = market.MarketBlocks.Count;
         call.Require(place < call.Tables.Find<RoleLevelConfig>(call.Player.Level)!.bm_block, $"There is no room for block {place + 1} yet");
-        call.Take(ItemIds.Gem, call.Tables.Find<BusinessmanMarketBlockConfig>(place + 1)!.num);
+        call.Take(ItemIds.Gem, BusinessmanMarketBlockConfig.PriceAfter(place, call.Tables.All<BusinessmanMarketBlockConfig>()));
         market.MarketBlocks.Add(new MarketStock(call, market).Goods(place));
         call.Tell(market);
     }

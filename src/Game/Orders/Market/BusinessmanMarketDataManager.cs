@@ -26,8 +26,9 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
     /// <summary>Gems for other goods at once.</summary>
     public int GemsToRefresh => _info?.GemsToRefresh(Now, GlobalConfig.Number("bm_refresh_time"), GlobalConfig.Number("bm_refresh_cost_num")) ?? 0;
 
-    /// <summary>The next block to be had; null when the player has all.</summary>
-    public BusinessmanMarketBlockConfig? NextBlock => _info == null ? null : BusinessmanMarketBlockConfig.GetRow(_info.MarketBlocks.Count + 1);
+    /// <summary>Gems for the next block; null when the player has all.</summary>
+    public int? NextBlockPrice => _info?.MarketBlocks.Count <= BusinessmanMarketBlockConfig.config.Count
+        ? BusinessmanMarketBlockConfig.PriceAfter(_info!.MarketBlocks.Count, BusinessmanMarketBlockConfig.config.Values) : null;
 
     /// <summary>Whether the player's level allows another block.</summary>
     public bool CanAddBlock => _info?.MarketBlocks.Count < RoleLevelConfig.GetRow(PlayerDataManager.Instance.Player!.Level)?.bm_block;

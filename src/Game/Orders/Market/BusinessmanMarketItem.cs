@@ -17,10 +17,10 @@ public sealed class BusinessmanMarketItem : Component
     public Node plus, locked;
     public Label tx_add, tx_buy_cost;
 
-    private BusinessmanMarketBlockConfig? shown;
+    private int? shown;
 
     /// <summary>How many there are.</summary>
-    public static int Places => Data.GetMarketBlocksInfo() is { } blocks ? blocks.Count + BusinessmanPlace + (Data.NextBlock == null ? 0 : 1) : 0;
+    public static int Places => Data.GetMarketBlocksInfo() is { } blocks ? blocks.Count + BusinessmanPlace + (Data.NextBlockPrice == null ? 0 : 1) : 0;
 
     private static BusinessmanMarketDataManager Data => BusinessmanMarketDataManager.Instance;
 
@@ -31,17 +31,17 @@ public sealed class BusinessmanMarketItem : Component
         SetBlockInfo(Businessman.Active ? null : Data.GetMarketBlocksInfo()!.ElementAtOrDefault(place));
         add_block.Active = place == Data.GetMarketBlocksInfo()!.Count;
         // asked at every movement of the list
-        if (!add_block.Active || shown == Data.NextBlock && plus.Active == Data.CanAddBlock) return;
-        shown = Data.NextBlock;
+        if (!add_block.Active || shown == Data.NextBlockPrice && plus.Active == Data.CanAddBlock) return;
+        shown = Data.NextBlockPrice;
         plus.Active = Data.CanAddBlock;
         locked.Active = !plus.Active;
         tx_add.Text = plus.Active ? UtilsFunc.I18n("businessmanmarket.tips26") : UtilsFunc.I18n("tips.levellimited", Data.NextBlockLevel);
-        tx_buy_cost.Text = $"{shown!.num}";
+        tx_buy_cost.Text = $"{shown}";
     }
 
     protected override void OnCreate() => EventListener.Get(add_block).onClick = static _ =>
     {
-        if (Data.CanAddBlock) BusinessmanPurchaseView.ShowAddBlock(Data.NextBlock!.num);
+        if (Data.CanAddBlock) BusinessmanPurchaseView.ShowAddBlock(Data.NextBlockPrice!.Value);
         else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("businessmanmarket.tips29"), "businessmanmarket.tips29", false);
     };
 

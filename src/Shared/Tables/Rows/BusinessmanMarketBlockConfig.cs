@@ -10,6 +10,10 @@ public sealed class BusinessmanMarketBlockConfig : TableRow<int, BusinessmanMark
     [ProtoMember(2)] public int num { get; set; }    // the price
 
     public override int Key => id;
+
+    /// <summary>What the next block costs whoever has so many; after the last row the highest price.</summary>
+    public static int PriceAfter(int blocks, IEnumerable<BusinessmanMarketBlockConfig> rows) =>
+        rows.FirstOrDefault(it => it.id == blocks + 1)?.num ?? rows.Max(static it => it.num);
 }
 
 [ProtoContract]

@@ -11,7 +11,7 @@ public sealed class RoleLevelConfig : TableRow<int, RoleLevelConfig, RoleLevelLi
     [ProtoMember(3)] public int energy_max { get; set; }
     [ProtoMember(4, IsPacked = true), Goods] public int[] reward_id { get; set; } = [];
     [ProtoMember(5, IsPacked = true), ParallelTo(nameof(reward_id))] public int[] reward_count { get; set; } = [];
-    [ProtoMember(9), RefersTo<BusinessmanMarketBlockConfig>] public int bm_block { get; set; }    // blocks of the businessman's market
+    [ProtoMember(9)] public int bm_block { get; set; }    // blocks of the businessman's market
     [ProtoMember(10)] public int show_medal_count { get; set; }
 
     public override int Key => id;
