@@ -30,7 +30,7 @@ public sealed partial class TaskDataManager : SessionSingleton<TaskDataManager>
     public void UpdateTaskDatas(TaskList task_list)
     {
         all_task_list = task_list;
-        var appeared = m_main_list.Count == 0 ? [] : task_list.MainTasks.FindAll(it => KindOf(it) != TaskKind.Maze && !m_main_list.Exists(known => known.Id == it.Id));
+        var appeared = m_main_list.Count == 0 ? [] : task_list.MainTasks.FindAll(it => !m_main_list.Exists(known => known.Id == it.Id));
         list_new_task.AddRange(appeared.Select(static it => it.Id));
 
         // one list under two names: what leaves the one has left the other
@@ -52,7 +52,11 @@ public sealed partial class TaskDataManager : SessionSingleton<TaskDataManager>
         EventManager.Instance.PostEvent(EventConfig.TASK_INFO_UPDATE, (int)ChangeOf(task_list, appeared));
         foreach (int id in task_list.MainTaskIdsNewFinishs ?? [])
             if (Find(id) is { } task) story.CheckStoryByTaskID(task.ConfigId);
+        if (task_list.SubTaskIsFinishs?.Any(id => m_sub_list.GetValueOrDefault(id)?.ConfigId == RateView.Goal) == true) RateView.Show();
     }
+
+    /// <param name="id">the task, not its row</param>
+    public bool IsListed(int id) => Find(id) != null;
 
     /// <param name="taskID">the task, not its row</param>
     public bool IsNewTask(int taskID) => list_new_task.Contains(taskID);

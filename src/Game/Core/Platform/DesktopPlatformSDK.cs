@@ -53,7 +53,7 @@ public sealed class DesktopPlatformSDK : PlatformSDK
     public override void TapJoyShowEnergy() => OfferWall.Instance.Watch(AdvertOffers.WallEnergy);
     public override void TapJoyShowDiamonds() => OfferWall.Instance.Watch(AdvertOffers.WallGems);
 
-    public override void GotoRatePage() => Host.OpenUrl(StorePage);
+    public override void GotoRatePage() => Host.OpenUrl(RatePage == "" ? StorePage : RatePage);
 
     public override void CopyToClipBoard(string content) => Host.Clipboard = content;
 

@@ -15,6 +15,9 @@ public abstract class PlatformSDK
     public virtual void Logout() { }
     public virtual void UserCenter() { }
     public virtual void CopyToClipBoard(string content) { }
+    /// <summary>The game's page in the store; empty while it has none.</summary>
+    public static string RatePage => GlobalConfig.GetRow("setting_rate_url")?.value ?? "";
+
     public virtual void GotoRatePage() { }
 
     /// <summary>Ties the account to one of a social network.</summary>

@@ -44,7 +44,11 @@ public sealed class LoginRewardView : LayoutBase
         ShowDays();
     }
 
-    public override void OnHide() => today_config = null;
+    public override void OnHide()
+    {
+        today_config = null;
+        RateView.CheckRate();
+    }
 
     private void ShowDays()
     {
