@@ -57,6 +57,21 @@ public sealed class StoryStepTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    /// <summary>In our own stories the menu waits until the player has something to do.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_menu_comes_back_after_a_talk_unless_the_scene_goes_on(bool isScene)
+    {
+        Play("""<NPCTalkTrigger talk_text="story.70001.1"/><CameraMoveTrigger end_pos="24,24" speed="1"/>""", isScene);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.NPCTalkView));
+        Headless.Step(60);
+        Headless.Tap(new Vector2(640, 360));
+        Reach(1);
+        Headless.Step(60);
+        Assert.Equal(!isScene, MainMenuView.IsOpen);
+    }
+
     [Fact]
     public void The_hand_points_at_nothing_while_the_right_tree_is_cleared()
     {
@@ -162,13 +177,13 @@ public sealed class StoryStepTests : IDisposable
     }
 
     /// <summary>Puts a story beside the real ones, as a newer file.</summary>
-    private static void Play(string steps)
+    private static void Play(string steps, bool isScene = true)
     {
         string folder = FileManager.Instance.GetBundleWriteablePath();
         Directory.CreateDirectory(folder);
         using (var zip = ZipFile.Open(folder + StoryDataManager.story_bundle_name, ZipArchiveMode.Create))
         using (var text = new StreamWriter(zip.CreateEntry("template/made_up").Open()))
-            text.Write($"""<model name="made_up"><StoryTriggerManager/><node name="triggers">{steps.Replace("<", "<node><").Replace("/>", "/></node>")}</node></model>""");
+            text.Write($"""<model name="made_up"><StoryTriggerManager is_scene="{(isScene ? "true" : "false")}"/><node name="triggers">{steps.Replace("<", "<node><").Replace("/>", "/></node>")}</node></model>""");
         Story.TriggerStory(new() { id = Known, res_name = "made_up" }, 0);
         Headless.Until(static () => Step >= 0);
     }

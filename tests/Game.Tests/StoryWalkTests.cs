@@ -29,14 +29,21 @@ public sealed class StoryWalkTests : IDisposable
         Assert.All(MapManager.Instance.GetGameObjectByResoureId(20018), static it => Assert.False(CropsDataManager.Instance.CanCropsPlant(it.id)));
         foreach (int id in (int[])[70171, 70003, 70012]) Walk(id, hand);
         Assert.False(ComposeDataManager.Instance.IsMaking(20003));      // the first flour is hurried along for nothing
-        foreach (int id in (int[])[70010, 70030, 70011, 70004]) Walk(id, hand);
+        foreach (int id in (int[])[70010, 70030, 70011, 70016]) Walk(id, hand);
+        Walk(70004, hand);
+        Settle();
+        Headless.Tap("btn_setting");        // the player is free for a while
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.SettingView));
+        GUIManager.Instance.HideLayout(LayoutType.SettingView);
+        Finish(20097);
+        Walk(70006, hand);
         Reach(level: 3);
         Walk(70015, hand);
-        Story.TriggerStoryByID(70016, true, 0);
-        Walk(70016, hand);
         game.Give(ItemIds.Gold, 500);
         Reach(level: 4);
         Walk(70005, hand);
+        Finish(20024);
+        Walk(70007, hand);
         foreach (int building in (int[])[20003, 20004, 20097, 20013, 20024]) Assert.Equal(1, MapManager.Instance.GetBuildingFinishCountByResourceId(building));
         Walk(70017, hand);
 
@@ -171,12 +178,7 @@ public sealed class StoryWalkTests : IDisposable
 
     private static void Await(int id)
     {
-        // whoever was tapped by the way has their say first, and a new level waits for that
-        if (Story.current_story_config is { trigger_type: 0 } chat && chat.id != id)
-        {
-            while (Story.current_story_config == chat) Play();
-            CloseLevel();
-        }
+        Settle();
         try
         {
             Headless.Until(() => Story.current_story_config?.id == id && Story.GetCurrentStory() != null, Patience);
@@ -187,6 +189,21 @@ public sealed class StoryWalkTests : IDisposable
         }
     }
 
+    /// <summary>Whoever was tapped by the way has their say first, and a new level waits for that. Then the player closes what they have opened.</summary>
+    private static void Settle()
+    {
+        if (Story.current_story_config is { trigger_type: 0 } chat)
+        {
+            while (Story.current_story_config == chat) Play();
+            CloseLevel();
+        }
+        for (int i = 0; i < 5 && !Story.IsCurrentStoryPlaying() && GUIManager.Instance.IsAnyOpen; i++)
+        {
+            Headless.Back();
+            Headless.Step(60);
+        }
+    }
+
     private void Return()
     {
         int here = Math.Max(MapManager.Instance.CurMapId, MapIds.Home);
@@ -194,6 +211,18 @@ public sealed class StoryWalkTests : IDisposable
         game.Restart();
         game.Login(stories: true);
         GameFixture.Enter(here);
+    }
+
+    /// <summary>Gathers what a building takes, and builds it.</summary>
+    private void Finish(int building)
+    {
+        Settle();
+        var site = MapManager.Instance.GetGameObjectByResoureId(building).Single();
+        game.Give(10081, 5);
+        GameFixture.Tap(site);
+        Headless.Until(static () => Node.FindActive("btnBuild") != null);
+        Headless.Step(60);
+        Headless.Tap("btnBuild");
     }
 
     private void Reach(int level)

@@ -49,11 +49,12 @@ public sealed class TaskTests : ServerTest
 
     /// <summary>Players leave, or lose the server, before the game can tell them more.</summary>
     [Fact]
-    public async Task A_story_that_follows_on_a_task_waits_for_the_next_login()
+    public async Task A_story_that_follows_on_a_task_waits_for_the_next_arrival()
     {
         await Enter();
         Assert.Empty(await Stories());
         await Wren.Gets(TestContent.Wheat, 3);
+        await Enter();
         Assert.Equal((70003, 0), (Assert.Single(await Stories()).Node, (await Stories())[0].IsFinish));
 
         async Task<List<FteItem>> Stories() => (await Wren.Post("fte_read")).Get<Fte>("fte")!.FteItems;

@@ -70,7 +70,7 @@ internal sealed class TableSource
         return row;
     }
 
-    /// <summary>Names and pictures that follow the pattern of their column need not be written.</summary>
+    /// <summary>What follows from the rest of its row, such as names and pictures by a pattern, need not be written.</summary>
     private void FillIn(object row, PropertyInfo column)
     {
         var key = keyColumn.GetValue(row);
@@ -78,5 +78,7 @@ internal sealed class TableSource
             column.SetValue(row, string.Format(text.Pattern, key));
         else if (column.GetCustomAttribute<AssetAttribute>() is { Pattern.Count: > 0 } asset)
             column.SetValue(row, asset.Pattern.Select(part => string.Format(part, key)).ToList());
+        else if (column.GetCustomAttribute<FollowsAttribute>() is { } other)
+            column.SetValue(row, rowType.GetProperty(other.Property)!.GetValue(row));
     }
 }

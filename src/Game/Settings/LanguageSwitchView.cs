@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace QuayMeadow.Game;
 
 /// <summary>Chooses the language of all texts. The game starts anew for it.</summary>
@@ -6,6 +8,20 @@ public sealed class LanguageSwitchView : LayoutBase
     public Node mask, btn_close;
     /// <summary>Named after the languages.</summary>
     public Toggle[] language_items;
+
+    // the game has started anew for it
+    private static bool is_tried;
+
+    /// <summary>Who has tried a language that they cannot read finds the way back, before a story keeps them from the settings.</summary>
+    public static IEnumerator Reconsider()
+    {
+        if (!is_tried) yield break;
+        is_tried = false;
+        if (StoryDataManager.Instance.IsIntroduced) yield break;
+        bool came = false;
+        GUIManager.Instance.ShowLayout(LayoutType.LanguageSwitchView, _ => came = true);
+        while (!came || GUIManager.IsShow(LayoutType.LanguageSwitchView)) yield return null;
+    }
 
     public override void OnShow()
     {
@@ -23,6 +39,7 @@ public sealed class LanguageSwitchView : LayoutBase
         Hide();
         if (language == SettingManager.Instance.CurLanguage) return;
         SettingManager.Instance.CurLanguage = language;
+        is_tried = true;
         EventManager.Instance.PostEvent(EventConfig.EVENT_RESTART);
     }
 }

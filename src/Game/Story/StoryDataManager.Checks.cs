@@ -13,9 +13,9 @@ public sealed partial class StoryDataManager
     /// <summary>Starts the story that lay under opened fog.</summary>
     public void CheckOpenFogTriggered(int story_id) => Start(StoryTriggerType.OpenFog, it => it.id == story_id && !IsStoryFinish(it.id));
 
-    /// <summary>Starts the first story that has waited for this level; false when there is none.</summary>
+    /// <summary>Starts the first story that has waited for this level; false when there is none. Who wants no introduction hears it on their next arrival.</summary>
     public bool CheckLevelupTriggered(int level) =>
-        Start(StoryTriggerType.LevelUp, it => it.trigger_param <= level && !IsStoryFinish(it.id) && IsStoryBeforeTold(it) && !IsSuppressed(it));
+        !is_skip_fte && Start(StoryTriggerType.LevelUp, it => it.trigger_param <= level && !IsStoryFinish(it.id) && IsStoryBeforeTold(it));
 
     /// <param name="task_id">row of a main task whose goals are reached</param>
     public bool CheckStoryByTaskID(int task_id) => Start(StoryTriggerType.FinishQuest, it => it.trigger_param == task_id && !IsStoryFinish(it.id) && IsStoryBeforeTold(it));
@@ -50,7 +50,7 @@ public sealed partial class StoryDataManager
         return StartAgain(next_id);
     }
 
-    /// <summary>Goes on with the story in which the player left, or with one that should have followed.</summary>
+    /// <summary>Goes on with the story in which the player left, or which the server has begun because it should have followed.</summary>
     /// <returns>whether one plays</returns>
     public bool CheckTiggeredWhenRelogin()
     {
@@ -59,22 +59,12 @@ public sealed partial class StoryDataManager
             if (CheckStartFTEStory(told, next)) return true;
         foreach (var (id, told) in story_server_data)
             if (!told && StartAgain(id)) return true;
-        return all_story_config.Exists(it => !story_server_data.ContainsKey(it.id) && IsDue(it) && StartAgain(it.id));
+        return false;
     }
 
     /// <summary>Starts the story of a building that was finished when nobody could tell it.</summary>
-    private void CheckFinishedBuildings() =>
-        Start(StoryTriggerType.BuildComplete, it => !story_server_data.ContainsKey(it.id) && IsDue(it));
-
-    /// <summary>Whether what a story has waited for happened while the player was on the way out.</summary>
-    private bool IsDue(StoryConfig story) => (StoryTriggerType)story.trigger_type switch
-    {
-        StoryTriggerType.FTE => Array.TrueForAll([story.trigger_param, story.trigger_param2, story.trigger_param3], it => it < 1 || IsStoryFinish(it)),
-        StoryTriggerType.BuildComplete => story.trigger_param2 == 0 && MapManager.Instance.GetBuildingFinishCountByResourceId(story.trigger_param) > 0,
-        StoryTriggerType.LevelUp => PlayerDataManager.Instance.Player!.Level >= story.trigger_param && IsStoryBeforeTold(story),
-        StoryTriggerType.FinishQuest => TaskDataManager.Instance.IsFinished(story.trigger_param) && IsStoryBeforeTold(story),
-        _ => false,
-    };
+    private void CheckFinishedBuildings() => Start(StoryTriggerType.BuildComplete, it =>
+        !IsStoryFinish(it.id) && it.trigger_param2 == 0 && MapManager.Instance.GetBuildingFinishCountByResourceId(it.trigger_param) > 0);
 
     /// <summary>Of stories that wait for a level, a task or an arrival: whether the one is told that they go on with.</summary>
     private bool IsStoryBeforeTold(StoryConfig story) => story.trigger_param2 == 0 || IsStoryFinish(story.trigger_param2);
@@ -86,7 +76,7 @@ public sealed partial class StoryDataManager
         is_skip_fte || story_server_data.ContainsKey(story_id) || PlayerDataManager.Instance.Player?.Level > last_level;
 
     /// <summary>The player has been shown around.</summary>
-    public bool IsIntroduced => HasRevealed(StoryConfig.EndOfIntroduction);
+    public bool IsIntroduced => is_skip_fte || IsStoryFinish(StoryConfig.EndOfIntroduction) || PlayerDataManager.Instance.Player?.Level > StoryConfig.LastIntroducedLevel;
 
     /// <summary>Whether the player has been shown the building shop.</summary>
     public bool IsShowShop() => story_server_data.TryGetValue(BuildingShopStory, out bool told) ? told : story_server_data.ContainsKey(FirstOrder);

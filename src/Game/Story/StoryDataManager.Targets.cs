@@ -76,6 +76,8 @@ public sealed partial class StoryDataManager
             map_obj_unique_id = -1;
             CheckEndTrigger();
         }
+        // a ring of stones is turned by its columns
+        if (mine_trigger_id > 0 && target is SpinningColumnGameObject { Ring.resource_id: var ring } && ring == mine_trigger_id) return true;
         if (mine_trigger_id > 0 && data.resource_id != mine_trigger_id || map_chest_trigger_id > 0 && data.chest_id != map_chest_trigger_id) return false;
         if (map_obj_crops_item_id > 0)
         {

@@ -32,17 +32,18 @@ public abstract class StoryTrigger : Component
     private int entered;
     private StoryTriggerManager? trigger_manager;
 
-    /// <summary>The player has something to do. Where they only look on, the menu stays away between two talks.</summary>
+    /// <summary>The player has something to do: in a scene the menu comes back for it.</summary>
     protected virtual bool NeedsPlayer => false;
 
-    /// <summary>The player is to look or to listen, and the menu makes room for it.</summary>
+    /// <summary>The player is to look or to listen: in a scene the menu makes room for it.</summary>
     protected virtual bool NeedsRoom => false;
 
     public virtual void OnEnterTrigger(StoryTriggerManager manager)
     {
-        if (NeedsRoom && !manager.IsTalking()) GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        if (NeedsPlayer && manager.IsTalking()) GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
-        if (NeedsRoom || NeedsPlayer) manager.SetTalking(NeedsRoom);
+        var (is_talk, needs_menu) = manager.is_scene ? (NeedsRoom, NeedsPlayer) : (this is NPCTalkTrigger, this is not NPCTalkTrigger);
+        if (is_talk && !manager.IsTalking()) GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+        if (needs_menu && manager.IsTalking()) GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
+        if (is_talk || needs_menu) manager.SetTalking(is_talk);
         trigger_manager = manager;
         is_end = false;
         entered++;
@@ -90,12 +91,10 @@ public abstract class StoryTrigger : Component
         return place + (map.GetBuildingBaseGameDataByResourceId(building).FirstOrDefault()?.logic_pos ?? (MapConfig.GetRow(map.CurMapId) is { } row ? new(row.x_pos, row.y_pos) : default));
     }
 
-    /// <summary>Where somebody can stand: the player may have built there since. Beside a building they are also to be seen.</summary>
-    protected static Cell StandingRoom(Cell place, int beside)
+    /// <summary>Where somebody can stand and is seen: the player may have built there since, or in front of it.</summary>
+    protected static Cell StandingRoom(Cell place)
     {
-        Cell one = new(1, 1);
-        if (beside == 0 && FreeGround.IsFree(new(place, one))) return place;
-        var room = FreeGround.Near(place, 0, one);
+        var room = FreeGround.ForPerson(place);
         return room == FreeGround.None ? place : room;
     }
 

@@ -5,6 +5,9 @@ public sealed class StoryTriggerManager : Component
 {
     private const float Unsaved = -1;
 
+    /// <summary>The menu stays away from the first word until the player has something to do; else it comes back after each talk.</summary>
+    public bool is_scene;
+
     /// <summary>The steps in their order.</summary>
     public StoryTrigger[] triggers;
 

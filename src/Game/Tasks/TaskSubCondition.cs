@@ -22,7 +22,7 @@ public sealed class TaskSubCondition : Component
     public static void ShowPicture(TaskSubConfig goal, RawImage icon, RawImage small)
     {
         icon.SetTexture(goal.icon);
-        if (goal.Symbol != 0) small.SetTexture("taskicon", $"sub_{goal.Symbol}");
+        if (goal.icon_sub != 0) small.SetTexture("taskicon", $"sub_{goal.icon_sub}");
         else small.SetTexture();
     }
 

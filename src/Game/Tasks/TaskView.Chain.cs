@@ -100,6 +100,6 @@ public sealed partial class TaskView
         int more = is_task_chain && main_task_list.Count > 0 ? lock_task_chain.Count - 1 : 0;
         next_task_npc.Node.Parent!.Active = more > 0;
         if (more > 0) next_task_npc.SetTexture(NPCConfig.GetRow(lock_task_chain[^2].npc_id)?.icon);
-        for (int i = 0; i < task_outline_objs.Length; i++) task_outline_objs[i].Active = i < more - 1;
+        for (int i = 0; i < task_outline_objs.Length; i++) task_outline_objs[i].Active = i < more;
     }
 }

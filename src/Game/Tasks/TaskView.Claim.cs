@@ -41,6 +41,8 @@ public sealed partial class TaskView
     /// <summary>Asks for a task's reward. Its card leaves at once when others are there to take its place.</summary>
     public void Finish(int id)
     {
+        // the server may have closed it meanwhile
+        if (!TaskDataManager.Instance.IsListed(id)) return;
         claimed = id;
         Form form = new() { { "task_id", id } };
         if (second_prizes != null) form.Add("is_change", second_prizes.Choices);

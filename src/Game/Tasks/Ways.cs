@@ -43,8 +43,14 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         To(it => it.type == OBJECT_TYPE.BUILD && (!unfinished || it.status != 0) && MapBuildingConfig.GetRow(it.resource_id)?.group == group, Point) || Tell();
 
     /// <summary>Buildings are sold at home.</summary>
+    /// <param name="id">its row; 0 = the shop itself</param>
     public bool ToShop(int id)
     {
+        if (id == 0)
+        {
+            MarketView.Show(0);
+            return true;
+        }
         if (MapBuildingConfig.GetRow(id) is not { tag: >= 1 and <= 6 } row) return false;
         if (map.CurMapId != MapIds.Home) TaskDataManager.Instance.GotoMapID(MapIds.Home);
         else

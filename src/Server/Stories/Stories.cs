@@ -16,21 +16,27 @@ internal static class Stories
     private static readonly Dictionary<int, StructIDNum> gifts = new()
     {
         [70171] = new() { ItemId = Growth.Tonic, ItemNum = 4 },
-        [70004] = new() { ItemId = Trough, ItemNum = 1 },
-        [70005] = new() { ItemId = Carrot, ItemNum = 10 },
+        [70006] = new() { ItemId = Trough, ItemNum = 1 },
+        [70007] = new() { ItemId = Carrot, ItemNum = 10 },
         [70112] = new() { ItemId = Advert, ItemNum = 1 },
         [70155] = new() { ItemId = MinnasList, ItemNum = 1 },
     };
 
-    /// <summary>Whoever left between the end of a task and the story that follows on it finds the story begun.</summary>
     [ServerAction("fte_read")]
-    public static void Read(Call call)
+    public static void Read(Call call) => call.TellStories();
+
+    /// <summary>
+    /// Whoever was away when a story should have followed finds it begun, and the client goes on with it: one at each arrival, so that
+    /// nobody has to sit through ten.
+    /// </summary>
+    [Hears]
+    public static void OnEntered(Call call, Entered deed)
     {
-        foreach (var story in call.Tables.All<StoryConfig>())
-        {
-            if (story.trigger_type == (int)StoryTriggerType.FinishQuest && call.HasReached(story.trigger_param) && (story.trigger_param2 == 0 || call.HasHeard(story.trigger_param2)))
-                Note(call, story.id, isTold: false);
-        }
+        var here = call.Tables.All<StoryConfig>().Where(it => it.map_id == 0 || it.map_id == deed.MapId).OrderBy(static it => it.id).ToList();
+        // who wants no introduction never ends it
+        if (here.Exists(it => it.id > StoryConfig.EndOfIntroduction && call.IsHearing(it.id)) || here.Find(it => !call.HasBegun(it.id) && IsDue(call, it, deed.MapId)) is not { } due)
+            return;
+        Note(call, due.id, isTold: false);
         call.TellStories();
     }
 
@@ -89,6 +95,22 @@ internal static class Stories
 
         /// <summary>It has come to what it is about. Whoever does not hear it out gains nothing more by it.</summary>
         public void HearOut(int story) => Note(call, story, isTold: true);
+    }
+
+    private static bool IsDue(Call call, StoryConfig story, int mapId)
+    {
+        if (story.id < StoryConfig.EndOfIntroduction && call.HasHeard(StoryConfig.EndOfIntroduction))
+            return false;
+        bool isNext = story.trigger_param2 == 0 || call.HasHeard(story.trigger_param2);
+        return (StoryTriggerType)story.trigger_type switch
+        {
+            StoryTriggerType.FTE => call.HasHeard(story.trigger_param) && isNext && (story.trigger_param3 == 0 || call.HasHeard(story.trigger_param3)),
+            StoryTriggerType.BuildComplete => story.trigger_param2 == 0
+                && call.Map(mapId).Items.Any(it => it.ResourceType == (int)OBJECT_TYPE.BUILD && it.ResourceId == story.trigger_param && it.Status == 0),
+            StoryTriggerType.LevelUp => call.Player.Level >= story.trigger_param && isNext,
+            StoryTriggerType.FinishQuest => call.HasReached(story.trigger_param) && isNext,
+            _ => false,
+        };
     }
 
     private static FteItem? Find(Call call, int story) => call.Get<Fte>("fte").FteItems.Find(it => it.Node == story);

@@ -64,6 +64,13 @@ public sealed class AssetAttribute(string bundle = "", string asset = "") : Attr
     public IReadOnlyList<string> Pattern { get; } = bundle == "" ? [] : [bundle, asset];
 }
 
+/// <summary>Left out, the column has what another property makes of its row.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class FollowsAttribute(string property) : Attribute
+{
+    public string Property => property;
+}
+
 /// <summary>The column names bundles.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class BundleAttribute : Attribute;

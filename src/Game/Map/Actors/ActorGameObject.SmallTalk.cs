@@ -4,6 +4,8 @@ namespace QuayMeadow.Game;
 public sealed partial class ActorGameObject
 {
     private NpcTalkHudEx? small_talk;
+    // waits until the player can see who says it
+    private string? unsaid;
 
     /// <summary>The key of what they say today: "smalltalk.MAP.PERSON.NUMBER". Null where they have no lines.</summary>
     public static string? SmallTalkOf(int map, int person, int day)
@@ -19,16 +21,28 @@ public sealed partial class ActorGameObject
         if (SmallTalkOf(MapManager.Instance.CurMapId, GetConfigID(), Calendar.DayOf(TimeManager.Instance.GetServerTime())) is { } words) Say(words);
     }
 
+    /// <summary>Says something as soon as the player can see it: an errand may have brought a new level, whose window comes first.</summary>
     /// <param name="words">a text key</param>
     public void Say(string words)
     {
         StopTalking();
+        if (StoryDataManager.Instance.is_level_shown)
+        {
+            unsaid = words;
+            return;
+        }
         small_talk = NpcHud.Take<NpcTalkHudEx>("npc_talk_ui_ex", this);
         small_talk?.Say(words, StopTalking);
     }
 
+    private void SayWhatWaits()
+    {
+        if (unsaid != null && !StoryDataManager.Instance.is_level_shown) Say(unsaid);
+    }
+
     private void StopTalking()
     {
+        unsaid = null;
         small_talk?.Return();
         small_talk = null;
     }

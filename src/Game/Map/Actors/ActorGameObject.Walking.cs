@@ -14,7 +14,7 @@ public sealed partial class ActorGameObject
     /// <summary>Walks there; when it is far, fades out on the way and is there.</summary>
     public IEnumerator MoveQuickCoroutine(Vector2 start_pos, Vector2 end_pos, float speed)
     {
-        if (Vector2.DistanceSquared(start_pos, end_pos) <= FarthestWalk)
+        if (Vector2.DistanceSquared(PointOf(CellAt(start_pos)), PointOf(CellAt(end_pos))) <= FarthestWalk)
         {
             yield return MoveCoroutine(start_pos, end_pos, speed, simple: false);
             yield break;

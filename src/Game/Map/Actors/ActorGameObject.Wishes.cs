@@ -34,6 +34,7 @@ public sealed partial class ActorGameObject
 
     protected override void OnLateUpdate()
     {
+        SayWhatWaits();
         // a story has the player's ear: who else wants something waits for its end, and until the player knows what tasks are
         bool wanted = (IsWaiting || HasTask) && StoryDataManager.Instance is { is_story_playing: false } story && story.HasRevealed(StoryTaskMenuButton.FirstTaskStory)
             && !MapManager.Instance.is_current_visit && GUIManager.IsShow(LayoutType.MainMenuView) && !m_data.IsInFog();

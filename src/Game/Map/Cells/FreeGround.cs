@@ -30,6 +30,21 @@ internal static class FreeGround
         return best;
     }
 
+    /// <summary>The nearest cell where somebody can stand, if possible not behind something tall.</summary>
+    public static Cell ForPerson(Cell start)
+    {
+        var nearest = None;
+        for (int radius = 0; radius <= WayToBetter; radius++)
+            foreach (var cell in Ring(start, radius))
+            {
+                var place = new Footprint(cell, new(1, 1));
+                if (!IsFree(place)) continue;
+                if (!Sight.IsHidden(place)) return cell;
+                if (nearest == None) nearest = cell;
+            }
+        return nearest;
+    }
+
     public static bool IsFree(Footprint place)
     {
         foreach (var cell in place.Cells)

@@ -73,7 +73,7 @@ public sealed partial class MapUIItem : Component
                 Node.Active = Now < ends;
                 (lbl_name.Node.Active, lbl_left_time.Node.Active) = (begins <= Now, begins > Now);
                 if (begins > Now) Count(lbl_left_time, begins, "activity.map.start.time");
-                else Count(lbl_name, ends, "activity.map.end.time");
+                else Count(lbl_name, ends);
                 break;
             case MapType.LIMITED when Info is { IsEnter: true }:
                 lbl_left_time.Node.Active = false;
@@ -89,14 +89,14 @@ public sealed partial class MapUIItem : Component
 
     /// <param name="label">shows the time that is left</param>
     /// <param name="until">the server's time at its end</param>
-    /// <param name="key">a text around it: {0} is the time, {1} the map</param>
+    /// <param name="key">a text around it</param>
     private void Count(Label label, int until, string key = "")
     {
         int left = until - Now;
         if (left == shown_left) return;
         shown_left = left;
         string time = UtilsFunc.formatH2M2S2Timer(left);
-        label.Text = key == "" ? time : UtilsFunc.I18n(key, time, UtilsFunc.I18n(Row.name));
+        label.Text = key == "" ? time : UtilsFunc.I18n(key, time);
     }
 
     /// <summary>Rays turn behind the map where the player is.</summary>

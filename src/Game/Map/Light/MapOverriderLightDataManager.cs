@@ -55,10 +55,14 @@ public sealed class MapOverriderLightDataManager : SessionSingleton<MapOverrider
         LightActors(map.actor_light_color, map.actor_light_intensity, map.actor_light_radius);
     }
 
-    /// <summary>Changes the light while the player looks on.</summary>
+    /// <summary>Changes the light while the player looks on, to what the server has told.</summary>
     public void ChaneCurLight()
     {
-        if (!d_data.TryGetValue(MapManager.Instance.CurMapId, out var light)) return;
+        if (d_data.TryGetValue(MapManager.Instance.CurMapId, out var light)) FadeTo(light);
+    }
+
+    public static void FadeTo(MapOverrideLightData light)
+    {
         LightMask.instance?.SetBgBrightness(light.bg_brightness, is_fade: true);
         LightActors(light.actor_light_color, light.actor_light_intensity, light.actor_light_radius);
     }

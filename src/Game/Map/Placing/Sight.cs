@@ -31,6 +31,10 @@ internal static class Sight
         return covered;
     }
 
+    /// <summary>Whether who stands there is behind something tall.</summary>
+    public static bool IsHidden(Footprint place) => MapManager.Instance.DictSceneObjData.Values.Any(it =>
+        it.type == OBJECT_TYPE.BUILD && it.IsTall() && it.mBaseGameObject is { IsBeingPlaced: false } && GroundOf(it) is var ground && Covered(ground, place, ShadowOf(ground)) > 0);
+
     private static Footprint GroundOf(BaseGameObjectData building) => new(building.logic_pos, building.GetSize());
 
     /// <summary>What is wide is tall as well.</summary>

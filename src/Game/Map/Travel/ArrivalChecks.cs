@@ -19,6 +19,12 @@ internal sealed class ArrivalChecks(MapManager map)
             Uncover();
             yield return null;
         }
+        var language = LanguageSwitchView.Reconsider();
+        while (language.MoveNext())
+        {
+            Uncover();
+            yield return null;
+        }
         var story = StoryDataManager.Instance;
         if (!story.CheckTiggeredWhenRelogin()) story.CheckEnterMapTriggered(map.GetSceneID());
         RankingDataManager.Instance.Introduce();

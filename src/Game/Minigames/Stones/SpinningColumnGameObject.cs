@@ -13,6 +13,9 @@ public sealed class SpinningColumnGameObject : BuildGameObject
     private hud_spinning_column_info? bubble;
     private int index, shown;
 
+    /// <summary>What it belongs to.</summary>
+    public BaseGameObjectData Ring => ring!.Data;
+
     /// <summary>It turns, or asks the server whether it may.</summary>
     public bool IsBusy { get; private set; }
 

@@ -13,7 +13,7 @@ public sealed class AvatarDataManager : SessionSingleton<AvatarDataManager>
 
     /// <summary>The player's own first. Presents of friends are a surprise until they are there.</summary>
     public static List<AvatarConfig> avatarList =>
-        [.. AvatarConfig.config.Values.Where(static it => !it.IsSurprise || !IsLocked(it)).OrderBy(IsLocked).ThenBy(static it => it.sort)];
+        [.. AvatarConfig.config.Values.Where(static it => !it.is_surprise || !IsLocked(it)).OrderBy(IsLocked).ThenBy(static it => it.sort)];
 
     private static Player.Player? Me => PlayerDataManager.Instance.Player;
 

@@ -15,20 +15,20 @@ public sealed class LightChangeTrigger : StoryTrigger
     public override void OnEnterTrigger(StoryTriggerManager manager)
     {
         base.OnEnterTrigger(manager);
-        string light = Json.Write(new MapOverrideLightData
+        var light = new MapOverrideLightData
         {
             bg_brightness = bg_brightness,
             actor_light_color = actor_light_color,
             actor_light_intensity = actor_light_intensity,
             actor_light_radius = actor_light_radius,
-        });
-        Form form = new() { { "map_id", MapManager.Instance.CurMapId }, { "map_overrider_light_data", Convert.ToBase64String(Encoding.UTF8.GetBytes(light)) } };
-        NetworkManager.Instance.Request("change_map_light", form, WhileCurrent(OnChanged), WhileCurrent(() => GiveUp("the light was refused")));
+        };
+        Form form = new() { { "map_id", MapManager.Instance.CurMapId }, { "map_overrider_light_data", Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(light))) } };
+        NetworkManager.Instance.Request("change_map_light", form, WhileCurrent(() => OnChanged(light)), WhileCurrent(() => GiveUp("the light was refused")));
     }
 
-    private void OnChanged()
+    private void OnChanged(MapOverrideLightData light)
     {
-        MapOverriderLightDataManager.Instance.ChaneCurLight();
+        MapOverriderLightDataManager.FadeTo(light);
         MapManager.Instance.UdpateCurrentMainActor(default, null);
         OnEndTrigger();
     }

@@ -24,7 +24,7 @@ public sealed class NPCAppearTrigger : StoryTrigger
     {
         var map = MapManager.Instance;
         var place = PlaceBeside(beside, position);
-        if (!use_build_id_instead) place = StandingRoom(place, beside);
+        if (!use_build_id_instead) place = StandingRoom(place);
         var found = use_build_id_instead ? null : map.GetActorObjectData(resource_id)?.mBaseGameObject;
         if (found == null)
         {

@@ -42,7 +42,7 @@ public sealed class NPCMoveTrigger : StoryTrigger
     {
         var start = start_pos == default ? actor.GetLogicPosition() : start_pos;
         actor.SetMoveLogicPos(new(start.x, start.y));
-        var end = beside == 0 ? end_pos : StandingRoom(PlaceBeside(beside, end_pos), beside);
+        var end = StandingRoom(PlaceBeside(beside, end_pos));
         yield return actor.MoveCoroutine(new(start.x, start.y), new Vector2(end.x, end.y), speed, is_straight);
         actor.SetFacingDir(end_dir);
         MapManager.Instance.sorting_order_dirty = true;

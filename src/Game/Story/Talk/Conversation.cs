@@ -9,6 +9,7 @@ internal static class Conversation
     public static Node Build(StoryConfig story)
     {
         var steps = new Node("conversation", Node.Root).Add<StoryTriggerManager>();
+        steps.is_scene = true;
         var lines = story.talk.Select((_, i) => Step(new NPCTalkTrigger { line = i + 1 }));
         // what has just been built stays in view while they talk about it
         steps.triggers = (StoryTriggerType)story.trigger_type == StoryTriggerType.BuildComplete ? [.. lines] : [Step(new LookAtTrigger { people = PeopleOf(story.talk) }), .. lines];

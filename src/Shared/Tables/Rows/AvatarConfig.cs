@@ -8,15 +8,15 @@ public sealed class AvatarConfig : TableRow<int, AvatarConfig, AvatarList>
 {
     [ProtoMember(1), RefersTo<ItemConfig>] public int id { get; set; }
     [ProtoMember(2), TextKey("item.name.{0}")] public string name { get; set; } = "";
-    [ProtoMember(3)] public int get_type { get; set; }    // 2: from a player level on, 3: with its item, 4: the same, and nobody hears of it before, otherwise free
+    [ProtoMember(3)] public int get_type { get; set; }    // 2: from a player level on, 3: with its item, otherwise free
     [ProtoMember(4)] public int get_param { get; set; }
     [ProtoMember(5), TextKey("item.desc.{0}")] public string tips { get; set; } = "";
     [ProtoMember(6)] public int sort { get; set; }
     [ProtoMember(7), Asset("itemicon", "{0}")] public List<string> icon { get; set; } = [];
 
-    public override int Key => id;
+    [ProtoMember(8)] public bool is_surprise { get; set; }    // nobody hears of it before it is there
 
-    public bool IsSurprise => get_type == 4;
+    public override int Key => id;
 
     public bool IsOpenedBy(int level) => get_type == 2 && get_param == level;
 
@@ -25,7 +25,7 @@ public sealed class AvatarConfig : TableRow<int, AvatarConfig, AvatarList>
     public bool IsLocked(int level, Func<int, int> count_of) => get_type switch
     {
         2 => level < get_param,
-        3 or 4 => count_of(id) == 0,
+        3 => count_of(id) == 0,
         _ => false,
     };
 }

@@ -8,7 +8,7 @@ public sealed class TaskSubConfig : TableRow<int, TaskSubConfig, TaskSubList>
 {
     [ProtoMember(1)] public int id { get; set; }
     [ProtoMember(2), Asset] public List<string> icon { get; set; } = [];
-    [ProtoMember(3)] public int icon_sub { get; set; }    // small picture on top, where it is not that of its kind
+    [ProtoMember(3), Follows(nameof(Symbol))] public int icon_sub { get; set; }    // small picture on top; 0 = none
     [ProtoMember(4), TextKey("task.desc.{0}")] public string desc { get; set; } = "";
     [ProtoMember(5), Holds<GoalKind>] public int task_type { get; set; }
     [ProtoMember(6), RefersTo<MapConfig>] public int goto_map_id { get; set; }
@@ -30,7 +30,7 @@ public sealed class TaskSubConfig : TableRow<int, TaskSubConfig, TaskSubList>
     public GoalKind Kind => (GoalKind)task_type;
 
     /// <summary>The small picture that says what is to be done with the large one: clear, build, harvest, hand over. 0 = none.</summary>
-    public int Symbol => icon_sub != 0 ? icon_sub : Kind switch
+    public int Symbol => Kind switch
     {
         GoalKind.Clear => 1,
         GoalKind.Repair or GoalKind.Place or GoalKind.Build => 2,
