@@ -34,7 +34,7 @@ internal sealed class Paragraph(Fonts fonts)
     /// <summary>What one step of <see cref="FontWeight"/> adds to the strokes, as a part of the size.</summary>
     private const float boldStep = 1 / 60f;
     /// <summary>Steps between the ordinary letters of a machine's font and the game's thinnest ones.</summary>
-    private const float ordinary = 0.5f;
+    private const float ordinary = 0.8f;
     /// <summary>How far the last line may reach below the box, as a part of its size: there is nothing but the tails of letters.</summary>
     private const float tails = 0.2f;
     /// <summary>A text on one line is set so small before it is wrapped.</summary>
