@@ -8,11 +8,7 @@ public sealed class SettingsTests : IDisposable
 
     public SettingsTests() => Open(LayoutType.SettingView);
 
-    public void Dispose()
-    {
-        SettingManager.Instance.CurLanguage = LanguageEnum.en;
-        game.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     private static void Open(LayoutType type)
     {
