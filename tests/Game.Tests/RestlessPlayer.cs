@@ -32,8 +32,8 @@ internal sealed class RestlessPlayer(GameFixture game, int seed)
         (top?.Node ?? Node.Root).InChildren(there);
         var choices = there.Where(CanBeTapped).Select(static it => (Name: NameOf(it.Node), Tap: (Action)(() => Headless.Tap(Headless.PointOf(it.Node))))).ToList();
         if (top == null)
-            choices.AddRange(MapManager.Instance.DictSceneObjData.Values.Where(static it => it.type == OBJECT_TYPE.BUILD && it.mBaseGameObject != null)
-                .Select(static it => ($"building {it.resource_id}", (Action)(() => GameFixture.Tap(it)))));
+            choices.AddRange(MapManager.Instance.DictSceneObjData.Values.Where(static it => it.mBaseGameObject != null).DistinctBy(static it => (it.type, it.resource_id))
+                .Select(static it => ($"{it.type} {it.resource_id}", (Action)(() => GameFixture.Tap(it)))));
         else choices.Add(($"{top.type} back", Headless.Back));
         if (StoryDataManager.Instance.IsCurrentStoryPlaying()) choices = [("story", static () => Headless.Tap(Host.ScreenSize / 2))];
         if (choices.Count == 0 || GUIManager.IsShow(LayoutType.SwitchSceneView))

@@ -227,6 +227,14 @@ public class MapTests : ServerTest
         Assert.Equal(400, (await other.Post("visit_map", new { visit_user_id = 77 })).Code);
     }
 
+    /// <summary>The icons that fly from there bring it, and experience has none.</summary>
+    [Fact]
+    public async Task What_a_cleared_thing_gives_waits_for_its_icons()
+    {
+        var record = (await Mine(TestMap.Grass, 1)).Get<Player.Player>("player")!;
+        Assert.Equal(("receive_chest", false), (record.Action, record.ChangePlayers.Exists(static it => it.ItemId == ItemIds.Exp)));
+    }
+
     private Task<Reply> Mine(int item, int power, int map = 1) => Wren.Post("mine", new { map_id = map, item_id = item, mine_power = power });
 
     private Task<Reply> OpenChest(int item) => Wren.Post("receive_chest", new { map_id = 1, item_id = item });

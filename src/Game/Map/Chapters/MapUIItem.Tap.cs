@@ -61,7 +61,11 @@ public sealed partial class MapUIItem
         }
     }
 
-    private void Go() => Node.InParents<ChapterView>()!.Sail(_map_id);
+    private void Go()
+    {
+        // the answer about the maze may come when the chart is closed
+        if (_map_id != 0) Node.InParents<ChapterView>()!.Sail(_map_id);
+    }
 
     private void Ask(string text, string? yes = null, string? no = null) =>
         ConfirmView.Show(UtilsFunc.I18n("ui.attention"), text, true, Go, false, Word(yes), Word(no), null, null, false, false, ConfirmView.Top);

@@ -23,7 +23,11 @@ public sealed class TraderView : LayoutBase
         if (Data.GetTraderInfoByID(trader_id) is { } known && !(known.Status == RewardStatus.Claimed && TimeLeft(known) <= 0)) Open();
         else Data.RequestAppear(trader_id, Open);
 
-        void Open() => GUIManager.Instance.ShowLayout<TraderView>(view => view.SetData(trader_id));
+        void Open()
+        {
+            // a server may say nothing of them
+            if (Data.GetTraderInfoByID(trader_id) != null) GUIManager.Instance.ShowLayout<TraderView>(view => view.SetData(trader_id));
+        }
     }
 
     /// <summary>What a trader hands over takes the window's place.</summary>
