@@ -53,6 +53,19 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(Carrots, Story.current_story_config?.id);
     }
 
+    /// <summary>The story would keep them from the settings, in a language that they may not read.</summary>
+    [Fact]
+    public void Who_has_tried_another_language_can_go_back_before_a_story_begins()
+    {
+        SettingManager.Instance.IsLanguageTried = true;
+        MapFileUpdateManager.Instance.LoadMap(MapIds.Home, static () => MapManager.Instance.LoadMap(MapIds.Home, 0));
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.LanguageSwitchView));
+        Headless.Step(120);
+        Assert.False(Story.IsCurrentStoryPlaying());
+        Headless.Tap("btn_close");
+        Headless.Until(() => Story.current_story_config?.id == First);
+    }
+
     /// <summary>Both the window and the talk would else wait for a touch that the other one takes.</summary>
     [Fact]
     public void A_window_that_opens_by_itself_waits_and_a_touch_on_another_goes_on_with_the_talk()

@@ -9,14 +9,11 @@ public sealed class LanguageSwitchView : LayoutBase
     /// <summary>Named after the languages.</summary>
     public Toggle[] language_items;
 
-    // the game has started anew for it
-    private static bool is_tried;
-
     /// <summary>Who has tried a language that they cannot read finds the way back, before a story keeps them from the settings.</summary>
     public static IEnumerator Reconsider()
     {
-        if (!is_tried) yield break;
-        is_tried = false;
+        if (!SettingManager.Instance.IsLanguageTried) yield break;
+        SettingManager.Instance.IsLanguageTried = false;
         if (StoryDataManager.Instance.IsIntroduced) yield break;
         bool came = false;
         GUIManager.Instance.ShowLayout(LayoutType.LanguageSwitchView, _ => came = true);
@@ -39,7 +36,7 @@ public sealed class LanguageSwitchView : LayoutBase
         Hide();
         if (language == SettingManager.Instance.CurLanguage) return;
         SettingManager.Instance.CurLanguage = language;
-        is_tried = true;
+        SettingManager.Instance.IsLanguageTried = true;
         EventManager.Instance.PostEvent(EventConfig.EVENT_RESTART);
     }
 }

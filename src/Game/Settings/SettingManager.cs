@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>The settings of this device.</summary>
 public sealed class SettingManager
 {
-    private const string Language = "QM_LANGUAGE_SETTING", Music = "SOUND_BGM_SETTING", Effects = "SOUND_EFFECT_SETTING", GemTips = "GEM_TIPS_SETTING";
+    private const string Language = "QM_LANGUAGE_SETTING", Music = "SOUND_BGM_SETTING", Effects = "SOUND_EFFECT_SETTING", GemTips = "GEM_TIPS_SETTING", TriedLanguage = "LANGUAGE_TRIED";
 
     private static readonly Dictionary<LanguageEnum, string> sdk_code_map = new()
     {
@@ -33,6 +33,8 @@ public sealed class SettingManager
 
     /// <summary>Whether gems are only spent after a question.</summary>
     public bool CurGemCostTips { get => Flag(GemTips, 0); set => Prefs.SetInt(GemTips, value ? 1 : 0); }
+    /// <summary>Another language was chosen, and the player has not been on an island since.</summary>
+    public bool IsLanguageTried { get => Flag(TriedLanguage, 0); set => Prefs.SetInt(TriedLanguage, value ? 1 : 0); }
     public bool IsSoundEffectOn { get => Flag(Effects, 1); set => Prefs.SetInt(Effects, value ? 1 : 0); }
     public bool IsSoundBGMOn { get => Flag(Music, 1); set => Prefs.SetInt(Music, value ? 1 : 0); }
 
