@@ -15,7 +15,7 @@ public sealed class TextBuilderTests
     public void What_is_not_translated_is_English()
     {
         var built = Build(
-            ("zh/bag.json", """{ "a": "甲" }"""),
+            ("zh/bag.json", """{ "a": "甲", "dropped": "乙" }"""),
             ("en/bag.json", """{ "a": "A" }"""),
             ("en/shop.json", """{ "b": "B", }"""),
             ("login.json", """["b"]"""));
@@ -40,7 +40,6 @@ public sealed class TextBuilderTests
     [InlineData("en/bag.json", """{ "a": "{" }""", "a has a brace that is no {0}; to show a brace, write it twice")]
     [InlineData("en/bag.json", """{ "a": 1 }""", "a must be a text")]
     [InlineData("en/shop.json", """{ "b": "B" }""", "b has a text in another file already")]
-    [InlineData("zh/bag.json", """{ "z": "Z" }""", "z has no English text")]
     [InlineData("zh/bag.json", """{ "b": "{1}" }""", "b must use the same {0} as in English")]
     [InlineData("login.json", """["z"]""", "z has no English text")]
     public void A_mistake_names_file_and_line(string file, string json, string mistake)

@@ -13,7 +13,7 @@ public sealed class TranslationListTests(ContentFixture content) : IClassFixture
               "story.7.1": "A \"bag\"?"
             }
             """);
-        content.Write("texts/de/bag.json", """{ "ui.bag": "Tasche" }""");
+        content.Write("texts/de/bag.json", """{ "ui.bag": "Tasche", "ui.bagg": "Beutel" }""");
         content.Write("layouts/BagView.xml", """<layout><text key="ui.bag"/></layout>""");
         content.Write("tables/Story.json", """[{ "id": 7, "talk": [201] }]""");
 
@@ -30,5 +30,6 @@ public sealed class TranslationListTests(ContentFixture content) : IClassFixture
               en: "A \"bag\"?"
               de: MISSING
             """, written.ToString());
+        Assert.EndsWith("\nNOT IN ENGLISH: ui.bagg\n", written.ToString());
     }
 }

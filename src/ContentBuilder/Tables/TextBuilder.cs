@@ -62,9 +62,9 @@ internal static class TextBuilder
             }
             foreach (var (line, key, text) in file.ReadTexts())
             {
-                if (!texts.TryGetValue(key, out var row))
-                    file.Tell(line, $"{key} has no English text");
-                else if (ArgumentsOf(text) is not { } arguments || arguments > ArgumentsOf(row.en))
+                // English has dropped it meanwhile: the list for translators tells them
+                if (!texts.TryGetValue(key, out var row)) continue;
+                if (ArgumentsOf(text) is not { } arguments || arguments > ArgumentsOf(row.en))
                     file.Tell(line, $"{key} must use the same {{0}} as in English");
                 else
                     Languages.Set(row, language, text);

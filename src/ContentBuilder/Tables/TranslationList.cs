@@ -37,6 +37,8 @@ internal sealed class TranslationList
                 to.WriteLine(text);
             to.WriteLine();
         }
+        foreach (string key in translations.SelectMany(static it => it.Keys).Where(key => !english.ContainsKey(key)).Distinct())
+            to.WriteLine($"NOT IN ENGLISH: {key}");
     }
 
     private string Describe(string key, string text)
