@@ -101,7 +101,7 @@ public sealed class MoleTests : IDisposable
     {
         var gate = MapManager.Instance.GetBuildingBaseGameDataByResourceId(Gate)[0].mBaseGameObject!;
         CameraController.Instance!.MoveCameraTo(gate.GetBaseWorldPos().X, gate.GetBaseWorldPos().Y);
-        Headless.Step(2);
+        Headless.Advance(2);                                      // the last taps of a game are not heard
         Tap(gate);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ConfirmView));
         Headless.Step(30);

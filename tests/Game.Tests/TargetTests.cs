@@ -44,6 +44,24 @@ public sealed class TargetTests : IDisposable
     }
 
     [Fact]
+    public void An_arrow_beside_the_target_is_no_shot_and_the_last_one_leads_to_the_chest_past_taps_that_come_late()
+    {
+        var target = GoToFair(Straw);
+        Open<TargetingView>(target);
+        game.Give(Arrow, 7);
+        Headless.Drag("drag", Headless.PointOf("drag_root") + new System.Numerics.Vector2(100, 0) - Headless.PointOf("drag"));
+        Headless.Step(60);
+        Assert.Equal((30, 7), (target.LeftCost, Owned(Arrow)));
+
+        for (int i = 0; i < 6; i++) Shoot();
+        Headless.Until(static () => GuideArrow.Instance!.Node.Active && !GUIManager.IsShow(LayoutType.TargetingView));
+        Headless.Tap(new System.Numerics.Vector2(640, 360));
+        Headless.Step(5);
+        Assert.Equal(MapBuildingConfig.GetRow(Straw)!.change_to_id[0], GuideArrow.Instance!.GetFollowObj?.Data.chest_id);
+        OpenChestOf(target);
+    }
+
+    [Fact]
     public void A_shot_whose_answer_is_lost_hits_once()
     {
         using var line = game.OverFaultyLine();

@@ -42,11 +42,14 @@ public sealed class BuildBuildingConditionItem : Component
     }
 
     /// <summary>Whether the player has all that a step costs.</summary>
-    public static bool IsMet(MapBuildingCostConfig cost)
+    public static bool IsMet(MapBuildingCostConfig cost) => FindMissing(cost) == null;
+
+    /// <summary>The first of its goods of which there are too few.</summary>
+    public static int? FindMissing(MapBuildingCostConfig cost)
     {
         for (int i = 0; i < cost.cost_ids.Length; i++)
-            if (Lack(cost, i) > 0) return false;
-        return true;
+            if (Lack(cost, i) > 0) return cost.cost_ids[i];
+        return null;
     }
 
     /// <summary>What cannot be made yet, or has no price, is not for sale.</summary>

@@ -12,7 +12,6 @@ public partial class BuildGameObject
     /// <summary>The way of every tap: only what has nothing more urgent to say reaches the kind's own <see cref="OnClick"/>.</summary>
     public void OnBeforeClick()
     {
-        if (GuideArrow.Instance is { Node.Active: true } arrow && arrow.GetFollowObj == this) GuideArrow.Hide(true);
         SetIsClick();
         if (IsLevelLimited())
         {

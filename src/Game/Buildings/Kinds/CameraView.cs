@@ -80,7 +80,7 @@ public sealed class CameraView : LayoutBase
     }
 
     /// <summary>Whether the player can pay for a turn; if not, they are told what is missing.</summary>
-    public bool CheckRequestFocus() => TurnCost.IsThere(Row, "turntable.item.short.tips");
+    public bool CheckRequestFocus() => TurnCost.IsThere(Row);
 
     public void FocusRequest()
     {

@@ -91,9 +91,9 @@ public sealed class DecorateBuildingView : LayoutBase
     public void RequestDecorateBuilding()
     {
         if (is_upgrade_lock || targetData == null || NextCost is not { } cost) return;
-        if (!BuildBuildingConditionItem.IsMet(cost))
+        if (BuildBuildingConditionItem.FindMissing(cost) is { } missing)
         {
-            Tell("turntable.item.short.tips");
+            TurnCost.TellMissing(missing);
             return;
         }
         var place = BuildingWork.PlaceOf(targetData);

@@ -7,7 +7,7 @@ public enum MapInputStatus { Normal = 0, Editing = 1, Creating = 2, Bomb = 3 }
 /// <summary>What fingers on the map mean at the moment: they tap and hold objects and move the map, or they place something.</summary>
 public sealed class MapCameraController : Component
 {
-    private const float HoldSeconds = 0.3f;
+    private const float HoldSeconds = 0.3f, RestSeconds = 1.5f;
 
     private readonly Placement placement;
     private readonly Arranging arranging;
@@ -18,7 +18,7 @@ public sealed class MapCameraController : Component
     private BaseGameObject? let_go;
     // what is dragged keeps its place under the finger
     private Cell pivot_offset;
-    private float last_down_time;
+    private float last_down_time, rests_until;
     private bool isSceneDown, is_moving, is_holding;
 
     public MapCameraController()
@@ -50,6 +50,9 @@ public sealed class MapCameraController : Component
     /// <summary>A game on the map gets whatever a finger comes down on. All else is out of reach meanwhile, and the map stays where it is.</summary>
     [Unbound] public Action<BaseGameObject?>? GameTouch;
 
+    /// <summary>A game has just ended, and the fingers don't know yet.</summary>
+    public bool IsResting => TimeManager.time < rests_until;
+
     /// <summary>What is being placed or moved. It stands on no cell meanwhile.</summary>
     public BaseGameObject? CurEditingObj
     {
@@ -75,6 +78,9 @@ public sealed class MapCameraController : Component
 
     /// <summary>New buildings that the server has not confirmed yet.</summary>
     public int currentBuildingCount => placement.currentBuildingCount;
+
+    /// <summary>For a moment the map hears no finger: the last taps of a game spend nothing on what lies there.</summary>
+    public void Rest() => rests_until = TimeManager.time + RestSeconds;
 
     /// <inheritdoc cref="Placement.PreCreatBuilding"/>
     public void PreCreatBuilding(int create_id, Vector2 point, bool isPrize) => placement.PreCreatBuilding(create_id, point, isPrize);
@@ -197,6 +203,7 @@ public sealed class MapCameraController : Component
             GameTouch(MapManager.Instance.GetObjectByScreenPos(position));
             return;
         }
+        if (IsResting) return;
         CameraController.Instance?.StopFreeMove();
         isSceneDown = true;
         last_down_time = TimeManager.time;

@@ -91,6 +91,16 @@ public partial class BaseGameObject
         foreach (var drawable in drawables) drawable.Enabled = !hide;
     }
 
+    /// <summary>Whether a finger there touches it, whatever lies before it.</summary>
+    public bool IsAt(Vector2 screen_pos)
+    {
+        if (Camera.Main is not { } camera) return false;
+        shapes.Clear();
+        Node.InChildren(shapes);
+        var point = camera.ScreenToWorld(screen_pos);
+        return shapes.Exists(it => it.Contains(point));
+    }
+
     public void PlayDownAnimation() => Tint(pressed);
     public void PlayUpAnimation() => Tint(Colour.White);
 

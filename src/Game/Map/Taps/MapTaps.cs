@@ -119,8 +119,8 @@ internal sealed class MapTaps(MapManager map)
 
     private void TapObject(BaseGameObject target, Cell pos, bool show_nearby)
     {
-        // before the click, which may point at something else
-        GuideArrow.Hide(false);
+        // before the click, which may point at something else; who taps what it points at has found it
+        GuideArrow.Hide(force_hide: GuideArrow.Instance?.GetFollowObj == target);
         int task = map.GetLockTaskId(target.Data);
         if (task > 0)
         {

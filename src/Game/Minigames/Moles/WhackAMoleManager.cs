@@ -139,15 +139,8 @@ public sealed class WhackAMoleManager : SessionSingleton<WhackAMoleManager>
         {
             Tell("whackamole.over.desc1", score);
             SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.rank_up);
-            if (MapManager.Instance.CurMapId == map_id) PointAt(prizes);
+            if (MapManager.Instance.CurMapId == map_id) GamePieces.PointAtChest(prizes);
         });
-    }
-
-    /// <summary>Shows what the game has left on the map; after the first time that is nothing.</summary>
-    private static void PointAt(int[] prizes)
-    {
-        var prize = MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(it => prizes.Contains(it.chest_id));
-        if (prize?.mBaseGameObject is { } left) GuideArrow.Show(left, move_camera: true, default);
     }
 
     private static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.Tell(text, values);
@@ -156,6 +149,7 @@ public sealed class WhackAMoleManager : SessionSingleton<WhackAMoleManager>
     {
         foreach (var hole in holes) hole.GameOver();
         board!.GameOver();
+        MapCameraController.instance?.Rest();
         CameraController.Instance?.MoveZPosRevert(1);
         ClearData();
     }

@@ -61,7 +61,7 @@ public sealed class SpinningColumnGameObject : BuildGameObject
 
     private void Turn()
     {
-        if (ring!.AnyChildBusy || !TurnCost.IsThere(build_config, "turntable.item.short.tips")) return;
+        if (ring!.AnyChildBusy || !TurnCost.IsThere(build_config)) return;
         bubble?.Hide();
         IsBusy = true;
         ring.Turn(index, SpinningColumnConfig.StatusAfter(shown), () => StartRoutine(Settle()));

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 /// <summary>An arrow, an ember or a cork. Dropped on the target it flies there.</summary>
@@ -27,7 +29,7 @@ public sealed class TargetingDragDropItem : DragDropItem
     public override void OnEndDrag(PointerEvent e)
     {
         base.OnEndDrag(e);
-        if (IsHeldBack || m_building_data_ == null || !Input.UiHits(e.Position).Contains(View.drag_root)) return;
+        if (IsHeldBack || m_building_data_ == null || !IsOnTarget(e.Position)) return;
         if (BagDataManager.Instance.GetItemCountById(item_id_) < 1)
         {
             GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.insufficient"), "targeting_no_count", false);
@@ -36,6 +38,9 @@ public sealed class TargetingDragDropItem : DragDropItem
         }
         OnRequestTargeting(TargetShot.Fire(m_building_data_, item_id_, View.m_show_type, UIItemAnimationManager.PlaceOf(Node), View.drag_root.LocalPosition));
     }
+
+    /// <summary>In the light, and not on the grass around the target.</summary>
+    private bool IsOnTarget(Vector2 point) => Input.UiHits(point).Contains(View.drag_root) && m_building_data_!.mBaseGameObject?.IsAt(point) == true;
 
     private void OnRequestTargeting(TargetShot shot) =>
         NetworkManager.Instance.Request("hunting", new() { { "map_id", MapManager.Instance.CurMapId }, { "building_id", m_building_data_!.id }, { "item_id", item_id_ } },

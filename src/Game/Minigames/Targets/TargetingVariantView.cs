@@ -10,7 +10,7 @@ public sealed class TargetingVariantView : BuildingWindow
     public const int ForCost = 1, ForLuckyCork = 2;
 
     private const float SlotDegrees = 72, CloseSeconds = 0.5f, BarSeconds = 0.25f;
-    private const string Short = "turntable.item.short.tips", NotForSale = "luckybullet.pay.tips";
+    private const string NotForSale = "luckybullet.pay.tips";
 
     private static readonly Colour Grey = Colour.TryParse("#9c9488", out var grey) ? grey : Colour.White;
 
@@ -113,10 +113,10 @@ public sealed class TargetingVariantView : BuildingWindow
         if (is_turning || m_building_data is not { } target) return;
         if (cost_type == ForLuckyCork && LuckyCorks < 1)
         {
-            GUIManager.Instance.HUDController.Tell(Short);
+            TurnCost.TellMissing(ItemIds.LuckyCork);
             return;
         }
-        if (cost_type == ForCost && !TurnCost.IsThere(Row, Short)) return;
+        if (cost_type == ForCost && !TurnCost.IsThere(Row)) return;
         is_turning = true;
         curResultIndex = -1;
         NetworkManager.Instance.Request("turn_table", new() { { "map_id", MapManager.Instance.CurMapId }, { "building_id", target.id }, { "cost_type", cost_type } },

@@ -6,7 +6,7 @@ public sealed class TargetingView : BuildingWindow
     /// <summary>What it is shot at with. Ice has no bow: embers are thrown.</summary>
     public enum ShowType { Targeting = 1, Melt = 2, Gun = 3 }
 
-    private const float BarSeconds = 0.25f, FallSeconds = 1.2f;
+    private const float BarSeconds = 0.25f, CloseSeconds = 0.5f;
 
     public Slider cur_HP;
     public Label lbl_value, lbl_hint;
@@ -62,12 +62,12 @@ public sealed class TargetingView : BuildingWindow
         if (m_building_data is not { } known) return;
         if (MapManager.Instance.GetGameObjectData(known.id) is not { } target)
         {
-            // the player sees it fall, and what it leaves
+            // the player sees it fall
             m_building_data = drag_item.m_building_data_ = null;
             Tween.Kill(cur_HP);
             Tween.Slide(cur_HP, m_show_type == ShowType.Melt ? 1 : 0, BarSeconds);
             lbl_value.Text = "0";
-            After(FallSeconds, Hide);
+            After(CloseSeconds, Hide);
             return;
         }
         m_building_data = target;

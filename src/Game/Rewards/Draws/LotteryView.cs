@@ -36,7 +36,7 @@ public sealed class LotteryView : WheelView
 
     protected override void OnGo()
     {
-        if (!TurnCost.IsThere(Row, "turntable.item.short.tips")) return;
+        if (!TurnCost.IsThere(Row)) return;
         curResultIndex = -1;
         SetCostText(Owned - Row.turntable_cost_count);
         Turn("draw", new(), static () => curResultIndex, AdmireSeconds, () =>

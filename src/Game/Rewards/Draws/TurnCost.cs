@@ -7,15 +7,17 @@ internal static class TurnCost
     public static int OwnedFor(MapBuildingConfig row) =>
         row.turntable_cost_item == ItemIds.Energy ? PlayerDataManager.Instance.GetCurPower() : BagDataManager.Instance.GetItemCountById(row.turntable_cost_item);
 
-    /// <summary>Whether the player can pay. If not, energy is offered, and for everything else they are told.</summary>
-    /// <param name="lacking">the key of that text</param>
-    public static bool IsThere(MapBuildingConfig row, string lacking)
+    /// <summary>Whether the player can pay. If not, energy is offered, and of everything else they are told the name.</summary>
+    public static bool IsThere(MapBuildingConfig row)
     {
         if (OwnedFor(row) >= row.turntable_cost_count) return true;
         if (row.turntable_cost_item == ItemIds.Energy) GemChargeView.Show(GemChargeView.GemCostType.power);
-        else GUIManager.Instance.HUDController.Tell(lacking);
+        else TellMissing(row.turntable_cost_item);
         return false;
     }
+
+    /// <summary>Says what the player has too little of.</summary>
+    public static void TellMissing(int item) => GUIManager.Instance.HUDController.Tell("turntable.item.short.tips", new BagItemData(item).Name);
 
     /// <summary>What has been paid is gone until the server has answered.</summary>
     public static PendingChange Spend(MapBuildingConfig row) => row.turntable_cost_item == ItemIds.Energy

@@ -80,7 +80,7 @@ public sealed class GuideArrow : Component
 
     private static void OnTouch(object[] _)
     {
-        if (!StoryDataManager.Instance.IsCurrentStoryPlaying()) Hide(false);
+        if (!StoryDataManager.Instance.IsCurrentStoryPlaying() && MapCameraController.instance is not { IsResting: true }) Hide(false);
     }
 
     private static void OnClearMap(object[] _) => Hide(true);
