@@ -38,6 +38,7 @@ public sealed class MuralTests : IDisposable
     {
         OpenFogOn(Wall);
         Assert.Equal(2, Waiting.Length);
+        PuzzleDataManager.Instance.GotoPuzzleResource();
         var pots = Map.DictSceneObjData.Values.Where(static it => it.resource_id == PaintPots).ToList();
         foreach (var pot in pots)
         {
@@ -46,6 +47,7 @@ public sealed class MuralTests : IDisposable
             game.Give(ItemIds.Energy, 10);
         }
         Assert.Equal(Enumerable.Range(0, 12), Waiting.Order());
+        Headless.Until(static () => GuideArrow.Instance!.GetFollowObj == Wall.mBaseGameObject);     // back to where they belong
         Assert.Equal(0, BagDataManager.Instance.GetItemCountById(PuzzleDataManager.puzzle_item_id));
         var chest = Map.DictSceneObjData.Values.Single(static it => it is { type: OBJECT_TYPE.CHEST, logic_pos: { x: 28, y: 6 } });
         Assert.True(chest.IsInFog());
@@ -83,6 +85,7 @@ public sealed class MuralTests : IDisposable
         Headless.Tap(nameof(PuzzleView.picture_mask));
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.ClaimRewardsView));
+        Headless.Step(2);
 
         Assert.False(Map.GetGameObjectData(chest.id)!.IsInFog());
         Assert.Contains(Map.DictSceneObjData.Values, static it => it.resource_id == MendedWall);

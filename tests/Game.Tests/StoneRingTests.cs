@@ -61,6 +61,7 @@ public sealed class StoneRingTests : IDisposable
             while (Map.DictSceneObjData.Values.Any(static it => it.resource_id == Ring) && Signs[i] != right[i]) Turn(i);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.ClaimRewardsView));
+        Headless.Step(2);
 
         var sunken = Map.DictSceneObjData.Values.Single(static it => it.resource_id == SunkenRing);
         Assert.True(sunken.IsWalkable());

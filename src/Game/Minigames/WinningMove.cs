@@ -1,3 +1,4 @@
+using System.Collections;
 using Player;
 
 namespace QuayMeadow.Game;
@@ -8,8 +9,6 @@ namespace QuayMeadow.Game;
 /// </summary>
 internal sealed class WinningMove
 {
-    private const float PrizeDelay = 2;
-
     // only one can be on its way: the server hears of fog one action at a time
     private static WinningMove? sent;
 
@@ -47,7 +46,16 @@ internal sealed class WinningMove
 
     public void ShowSpoils()
     {
+        if (prizes.Count == 0) show();
+        else CoroutineManager.instance!.StartRoutine(HandOver());
+    }
+
+    /// <summary>Prizes come before any window that the news of the map may open.</summary>
+    private IEnumerator HandOver()
+    {
+        ClaimRewardsView.Show(prizes);
+        yield return Wait.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
+        yield return Wait.Until(static () => !GUIManager.IsShow(LayoutType.ClaimRewardsView));
         show();
-        if (prizes.Count > 0) ClaimRewardsView.Show(prizes, PrizeDelay);
     }
 }

@@ -28,7 +28,8 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     [Reply("laser_info_list", order: 1)]
     public void RpLaserData(LaserInfoList data)
     {
-        if (data.MapId != MapManager.Instance.CurMapId) return;
+        // 0: the map that is shown
+        if (data.MapId != 0 && data.MapId != MapManager.Instance.CurMapId) return;
         foreach (var mirror in data.LaserInfoes) d_data[mirror.ItemId] = (LaserDirect)mirror.Direct;
     }
 

@@ -4,6 +4,8 @@ namespace QuayMeadow.Game;
 [Building(BuildType.Puzzle)]
 public sealed class BuildPuzzleGameObject : BuildGameObject
 {
+    private const float FindSeconds = 1;
+
     private readonly Listening news = new();
 
     /// <summary>Pieces that have no place yet. PERF: its bubble asks each second.</summary>
@@ -17,8 +19,11 @@ public sealed class BuildPuzzleGameObject : BuildGameObject
         CountPieces();
         news.To(EventConfig.PUZZLE_INFO_UPDATE, _ =>
         {
+            int before = waiting;
             CountPieces();
             CheckSigns();
+            // first the player sees the piece
+            if (waiting > before && PuzzleDataManager.Instance.EndSearch()) After(FindSeconds, () => GuideArrow.Show(this, move_camera: true, default));
         });
     }
 
@@ -30,6 +35,7 @@ public sealed class BuildPuzzleGameObject : BuildGameObject
 
     public override void OnClick()
     {
+        PuzzleDataManager.Instance.EndSearch();
         if (PuzzleDataManager.Instance.IsCanClickView(m_data.puzzle_id)) PuzzleView.Show(m_data.puzzle_id, GetID());
     }
 

@@ -24,15 +24,19 @@ public sealed class PuzzleDataManager : SessionSingleton<PuzzleDataManager>
     // laid where they belong; the server has not answered yet
     private int[] on_their_way = [];
 
+    // the player has left the wall for more pieces
+    private bool is_searching;
+
     /// <summary>Until the server has answered, no other piece is moved.</summary>
     public bool is_drag_cd => on_their_way.Length > 0;
 
     [Reply("puzzle", order: 1)]
     public void RpPuzzleInfo(Puzzle data)
     {
-        // what says nothing of the pieces found says nothing new
-        if (data.Gots.Length == 0) return;
-        (get_list, place_list) = (data.Gots, data.Places);
+        // found pieces are never lost: without some of them it is another mural
+        if (data.Gots.Length > 0 && get_list.Except(data.Gots).Any()) place_list = [];
+        if (data.Gots.Length > 0) get_list = data.Gots;
+        if (data.Places.Length > 0) place_list = data.Places;
         EventManager.Instance.PostEvent(EventConfig.PUZZLE_INFO_UPDATE);
     }
 
@@ -65,6 +69,14 @@ public sealed class PuzzleDataManager : SessionSingleton<PuzzleDataManager>
         EventManager.Instance.PostEvent(EventConfig.PUZZLE_INFO_UPDATE);
     }
 
+    /// <summary>Whether the player was looking for the piece that has come, and wants to be back at the wall.</summary>
+    public bool EndSearch()
+    {
+        bool was_searching = is_searching;
+        is_searching = false;
+        return was_searching;
+    }
+
     /// <summary>Leads to where there are more pieces.</summary>
     public void GotoPuzzleResource()
     {
@@ -73,6 +85,7 @@ public sealed class PuzzleDataManager : SessionSingleton<PuzzleDataManager>
             GUIManager.Instance.HUDController.Tell("ui.continueexplore");
             return;
         }
+        is_searching = true;
         CameraController.Instance?.TweenCameraPos(nearest, () =>
         {
             if (nearest.IsInFog()) UIItemAnimationManager.Instance.PlayPurpleGuideArrow(in_fog, null, false);
