@@ -87,6 +87,28 @@ public sealed class OtherServerTests
         Assert.Equal((PanFriedState.StartCook, points), (pans.GetState(griddle), furnaces.GetMeltInfoById(furnace).pass[0].cur_point));
     }
 
+    [Fact]
+    public void Of_mural_mirrors_and_prices_it_may_leave_out_what_is_known()
+    {
+        using var game = new GameFixture();
+        game.Login();
+        var (mural, mirrors, maze) = (PuzzleDataManager.Instance, LaserDataManager.Instance, MazeDataManager.Instance);
+        mural.RpPuzzleInfo(new() { Gots = [3, 5] });
+        mural.RpPuzzleInfo(new() { Places = [3] });
+        mural.RpPuzzleInfo(new());
+        Assert.Equal(3, mural.GetBlockPlaceIndex(3, 1));
+        Assert.Equal([5], mural.GetUnusedList(1));
+
+        mirrors.RpLaserData(new() { LaserInfoes = { new() { ItemId = 7, Direct = (int)LaserDirect.Left } } });
+        mirrors.RpLaserData(new() { MapId = 99, LaserInfoes = { new() { ItemId = 7, Direct = (int)LaserDirect.Right } } });
+        Assert.Equal(LaserDirect.Left, mirrors.GetColumnDirectByItemId(new() { id = 7 }));
+
+        GlobalConfig.config.Remove("maze_shop_refresh_gem");
+        GlobalConfig.config.Remove("maze_shop_refresh_time");
+        maze.RpMazeShopData(new() { EndTime = TimeManager.Instance.GetServerTime() + 90 });
+        Assert.Equal(2, maze.GetMazeShopSpeedCostGem());
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(3)]

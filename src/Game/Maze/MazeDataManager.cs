@@ -5,6 +5,9 @@ namespace QuayMeadow.Game;
 /// <summary>The hedge maze, which has grown anew each time it opens, and the shop that takes its leaves.</summary>
 public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
 {
+    /// <summary>Gems and minutes of a shop that has no price.</summary>
+    private const int Unpriced = 9999;
+
     private readonly RequestGate gate = new();
     private RiftMapData? maze_map_data;
     private MazeShop? maze_shop_data;
@@ -52,7 +55,7 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
 
     /// <summary>Gems that bring the next offers at once.</summary>
     public int GetMazeShopSpeedCostGem() =>
-        Prices.OfShare(GetMazeShopRefreshRemainTime(), Math.Max(1, GlobalConfig.Number("maze_shop_refresh_time") * 60), GlobalConfig.Number("maze_shop_refresh_gem"));
+        Prices.OfShare(GetMazeShopRefreshRemainTime(), Math.Max(1, Setting("maze_shop_refresh_time") * 60), Setting("maze_shop_refresh_gem"));
 
     /// <summary>What the shop takes, also while the last contest waits to be looked at.</summary>
     public int GetMazeShopCostItemID() => RankActivityConfig.GetRow(RankingDataManager.Instance.GetCurRankID()) is { shop_cost_item_id: not 0 and var item } ? item : RankActivityConfig.config.Values.FirstOrDefault(static it => it.show_shop != 0)?.shop_cost_item_id ?? 0;
@@ -77,6 +80,8 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
         ads_request_lock = false;
         NetworkManager.Instance.Request("maze_ad_check", new() { { "ac_id", RankingDataManager.Instance.GetCurRankID() } });
     }
+
+    private static int Setting(string key) => GlobalConfig.Number(GlobalConfig.GetRow(key), Unpriced);
 
     private void BringOffers(int ad_id) => gate.Request("maze_shop_speed", new() { { "ad_id", ad_id } }, () => ads_request_lock = true, () => ads_request_lock = true);
 }

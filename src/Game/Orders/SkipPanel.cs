@@ -17,7 +17,7 @@ public sealed class SkipPanel : Component
     private Func<int> cost = static () => 0;
     private Action<Form> skip = static _ => { };
 
-    private AdsItem? Offer => AdsDataManager.Instance.GetAdsByType(place) is { } offer && (id == 0 || offer.building_id == id) ? offer : null;
+    private AdsItem? Offer => IfForThis(AdsDataManager.Instance.GetAdsByType(place));
 
     /// <param name="place">where adverts for it are offered</param>
     /// <param name="id">which train or boat the advert is for; 0 where there is just one</param>
@@ -56,6 +56,8 @@ public sealed class SkipPanel : Component
         if (offered) slider_ads_speed_up.SetData(place, null);
     }
 
+    private AdsItem? IfForThis(AdsItem? offer) => id == 0 || offer?.building_id == id ? offer : null;
+
     private void ShowItem() => SkipItem.Wind.Show(skip_item_icon, txt_skip_item_num);
 
     private void WatchAdvert()
@@ -66,7 +68,7 @@ public sealed class SkipPanel : Component
     private void Skip(int status, int cost_id = 0, int ad_id = 0)
     {
         // who pays for it does not need the advert that was to come
-        if (ad_id == 0 && AdsDataManager.Instance.GetAdsFutureByType(place) is { } offer && offer.building_id == id) ad_id = offer.id;
+        if (ad_id == 0 && IfForThis(AdsDataManager.Instance.GetAdsFutureByType(place)) is { } offer) ad_id = offer.id;
         var form = new Form { { "status", status } };
         if (ad_id != 0) form.Add("ad_id", ad_id);
         if (cost_id != 0) form.Add("cost_id", cost_id);

@@ -15,7 +15,10 @@ public sealed class GlobalConfig : TableRow<string, GlobalConfig, GlobalList>
     /// <summary>A whole number; 0 when there is none under this key.</summary>
     public static int Number(string key) => Number(GetRow(key));
 
-    public static int Number(GlobalConfig? row) => int.TryParse(row?.value, CultureInfo.InvariantCulture, out int number) ? number : 0;
+    public static int Number(GlobalConfig? row) => Number(row, missing: 0);
+
+    /// <param name="missing">what it is when there is none</param>
+    public static int Number(GlobalConfig? row, int missing) => int.TryParse(row?.value, CultureInfo.InvariantCulture, out int number) ? number : missing;
 
     /// <summary>A list of whole numbers; none when there is nothing under this key.</summary>
     public static int[] Numbers(GlobalConfig? row) => row == null ? [] : [.. row.value.Split('|').Select(static it => int.Parse(it, CultureInfo.InvariantCulture))];
