@@ -1,4 +1,3 @@
-using System.Numerics;
 using QuayMeadow.Engine;
 using QuayMeadow.Shared;
 

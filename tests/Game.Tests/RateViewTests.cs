@@ -1,4 +1,3 @@
-using Player;
 using QuayMeadow.Engine;
 
 namespace QuayMeadow.Game.Tests;

@@ -1,5 +1,4 @@
 using QuayMeadow.Engine;
-using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 

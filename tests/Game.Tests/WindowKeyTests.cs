@@ -13,7 +13,7 @@ public sealed class WindowKeyTests
     public void Esc_closes_every_window_that_shades_the_map()
     {
         using var game = new GameFixture();
-        Assert.Empty(Enum.GetValues<LayoutType>().Except(others).Where(static type =>
+        var stuck = Enum.GetValues<LayoutType>().Except(others).Where(static type =>
         {
             if (AssetBundleManager.LoadAssetSync<Template>("layout", type.ToString())?.Build(Node.Root) is not { } window) return false;
             List<KeyButton> keys = [];
@@ -21,6 +21,7 @@ public sealed class WindowKeyTests
             bool closes = window.InChildren<Shade>() == null || keys.Exists(static it => !it.confirms);
             window.DestroyNow();
             return !closes;
-        }));
+        }).ToList();
+        Assert.Equal([], stuck);
     }
 }

@@ -31,6 +31,9 @@ internal static class CrewEars
         if (answer is [var fitting, .. var about]) call.Answer(said.Who.Crew, fitting, about: about);
     }
 
+    /// <summary>In many languages longer words end in another way when somebody looks for them.</summary>
+    private const int ShortWord = 4;
+
     /// <summary>Letters and digits, with a space around each word.</summary>
     private static string Spaced(string text) => $" {Regex.Replace(Regex.Replace(text.ToLowerInvariant(), "['’]", ""), @"\W+", " ").Trim()} ";
 
@@ -61,7 +64,7 @@ internal static class CrewEars
         {
             string? name = (from row in call.Tables.Voices["item.name"]
                             from word in (string[])[Spaced(row.en).Trim(), Spaced(row.In(call.Language)).Trim()]
-                            where Has(text, word) || Has(text, $"{word}s")
+                            where Has(text, word) || Has(text, $"{word}s") || word.Length > ShortWord && call.Language != "en" && text.Contains($" {word[..^1]}", StringComparison.Ordinal)
                             orderby word.Length descending
                             select row.id).FirstOrDefault();
             if (name == null) return ["where"];
