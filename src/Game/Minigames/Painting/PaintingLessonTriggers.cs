@@ -20,6 +20,7 @@ public abstract class PaintingLessonTrigger(string done) : StoryTrigger
     public override void OnEndTrigger()
     {
         Clear();
+        GUIManager.Instance.HideLayout(LayoutType.NPCAssistantView);
         base.OnEndTrigger();
     }
 
