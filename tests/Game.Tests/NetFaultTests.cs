@@ -22,6 +22,7 @@ public sealed class NetFaultTests : IDisposable
 
     private static (int Tomatoes, int Gold) Held => (BagDataManager.Instance.GetItemCountById(Tomato), PlayerDataManager.Instance.GetGoldNum());
     private static Form TwoTomatoes => new() { { "item_id", Tomato }, { "count", 2 } };
+    private static Form TooMany => new() { { "item_id", Tomato }, { "count", 99 } };
     private static string? Told => RestartDialog.Instance.Text;
 
     public void Dispose()
@@ -55,6 +56,7 @@ public sealed class NetFaultTests : IDisposable
         Assert.Equal((tomatoes, gold), Held);
         Assert.True(game.Ask("sell_item", TwoTomatoes));
         Assert.Equal((tomatoes - 2, gold + 2 * Price), Held);
+        Assert.False(game.Ask("sell_item", TooMany));
         Assert.Null(Told);
     }
 
@@ -67,8 +69,18 @@ public sealed class NetFaultTests : IDisposable
         Assert.Equal((held, null), (Held, Told));
         line.Faults.Clear();
         Assert.True(game.Ask("sell_item", TwoTomatoes));
-        Assert.False(game.Ask("sell_item", new() { { "item_id", Tomato }, { "count", 99 } }));
+        Assert.False(game.Ask("sell_item", TooMany));
         Assert.NotNull(Told);    // the server may know of more than the player sees
+    }
+
+    [Fact]
+    public void News_that_never_come_cast_no_doubt_on_what_is_done()
+    {
+        bool failed = false;
+        NetworkManager.Instance.Get("http://127.0.0.1:9/", null, () => failed = true, patience: 1);
+        Headless.Until(() => failed, 20);
+        Assert.False(game.Ask("sell_item", TooMany));
+        Assert.Null(Told);
     }
 
     [Fact]

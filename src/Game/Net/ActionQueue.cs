@@ -8,7 +8,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
     private readonly Queue<Request_info> waiting = [];
     private readonly List<Routine> work = [];
     private bool working;
-    // an action has had no answer that made sense: it may be done
+    // an action was never answered: it may be done
     private bool in_doubt;
 
     /// <summary>The one that is on its way or being answered.</summary>
@@ -65,6 +65,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             }
 
             bool good = csResponse(exchange, request);
+            in_doubt |= exchange.Reply == null;
             // it leaves only now: handlers and callbacks ask which action they belong to
             waiting.Dequeue();
             if (!good && request.action == "mine") FailAll();
@@ -114,7 +115,6 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             if (in_doubt && refusal.code != 0) RestartDialog.Show("tips.need.restart.client");
         }
         else if (request.fc == null) RestartDialog.Show("tips.need.restart.client");
-        in_doubt |= exchange.Reply is not { Envelope.code: not 0 };
         Fail(request);
         return false;
     }
