@@ -75,6 +75,13 @@ public sealed class MoleTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_taps_an_empty_hole_is_shown_where_to_knock()
+    {
+        GameFixture.Tap(Holes.First().Data);
+        Headless.Until(static () => GuideArrow.Instance!.GetFollowObj is BuildWhackAMoleEntranceGameObject);
+    }
+
+    [Fact]
     public void Whoever_has_cleared_the_way_to_the_gate_has_cleared_it_to_all_holes()
     {
         int gate = MapManager.Instance.GetBuildingBaseGameDataByResourceId(Gate)[0].logic_pos.FogTile.x;

@@ -9,9 +9,11 @@ internal static class GamePieces
 
     /// <summary>Shows the chest that a won game has left on the map. Who wins again finds none.</summary>
     /// <param name="chests">their rows</param>
-    public static void PointAtChest(int[] chests)
+    public static void PointAtChest(int[] chests) => PointAt(it => chests.Contains(it.chest_id));
+
+    /// <summary>Shows something on the map, such as the gate at which a game begins; nothing when it is gone.</summary>
+    public static void PointAt(Func<BaseGameObjectData, bool> sought)
     {
-        var chest = MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(it => chests.Contains(it.chest_id));
-        if (chest?.mBaseGameObject is { } left) GuideArrow.Show(left, move_camera: true, default);
+        if (MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(sought)?.mBaseGameObject is { } found) GuideArrow.Show(found, move_camera: true, default);
     }
 }

@@ -51,6 +51,13 @@ public sealed class BuildWhackAMoleGameObject : BuildGameObject
         model?.collider.Active = false;
     }
 
+    /// <summary>Between games nobody looks out: whoever taps is shown where to knock.</summary>
+    public override void OnClick()
+    {
+        base.OnClick();
+        GamePieces.PointAt(static it => it.mBaseGameObject is BuildWhackAMoleEntranceGameObject);
+    }
+
     /// <summary>A finger has come down on it. Who looked out ducks.</summary>
     public void Touch()
     {

@@ -64,9 +64,7 @@ public sealed class ReversiGameObject : BuildGameObject
     /// <summary>Whoever touches sleeping tiles is shown where the game begins, as long as there is one to win.</summary>
     private static void PointAtGate()
     {
-        if (Game.IsGaming() || Game.IsBusy) return;
-        var gate = MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(static it => it.mBaseGameObject is ReversiGameObject { type: ReversiObjType.Entrance });
-        if (gate != null) GuideArrow.Show(gate.mBaseGameObject!, move_camera: true, default);
+        if (!Game.IsGaming() && !Game.IsBusy) GamePieces.PointAt(static it => it.mBaseGameObject is ReversiGameObject { type: ReversiObjType.Entrance });
     }
 
     private void DealAfterQuestion(string asked, string text, Action deal)
