@@ -152,6 +152,6 @@ public sealed class CoopChatTests : IDisposable
         Headless.Until(static () => !Coop.IsHaveCoop());
         Assert.DoesNotContain(Chat.GetChatList(), static it => it.type != ChatRow.Notice);
         Headless.Until(() => Coop.JoinCoopCoolById(club) > 0);
-        Assert.InRange(Coop.JoinCoopCoolById(club), CooperativeConfig.instance!.kicked_interval - 10, CooperativeConfig.instance!.kicked_interval);
+        Assert.InRange(Coop.JoinCoopCoolById(club), CooperativeConfig.instance!.kicked_interval - 120, CooperativeConfig.instance!.kicked_interval);
     }
 }

@@ -102,7 +102,7 @@ public class MailTests : ServerTest
     [Fact]
     public async Task A_friend_who_got_a_present_sends_their_face_and_only_then_it_can_be_worn()
     {
-        TestContent.Replace(ContentFolder, "Avatar", new AvatarList { configs = { new() { id = 18000 }, new() { id = 18006, get_type = 2, get_param = 9 }, new() { id = AdasFace, get_type = 4 } } });
+        TestContent.Replace(ContentFolder, "Avatar", new AvatarList { configs = { new() { id = 18000 }, new() { id = 18006, get_type = 2, get_param = 9 }, new() { id = AdasFace, get_type = 3 } } });
         Write(new LetterConfig { id = FromAda, title = "Ada", occasion = (int)LetterOccasion.Friendship, param = Ada, reward_id = AdasFace, reward_num = 1 });
         await Wren.Gets(ItemIds.Exp, 15);
         await Wren.Post("social_apply", new { apply_user_id = Ada });
