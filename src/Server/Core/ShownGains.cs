@@ -14,7 +14,7 @@ internal static class ShownGains
     private static readonly HashSet<string> borrowers =
     [
         Mine, "act_sign", "free_gift_claim", "adventure_reward", "upgrade", "npc_turn_in", "claim_box_building", "pan_fried_receive", "pier_claim",
-        "pier_claim_chest",
+        "pier_claim_chest", "offer_wall_claim",
     ];
 
     public static string NameFor(string action) => borrowers.Contains(action) ? Known : action;

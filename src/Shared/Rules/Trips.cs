@@ -13,7 +13,6 @@ public static class Trips
     /// <summary>So many rewards has an island; what comes behind them is in the Captain's Box.</summary>
     public const int Rewards = 3;
 
-
     extension(PierShip boat)
     {
         public bool IsIdle => boat.IslandConfigId == 0;
