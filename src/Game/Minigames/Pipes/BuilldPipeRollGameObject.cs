@@ -51,7 +51,11 @@ public sealed class BuilldPipeRollGameObject : BuildGameObject
     public override void OnClick()
     {
         var game = PipeRollManager.Instance;
-        if (!game.Underway) base.OnClick();
+        if (!game.Underway)
+        {
+            base.OnClick();
+            if (game.HasLevel) GamePieces.PointAt(static it => it.mBaseGameObject is BuilldEnterPipeRollGameObject);
+        }
         else if (is_click && !game.is_judgment && animator?.State.Time >= 1)
         {
             direction = (direction + 1) % Steps.Count;
