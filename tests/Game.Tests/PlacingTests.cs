@@ -248,7 +248,9 @@ public sealed class PlacingTests : IDisposable
     {
         Headless.Tap("btn_sell");
         Headless.Step(30);
-        ((ConfirmView)GUIManager.Instance.GetLayoutData(LayoutType.ConfirmView)!.LayoutIntance()!).OnClickOK();
+        var question = (ConfirmView)GUIManager.Instance.GetLayoutData(LayoutType.ConfirmView)!.LayoutIntance()!;
+        Assert.True(question.btn_ok.Get<PressFeel>()!.Destroys);
+        question.OnClickOK();
     }
 
     /// <summary>A place where so many things in a row have room, and nothing stands before them.</summary>

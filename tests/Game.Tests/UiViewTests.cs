@@ -231,6 +231,17 @@ public sealed class UiViewTests : UiTest
     }
 
     [Fact]
+    public void Only_the_question_that_destroys_has_a_red_yes()
+    {
+        ConfirmView.Ask("", "burn it?", static () => { }, destroys: true);
+        Headless.Step(CloseFrames);
+        Assert.Equal("button_red", ((ConfirmView)Gui.GetLayoutData(LayoutType.ConfirmView)!.LayoutIntance()!).lbl_btn_ok.Look);
+        ConfirmView.Ask("", "fine?", static () => { });
+        Headless.Step(CloseFrames);
+        Assert.Equal("button", ((ConfirmView)Gui.GetLayoutData(LayoutType.ConfirmView)!.LayoutIntance()!).lbl_btn_ok.Look);
+    }
+
+    [Fact]
     public void Keys_press_the_buttons_of_the_window_on_top()
     {
         HelpView.Show("read");

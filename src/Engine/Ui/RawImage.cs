@@ -1,6 +1,6 @@
 namespace QuayMeadow.Engine;
 
-/// <summary>A whole texture, or a part of it, in a UI rectangle.</summary>
+/// <summary>A whole texture, or a part of it, in a UI rectangle. Until it has one there is nothing to see.</summary>
 public sealed class RawImage : Graphic
 {
     public Texture? Texture { get; set; }
@@ -13,8 +13,7 @@ public sealed class RawImage : Graphic
     internal override void Draw(Painter painter)
     {
         var area = Node.Rect!.AreaNow;
-        if (!area.Around(painter.World).Overlaps(painter.View)) return;
-        var texture = Texture ?? Texture.White;
+        if (Texture is not { } texture || !area.Around(painter.World).Overlaps(painter.View)) return;
         if (Uv.X < 0 || Uv.Y < 0 || Uv.Right > 1 || Uv.Top > 1) texture.Repeat = true;
         painter.Quad(texture, area, Uv, painter.Pack(Colour));
     }

@@ -30,6 +30,19 @@ public sealed class PressFeel : Component
         }
     } = true;
 
+    /// <summary>Red instead of green: what it takes away doesn't come back. For buttons with a word.</summary>
+    [Unbound]
+    public bool Destroys
+    {
+        get;
+        set
+        {
+            field = value;
+            face.Get<Image>()!.SetSprite("ui", value ? "btn_red" : "btn_green");
+            face.Find("label")!.Get<Label>()!.Look = value ? "button_red" : "button";
+        }
+    }
+
     public void Press()
     {
         scaling?.Kill();

@@ -109,7 +109,7 @@ public sealed class DecorateBuildingView : LayoutBase
         else if (!is_upgrade_lock && Looks.ChangeFrom(targetData.status) != 0)
         {
             var place = BuildingWork.PlaceOf(targetData);
-            ConfirmView.Ask("", UtilsFunc.I18n("activity.building.change.content"), () => Send("decorateChange", () => BuildingWork.Celebrate(place, false)));
+            ConfirmView.Ask("", UtilsFunc.I18n("activity.building.change.content"), () => Send("decorateChange", () => BuildingWork.Celebrate(place, false)), destroys: true);
         }
     }
 

@@ -45,7 +45,7 @@ public sealed class MarathonOrderInfo : Component
         EventListener.Get(btn_delete).onClick = _ =>
         {
             if (order.Status != MarathonOrders.Running) Delete();
-            else ConfirmView.Ask(Text("complete.delete.title"), Text("complete.delete.tips"), Delete, null, Text("complete.delete.btn1"), Text("complete.delete.btn2"));
+            else ConfirmView.Ask(Text("complete.delete.title"), Text("complete.delete.tips"), Delete, null, Text("complete.delete.btn1"), Text("complete.delete.btn2"), destroys: true);
         };
     }
 

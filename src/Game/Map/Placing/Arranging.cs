@@ -62,7 +62,7 @@ internal sealed class Arranging(MapCameraController controller)
     {
         if (controller.CurEditingObj is not { } building || MapBuildingConfig.GetRow(building.GetConfigID()) is not { } row) return;
         ConfirmView.Show(UtilsFunc.I18n("recover.title"), UtilsFunc.I18n("recover.tips", row.sale_price), spr: false, Sell, oneBtn: false,
-            UtilsFunc.I18n("recover.btn.ok"), UtilsFunc.I18n("recover.btn.cancel"), funcCancel: null, [.. row.icon], show_gem: false, end_gold_effect: true, ConfirmView.Top);
+            UtilsFunc.I18n("recover.btn.ok"), UtilsFunc.I18n("recover.btn.cancel"), funcCancel: null, [.. row.icon], show_gem: false, end_gold_effect: true, ConfirmView.Top, destroys: true);
 
         void Sell()
         {

@@ -37,7 +37,7 @@ public sealed class LaboratoryBuffInfoItem : Component
     public void RequestDeleteBuff()
     {
         int id = BuffID;
-        ConfirmView.Ask(UtilsFunc.I18n("ui.attention"), UtilsFunc.I18n("Laboratory.delete"), () => LaboratoryDataManager.Instance.RequestDelete(id));
+        ConfirmView.Ask(UtilsFunc.I18n("ui.attention"), UtilsFunc.I18n("Laboratory.delete"), () => LaboratoryDataManager.Instance.RequestDelete(id), destroys: true);
     }
 
     protected override void OnUpdate()

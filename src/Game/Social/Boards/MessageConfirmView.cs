@@ -11,12 +11,15 @@ public sealed class MessageConfirmView : LayoutBase
     /// <param name="title">in the player's language, like the text</param>
     /// <param name="desc">what is asked</param>
     /// <param name="funcOK">runs after a yes</param>
-    public static void Show(string title, string desc, Action? funcOK) => GUIManager.Instance.ShowLayout<MessageConfirmView>(view => view.SetData(title, desc, funcOK));
+    /// <param name="destroys">yes is red</param>
+    public static void Show(string title, string desc, Action? funcOK, bool destroys = false) =>
+        GUIManager.Instance.ShowLayout<MessageConfirmView>(view => view.SetData(title, desc, funcOK, destroys));
 
-    public static void AskToDelete(Action delete) => Show(UtilsFunc.I18n("messageboard.ui.title28"), UtilsFunc.I18n("messageboard.ui.title29"), delete);
+    public static void AskToDelete(Action delete) => Show(UtilsFunc.I18n("messageboard.ui.title28"), UtilsFunc.I18n("messageboard.ui.title29"), delete, destroys: true);
 
-    public void SetData(string title, string desc, Action? funcOK)
+    public void SetData(string title, string desc, Action? funcOK, bool destroys = false)
     {
+        btn_ok.Get<PressFeel>()!.Destroys = destroys;
         (tx_title.Text, tx_desc.Text) = (title, desc);
         this.funcOK = funcOK;
     }

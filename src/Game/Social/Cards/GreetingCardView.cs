@@ -78,7 +78,7 @@ public sealed class GreetingCardView : LayoutBase
         is_written = Data.IsCardEdited(easel.resource_id);
         if (is_written) Fill(Data.RetrieveCardData(easel.resource_id));
         else Fill(([.. Enumerable.Range(0, (int)GreetingCardContentType.Username).Select(part => Draft[(GreetingCardContentType)part])], Markup.Plain(Draft.player_name), GreetingCardDataManager.Today));
-        btn_save.Active = btn_help.Active = lbl_title.Node.Active = !is_written;
+        btn_save.Active = btn_help.Active = lbl_title.Node.Parent!.Active = !is_written;
         save_image.SetGreyColor(!Data.AllInfoEdited(easel.resource_id));
         btn_screen_shot.Active = btn_share_facebook.Active = is_written && !MapManager.Instance.is_current_visit;
         foreach (var (place, part) in parts.Index())

@@ -30,8 +30,9 @@ public sealed class ConfirmView : LayoutBase
     /// <param name="show_gem">marks the OK button as one that costs gems</param>
     /// <param name="end_gold_effect">gold flies from the picture after OK</param>
     /// <param name="soring_order">see <see cref="Top"/></param>
+    /// <param name="destroys">OK is red: what it takes away doesn't come back</param>
     public static void Show(string title, string tips, bool spr, Action? funcOK, bool oneBtn, string? btnOK, string? btnCancel,
-        Action? funcCancel, string[]? icon, bool show_gem, bool end_gold_effect, int soring_order)
+        Action? funcCancel, string[]? icon, bool show_gem, bool end_gold_effect, int soring_order, bool destroys = false)
     {
         if (!GUIManager.Instance.IsInit)
         {
@@ -41,7 +42,7 @@ public sealed class ConfirmView : LayoutBase
         if (string.IsNullOrEmpty(btnOK)) btnOK = UtilsFunc.I18n(oneBtn ? "ui.ok" : "ui.yes");
         if (string.IsNullOrEmpty(btnCancel)) btnCancel = UtilsFunc.I18n("ui.no");
         GUIManager.Instance.ShowLayout<ConfirmView>(view =>
-            view.SetData(title, tips, spr, funcOK, oneBtn, btnOK, btnCancel, funcCancel, icon, show_gem, end_gold_effect, soring_order));
+            view.SetData(title, tips, spr, funcOK, oneBtn, btnOK, btnCancel, funcCancel, icon, show_gem, end_gold_effect, soring_order, destroys));
     }
 
     /// <summary>Tells something that leaves no choice.</summary>
@@ -58,11 +59,12 @@ public sealed class ConfirmView : LayoutBase
     /// <param name="refused">runs after anything else</param>
     /// <param name="yes">the word on the OK button, if not "yes"</param>
     /// <param name="no">the word on the other one, if not "no"</param>
-    public static void Ask(string title, string text, Action ok, Action? refused = null, string? yes = null, string? no = null) =>
-        Show(title, text, false, ok, false, yes, no, refused, null, false, false, Top);
+    /// <param name="destroys">see <see cref="Show"/></param>
+    public static void Ask(string title, string text, Action ok, Action? refused = null, string? yes = null, string? no = null, bool destroys = false) =>
+        Show(title, text, false, ok, false, yes, no, refused, null, false, false, Top, destroys);
 
     public void SetData(string title, string tips, bool spr, Action? funcOK, bool oneBtn, string btnOK, string btnCancel,
-        Action? funcCancel, string[]? icon, bool show_gem, bool end_gold_effect, int soring_order)
+        Action? funcCancel, string[]? icon, bool show_gem, bool end_gold_effect, int soring_order, bool destroys = false)
     {
         lbl_title.Text = title;
         // a ribbon without a word looks torn off
@@ -70,6 +72,7 @@ public sealed class ConfirmView : LayoutBase
         lbl_desc.Text = tips;
         lbl_btn_ok.Text = btnOK;
         lbl_btn_cancel.Text = btnCancel;
+        btn_ok.Get<PressFeel>()!.Destroys = destroys;
         btn_cancel.Active = !oneBtn;
         img_cost_gem.Active = show_gem;
         func_ok = funcOK;
