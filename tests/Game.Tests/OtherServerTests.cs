@@ -58,6 +58,8 @@ public sealed class OtherServerTests
         line.Others = _ => answer;
         Headless.Advance(60);
         Assert.Null(RestartDialog.Instance.Text);
+        // a server that has nothing to say is no fault
+        Assert.Equal(answer != "", Headless.Errors.Count > 0);
     }
 
     /// <summary>What is shown at once is all there is when the answer says nothing of it.</summary>

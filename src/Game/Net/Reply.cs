@@ -13,6 +13,7 @@ internal sealed record Reply(Response_info Envelope, (ProtoHandler Handler, obje
     /// </summary>
     public static Reply Read(byte[] body, Func<string, IReadOnlyList<ProtoHandler>> handlersOf)
     {
+        if (body.Length == 0) return new Reply(new(), []);
         try
         {
             var envelope = Response_info.Read(body);
