@@ -60,7 +60,7 @@ public sealed class RewardWindowTests : RewardTest
         ItemRecycleConfig.config.Add(2, new() { id = 2, exp_num = 10 });
         ItemRecycleConfig.config.Add(3, new() { id = 3, item_id = 10080, item_num = 2 });
         ItemRecycleConfig.config.Add(4, new() { id = 4, item_id = 10081, item_num = 3 });
-        Assert.Equal("3:45 1:10 1:8", Rows((1, 2), (1, 3), (1, 4), (2, 1), (3, 4), (4, 1), (99, 7)));
+        Assert.Equal("2+3+4:45 1:10 4:8", Rows((1, 2), (1, 3), (1, 4), (2, 1), (3, 4), (4, 1), (99, 7)));
         Assert.Equal("", Rows());
         Assert.Contains("exchange.nothing", Headless.Draws);
 
@@ -74,7 +74,7 @@ public sealed class RewardWindowTests : RewardTest
             return string.Join(' ',
                 from row in new[] { view.gold_row, view.exp_row, view.other_row }
                 where row.Node.ActiveInTree
-                select $"{row.img_from.Count(it => it.Node.ActiveInTree)}:{row.text_exchange_num.Text}");
+                select $"{string.Join('+', row.text_given.Where(static it => it.Node.ActiveInTree).Select(static it => it.Text))}:{row.text_exchange_num.Text}");
         }
     }
 }

@@ -6,6 +6,8 @@ namespace QuayMeadow.Game;
 public sealed class ItemExchangeUIItem : Component
 {
     public RawImage[] img_from;
+    /// <summary>How many of each.</summary>
+    public Label[] text_given;
     public RawImage img_to;
     public Label text_exchange_num;
 
@@ -20,7 +22,9 @@ public sealed class ItemExchangeUIItem : Component
         for (int i = 0; i < img_from.Length; i++)
         {
             img_from[i].Node.Active = i < items.Count;
-            if (i < items.Count) img_from[i].SetTexture(ItemConfig.GetRow(items[i].ItemId)?.icon);
+            if (i >= items.Count) continue;
+            img_from[i].SetTexture(ItemConfig.GetRow(items[i].ItemId)?.icon);
+            text_given[i].Text = $"{items[i].ItemNum}";
         }
     }
 }
