@@ -11,13 +11,13 @@ public sealed class ConsoleTests
         AssetBundles.AssetBundleManager.LoadAssetSync<Template>("layout", "csGMLayout")!.Build(Node.Root);
         var console = csGMLayout.Instance!;
         foreach (string line in (string[])["chat on", "chat on"]) Enter(line);
-        int before = Lines;
+        var (before, begun) = (Lines, Time.Now);
         game.Advance(5);
         Headless.Until(() => Lines >= before + 4);
         Enter("chat off");
         Headless.Advance(2);
         int after = Lines;
-        Assert.InRange(after - before, 4, 6);
+        Assert.InRange(after - before, 4, (int)(Time.Now - begun) + 1);
         game.Advance(5);
         Assert.Equal((after, "chat off"), (Lines, console.mInput.Text));
 

@@ -39,8 +39,8 @@ public sealed class BuyOrderItemView : LayoutBase
     /// <param name="decline">runs when the player does not want it</param>
     public static void Show(List<string> picture, int gems, Action buy, Action decline) => GUIManager.Instance.ShowLayout<BuyOrderItemView>(view =>
     {
-        view.tx_title.Text = UtilsFunc.I18n("wharf.chest.title");
-        view.tx_tip.Text = UtilsFunc.I18n("wharf.chest.offer");
+        view.tx_title.Text = UtilsFunc.I18n("wharf.title.locked");
+        view.tx_tip.Text = UtilsFunc.I18n("wharf.text.locked");
         for (int i = 0; i < view.tex_cost_item.Length; i++) view.tex_cost_item[i].Node.Active = i == 0;
         view.tex_cost_item[0].SetTexture(picture);
         view.lbl_cost_num[0].Text = "";
