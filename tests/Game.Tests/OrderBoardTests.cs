@@ -51,6 +51,16 @@ public sealed class OrderBoardTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    [Fact]
+    public void New_players_are_reminded_of_the_board_once_they_have_what_it_asks_for()
+    {
+        Headless.Advance(70);
+        Assert.False(GuideArrow.Instance!.Node.Active);
+        GiveGoodsFor(Orders[0]);
+        Headless.Advance(1.1f);
+        Assert.Same(Board, GuideArrow.Instance.GetFollowObj);
+    }
+
     [Theory]
     [InlineData(11, 6)]
     [InlineData(12, 9)]

@@ -35,6 +35,7 @@ public sealed class StoryWalkTests : IDisposable
         Headless.Tap("btn_setting");        // the player is free for a while
         Headless.Until(static () => GUIManager.IsShow(LayoutType.SettingView));
         GUIManager.Instance.HideLayout(LayoutType.SettingView);
+        Assert.False(PassDataManager.Instance.IsPassSeasonBegin());     // that can wait, too
         Finish(20097);
         Walk(70006, hand);
         Reach(level: 3);

@@ -14,7 +14,7 @@ internal static class Homecoming
         bool isHome = deed.MapId == MapIds.Home && call.IsIntroduced;
         if (isHome) SignIn.Tell(call);
         // the client finds out about these by itself
-        bool isBusy = call.IsAskedHowItWas() | call.HasSeasonNews() | !isHome;
+        bool isBusy = call.IsAskedHowItWas() | (call.IsIntroduced && call.HasSeasonNews()) | !isHome;
         isBusy = isBusy || call.TellPlaces();
         isBusy |= call.TellEventPresents(isBusy);
         isBusy = isBusy || call.TellGift() || call.TellTripleGift();

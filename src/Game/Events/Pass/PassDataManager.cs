@@ -107,11 +107,11 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
         return is_new;
     }
 
-    /// <summary>Announces a season, and warns a week and a day before its end; each once.</summary>
+    /// <summary>Announces a season, and warns a week and a day before its end; each once, and not to who is still being shown around.</summary>
     [ArrivalOffer(order: 70)]
     public bool IsPassSeasonBegin()
     {
-        if (!IsOpen) return false;
+        if (!IsOpen || !StoryDataManager.Instance.IsIntroduced) return false;
         if (IsNewSeason)
         {
             PassAdvanceShowView.Show();
