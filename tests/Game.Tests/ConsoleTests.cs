@@ -28,5 +28,6 @@ public sealed class ConsoleTests
         }
     }
 
-    private static int Lines => ChatDataManager.Instance.GetChatListByStartTimestamp(0, out _).Count;
+    /// <summary>The player's own: others answer.</summary>
+    private static int Lines => ChatDataManager.Instance.GetChatListByStartTimestamp(0, out _).Count(static it => it.userId == NetworkManager.Instance.UserID);
 }
