@@ -90,6 +90,8 @@ public sealed class UIButtonTrigger : StoryTrigger
         yield return Expect(() => Node.FindActive(awaited) != null, awaited);
         while (GUIManager.Instance.IsHaveOpenAnimteLayout()) yield return null;
         if (is_over || Node.FindActive(awaited) is not { } button) yield break;
+        // whoever has just opened a window could neither close it now nor reach the menu below it
+        if (button.InParents<MainMenuView>() != null && GUIManager.Instance.IsAnyOpen) GUIManager.Instance.HideLayouts([LayoutType.MainMenuView, LayoutType.NPCAssistantView]);
 
         ef_finger = UIFingerAnim.Take();
         ef_finger?.PointAt(button);
