@@ -206,12 +206,17 @@ public sealed class PlacingTests : IDisposable
         Headless.Until(static () => BagDataManager.Instance.GetItemCountById(Field) == 1 && GUIManager.IsShow(LayoutType.LevelUpView));
         Headless.Step(60);
         Assert.Null(Node.FindActive("btn_place"));
+        // the next level comes while the player has a window open
+        GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
+        GUIManager.Instance.ShowLayout(LayoutType.BagView);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.BagView));
         game.RiseTo(3);
         Headless.Until(static () => Node.FindActive("btn_place") != null);
         Headless.Step(60);
         Headless.Tap("btn_place");
         Headless.Until(static () => Hand.CurEditingObj != null);
         Headless.Step(60);
+        Assert.False(GUIManager.IsShow(LayoutType.BagView));
         Headless.Tap("btn_ok");
         Headless.Step(60);
         Headless.Tap("btn_ok");

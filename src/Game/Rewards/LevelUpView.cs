@@ -56,6 +56,8 @@ public sealed class LevelUpView : LayoutBase
         EventListener.Get(btn_place).onClick = _ =>
         {
             is_placing = true;
+            // an order or a pass that brought the level would cover the ground
+            GUIManager.Instance.HideLayouts([LayoutType.LevelUpView]);
             Hide();
         };
         EventListener.Get(obj_left_arrow).onClick = _ => Scroll(0);
