@@ -308,6 +308,16 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal(Trough + 1, Window!.recipe.cur_select_item);
     }
 
+    [Fact]
+    public void Who_needs_what_the_fog_hides_is_led_to_what_has_to_go_first()
+    {
+        const int Clay = 10083;
+        var map = MapManager.Instance;
+        Assert.All(map.DictSceneObjData.Values.Where(static it => it.Yields(Clay)), static it => Assert.True(it.IsInFog()));
+        map.ItemTipsGoto(Clay);
+        Headless.Until(static () => GuideArrow.Instance!.GetFollowObj is { } first && !first.Data.IsInFog());
+    }
+
     /// <summary>All ingredients, from their slots onto the workshop.</summary>
     private static void DropIngredients()
     {

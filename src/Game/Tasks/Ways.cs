@@ -91,6 +91,9 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         bool IsSource(BaseGameObjectData it) => it.type == OBJECT_TYPE.RESOURCE && it.YieldsFirst(item) || it.type == OBJECT_TYPE.CHEST && it.Yields(item);
     }
 
+    /// <summary>Whatever yields an item that only the fog still holds, with what has to go first.</summary>
+    public bool ToHidden(int item) => To(it => it.Yields(item), Mark);
+
     /// <summary>A chest that holds an item.</summary>
     public bool ToChest(int item) => To(it => it.chest_id >= 1 && it.YieldsFirst(item), Point) || Tell(MoreFog);
 

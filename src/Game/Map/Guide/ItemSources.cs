@@ -30,6 +30,11 @@ internal sealed class ItemSources(MapManager map)
         else if (nearest != null)
         {
             CloseWorkshop();
+            if (nearest.IsInFog())
+            {
+                new Ways(map, in_fog: true).ToHidden(item_id);
+                return;
+            }
             List<BaseGameObject> shown = [.. sources.Select(static it => it.mBaseGameObject).OfType<BaseGameObject>()];
             CameraController.Instance?.TweenCameraPos(nearest, () => UIItemAnimationManager.Instance.PlayPurpleGuideArrow(shown, nearest, false));
         }
