@@ -1,3 +1,4 @@
+using QuayMeadow.Server;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.ModelPlayer;
@@ -31,8 +32,13 @@ internal sealed class Life : IDisposable
     private readonly Rower rower;
 
     public Life(string content)
+        : this(new Session(content))
     {
-        session = new Session(content);
+    }
+
+    private Life(Session session)
+    {
+        this.session = session;
         rewards = new Rewards(session);
         builder = new Builder(session, rewards);
         farm = new Farm(session, builder);
@@ -49,6 +55,16 @@ internal sealed class Life : IDisposable
         contestant = new Contestant(session);
         presents = new Presents(session);
         rower = new Rower(session);
+    }
+
+    /// <summary>A life that ended yesterday evening, so that somebody else can go on with it today.</summary>
+    /// <param name="data">the game's folder: what <c>./play --data</c> names</param>
+    public static Life ToGoOnWith(string content, string data, int days)
+    {
+        string file = Path.Combine(data, "server", "server.db");
+        if (File.Exists(file)) throw new IOException($"{data} already holds a player");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        return new(new Session(content, file, Calendar.DayOf(new ServerClock().Now) * Calendar.Day - days * Calendar.Day));
     }
 
     public IReadOnlyList<string> Refused => session.Diary.Refused;

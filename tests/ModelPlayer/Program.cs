@@ -3,9 +3,10 @@ using QuayMeadow.ContentBuilder;
 using QuayMeadow.ModelPlayer;
 
 // Prints how far somebody comes who plays three times a day, and what holds them up; with "evening" the same of their first two hours.
+// With a number of days and a new folder, ./play --data FOLDER goes on from there.
 bool isEvening = args is ["evening"];
-int days = args is [var count] && !isEvening ? int.Parse(count) : 40;
-using var life = new Life(Checkout.BuildContent());
+int days = args is [var count, ..] && !isEvening ? int.Parse(count) : 40;
+using var life = args is [_, var folder] ? Life.ToGoOnWith(Checkout.BuildContent(), folder, days) : new Life(Checkout.BuildContent());
 long start = Stopwatch.GetTimestamp();
 int givenEnergy = 0, givenGems = 0;
 List<int> idle = [], narrow = [];
@@ -28,6 +29,7 @@ Console.WriteLine("does not play: the chests of Silas's market and his errands, 
 if (isEvening) return;
 Console.WriteLine($"events and presents pay {(double)givenEnergy / days:F0} energy and {(double)givenGems / days:F1} gems a day");
 Console.WriteLine($"evenings without a task: {List(idle)}; with a single one: {List(narrow)}");
+if (args.Length == 2) return;
 Console.WriteLine($"back after a month away: answered in {life.StayAway(30).TotalMilliseconds:F1} ms");
 Console.WriteLine($"{days} days in {Stopwatch.GetElapsedTime(start).TotalSeconds:F0} s");
 

@@ -4,6 +4,8 @@ using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Primitives;
 using QuayMeadow.Server;
+using QuayMeadow.Shared;
+using Calendar = QuayMeadow.Shared.Calendar;
 
 namespace QuayMeadow.ModelPlayer;
 
@@ -14,21 +16,27 @@ namespace QuayMeadow.ModelPlayer;
 internal sealed class Session : IDisposable
 {
     /// <summary>A Monday on which the maze opens.</summary>
-    private const int Begin = 20_829 * 86_400;
+    private const int Monday = 20_829 * Calendar.Day;
 
-    private readonly Database database = Database.Open(":memory:");
+    /// <summary>The game's own: it opens the island that was begun through it.</summary>
+    private const string Channel = "ANDROID_TAVRO";
+
+    private readonly int begin;
+    private readonly Database database;
     private readonly ServerTables tables;
     private readonly GameServerOptions options;
     private readonly ActionRunner server;
     private readonly int userId;
     private Call? look;
 
-    public Session(string content)
+    public Session(string content, string file = ":memory:", int begin = Monday)
     {
+        this.begin = begin;
+        database = Database.Open(file);
         tables = ServerTables.Open(content);
-        options = new() { Data = "", Content = content, Clock = new ServerClock(standsAt: Begin), Developer = true };
+        options = new() { Data = "", Content = content, Clock = new ServerClock(standsAt: begin), Developer = true };
         server = new ActionRunner(database, tables, options, static (_, _, _) => { });
-        var login = Post("login", ("channel", "Local"), ("ticket", "model player"))["data"]!;
+        var login = Post("login", ("channel", Channel), ("ticket", "model player"))["data"]!;
         userId = login["user_id"]!.GetValue<int>();
         Token = login["token"]!.GetValue<string>();
     }
@@ -53,7 +61,7 @@ internal sealed class Session : IDisposable
     public TimeSpan Took { get; private set; }
 
     /// <summary>Seconds since the player has begun.</summary>
-    public int Passed => options.Clock.Now - Begin;
+    public int Passed => options.Clock.Now - begin;
 
     /// <returns>whether the server has done it</returns>
     public bool Do(string action, params ReadOnlySpan<(string Name, object Value)> fields)
