@@ -42,4 +42,26 @@ public sealed class TaskCheckTests
 
         Assert.Equal(mistake, content.Last.Problems.Lines.Select(static it => it.Split(": ", 2)[1]).FirstOrDefault(static it => it.Contains("left standing")));
     }
+
+    /// <summary>Two gates that only one language calls the same.</summary>
+    [Theory]
+    [InlineData("Hangrutsch", null)]
+    [InlineData("Erdrutsch", "7 at 0,0 and 8 at 2,0 wait for a task, and all are called Erdrutsch")]
+    public void Gates_of_an_island_have_names_of_their_own_in_every_language(string name, string? mistake)
+    {
+        using var content = new ContentFixture();
+        content.Write("tables/Map.json", """[{ "id": 1 }]""");
+        content.Write("tables/TaskMain.json", """[{ "id": 1, "sub_task_ids": [5] }, { "id": 2, "sub_task_ids": [6] }]""");
+        content.Write("tables/TaskSub.json", """[{ "id": 5, "task_type": 1, "demand": 1, "target_ids": 7 }, { "id": 6, "task_type": 1, "demand": 1, "target_ids": 8 }]""");
+        content.Write("tables/MapResource.json", """[{ "id": 7, "size_x": 1, "size_y": 1, "mine_type": 1 }, { "id": 8, "size_x": 1, "size_y": 1, "mine_type": 1 }]""");
+        content.Write("texts/en/map.json", """{ "resource.name.7": "Landslip", "resource.name.8": "Rockfall" }""");
+        content.Write("texts/de/map.json", $$"""{ "resource.name.7": "Erdrutsch", "resource.name.8": "{{name}}" }""");
+        content.Write("maps/letters.txt", "");
+        content.Write("maps/1/objects.json", """[{ "row": 7, "x": 0, "y": 0, "lock_task_id": 1 }, { "row": 8, "x": 2, "y": 0, "lock_task_id": 2 }]""");
+        foreach (string table in (string[])["NPC", "MapBuilding", "MapChest", "MapChestModel", "RiftMap"]) content.Write($"tables/{table}.json", "[]");
+
+        content.Build();
+
+        Assert.Equal(mistake, content.Last.Problems.Lines.Select(static it => it.Split(": ", 2)[1]).FirstOrDefault(static it => it.Contains("are called")));
+    }
 }

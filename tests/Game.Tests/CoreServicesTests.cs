@@ -119,6 +119,20 @@ public sealed class CoreServicesTests : IDisposable
     public void Durations_leave_out_what_is_0(int seconds, int limit, string text) => Assert.Equal(text, UtilsFunc.FormatH2M2S2Trim(seconds, limit));
 
     [Theory]
+    [InlineData("{0} h ", "{0} min ", "{0}-{1:00}-{2:00}", "1 h 30 min, 2027-01-15")]
+    [InlineData("{0}時間", "{0}分", "{0}年{1}月{2}日", "1時間30分, 2027年1月15日")]
+    [InlineData("h", "min", "", "1 h 30 min, 2027-01-15")]      // texts that only know the words
+    public void The_language_says_where_blanks_belong_in_times_and_what_comes_first_in_dates(string hour, string minute, string date, string written)
+    {
+        byte[] texts = TableModel.Write(new i18nList
+        {
+            configs = [new() { id = "item.finish.time.hour", en = hour }, new() { id = "item.finish.time.minute", en = minute }, new() { id = "date.full", en = date }],
+        });
+        TableHost.ReadFile = file => file == "GDS/i18n.dat" ? texts : [];
+        Assert.Equal(written, $"{UtilsFunc.FormatH2M2S2Trim(5400, 0)}, {UtilsFunc.GetDateStringYearMonDay(1_800_014_400)}");
+    }
+
+    [Theory]
     [InlineData(59, "0:59")]
     [InlineData(3661, "1:01:01")]
     public void Countdowns(int seconds, string text) => Assert.Equal(text, UtilsFunc.formatH2M2S2Timer(seconds));

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The hedge maze: in over the chart, through its courts, and out again when its week is over.</summary>
 public sealed class MazeTests : IDisposable
 {
-    private const int Hedges = 4500, Leaf = 13100, Goat = 20206, RoseGate = 30088, Door = 25002, Week = 7 * 24 * 3600;
+    private const int Hedges = 4500, Leaf = 13100, Goat = 20206, Door = 25002, Week = 7 * 24 * 3600;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -40,7 +40,7 @@ public sealed class MazeTests : IDisposable
         {
             int keeper = TaskSubConfig.GetRow(mission.sub_task_ids[0])!.Target, leaves = Leaves;
             // the keeper sleeps as long as its gate is shut
-            var gate = One(it => it.resource_id == RoseGate && MayClear(it));
+            var gate = One(it => it.lock_task_id != 0 && MayClear(it));
             Assert.False(MayClear(One(it => it.resource_id == keeper)));
             Clear(gate);
             Clear(One(it => it.resource_id == keeper));
@@ -107,7 +107,7 @@ public sealed class MazeTests : IDisposable
     public void When_the_week_is_over_everybody_goes_home_and_the_next_maze_is_a_new_one()
     {
         Sail();
-        var gate = One(static it => it.resource_id == RoseGate && MayClear(it));
+        var gate = One(static it => it.lock_task_id != 0 && MayClear(it));
         Clear(gate);
 
         // the door leads home, and the chart back to what is left
@@ -140,7 +140,7 @@ public sealed class MazeTests : IDisposable
         GameFixture.EnterInPeace();
         Assert.False(MapChapterDataManager.Instance.GetMapInfo(Hedges)!.IsEnter);
         Sail();
-        Assert.Equal(gate.id, One(static it => it.resource_id == RoseGate && MayClear(it)).id);
+        Assert.Equal(gate.id, One(static it => it.lock_task_id != 0 && MayClear(it)).id);
         Assert.Equal((0, 0), (Leaves, Tasks.GetMazeMissionProgress()));
         Assert.Empty(Headless.Errors);
     }

@@ -54,17 +54,17 @@ public sealed class TaskWayTests
     }
 
     [Fact]
-    public void A_boardwalk_that_sleeps_behind_its_like_says_that_the_other_one_comes_first()
+    public void Driftwood_that_sleeps_behind_other_driftwood_says_that_the_other_one_comes_first()
     {
         using var game = new GameFixture().Login();
         var map = GameFixture.Enter(2);
-        var gates = map.DictSceneObjData.Values.Where(static it => it.resource_id == 30161).Take(2).ToList();
-        var asleep = gates[1];
-        asleep.lock_gameobject_id = gates[0].id;
+        var heaps = map.DictSceneObjData.Values.Where(static it => it.resource_id == 30051).Take(2).ToList();
+        var asleep = heaps[1];
+        (asleep.lock_gameobject_id, asleep.lock_gameobject_ids) = (heaps[0].id, null);
         FogManager.Instance.ClearAllFog();
         map.OnClickScene(null, asleep.logic_pos, show_nearby: true, ignore_story: false);
         Headless.Step(10);
-        Assert.Same(gates[0], GuideArrow.Instance!.GetFollowObj!.Data);
-        Assert.Contains(UtilsFunc.I18n("ui.twin.first", UtilsFunc.I18n("resource.name.30161")), Told);
+        Assert.Same(heaps[0], GuideArrow.Instance!.GetFollowObj!.Data);
+        Assert.Contains(UtilsFunc.I18n("ui.twin.first", UtilsFunc.I18n("resource.name.30051")), Told);
     }
 }

@@ -13,7 +13,7 @@ internal static class StoryChecks
         Source[] read = [.. sources.Where(static it => it.IsIn("tables") || it.IsIn("texts") || it.IsIn("stories"))];
         return new Step("stories", read, output =>
         {
-            var texts = TextBuilder.Build(read.Where(static it => it.IsIn("texts")).ToDictionary(static it => it.Label, static it => File.ReadAllBytes(it.File)), static (_, _, _) => { }).Keys;
+            var texts = TextBuilder.Read(read).Keys;
             HashSet<string> steps = [.. read.Where(static it => it.IsIn("stories")).Select(static it => it.Name)];
             foreach (var (line, row) in TableSource.Read<StoryConfig>(read).Rows.Values)
                 foreach (string mistake in Mistakes((StoryConfig)row, texts, steps)) output.Problems.Add("content/tables/Story.json", line, mistake);

@@ -22,7 +22,7 @@ internal sealed class TaskChecks
 
     public static Step Step(Source[] sources)
     {
-        Source[] read = [.. sources.Where(it => it.IsIn("tables") || it.Path.StartsWith("maps/") && it.Name is "objects" or "letters")];
+        Source[] read = [.. sources.Where(it => it.IsIn("tables") || it.IsIn("texts") || it.Path.StartsWith("maps/") && it.Name is "objects" or "letters")];
         return new Step("tasks", read, output => new TaskChecks(read, output.Problems).Run());
     }
 
@@ -75,15 +75,20 @@ internal sealed class TaskChecks
 
     /// <summary>
     /// What waits for a task can be touched only during that task, so the task has to ask for it, and not for gems instead. Nor for
-    /// others of its kind: the task would be over, and the gate stand.
+    /// others of its kind: the task would be over, and the gate stand. And it needs a name that no other gate there has.
     /// </summary>
     private void CheckLocks()
     {
         var kinds = new MapKinds(sources);
+        var texts = TextBuilder.Read(sources);
         foreach (int map in Table<MapConfig>().Rows.Keys)
         {
             var things = MapThings.Of(map, kinds, sources).All;
-            foreach (var gate in things.Where(static it => it.Object.lock_task_id != 0))
+            var gates = things.Where(static it => it.Object.lock_task_id != 0).ToList();
+            // whoever hears that one of them comes first would go to the other
+            if (Languages.All.SelectMany(language => gates.GroupBy(it => NameOf(it.Row, language))).FirstOrDefault(static it => it.Count() > 1) is { } twins)
+                Tell(map, $"{string.Join(" and ", twins.Select(static it => $"{it.Row} at {it.Object.logic_pos}"))} wait for a task, and all are called {twins.Key}");
+            foreach (var gate in gates)
             {
                 int task = gate.Object.lock_task_id;
                 var goal = Find(task)?.sub_task_ids.Select(FindGoal).FirstOrDefault(it => it != null && Asks(it, gate.Row));
@@ -92,6 +97,8 @@ internal sealed class TaskChecks
                     Tell(map, $"{gate.Row} at {gate.Object.logic_pos} may be left standing: task {task} is done with {others} others of its kind");
             }
         }
+
+        string NameOf(int row, string language) => kinds.Find<MapResourceConfig>(row)?.name is { } key && texts.Texts.TryGetValue(key, out var name) ? name.In(language) : $"{row}";
 
         bool Asks(TaskSubConfig goal, int row) =>
             goal is { Kind: GoalKind.Clear, speed_cost: 0 } && (goal.Target == row || goal.Target != 0 && kinds.Find<MapResourceConfig>(row)?.group == goal.Target);

@@ -15,9 +15,7 @@ internal sealed partial class TextKeyChecks(IReadOnlySet<string> keys, Problems 
     /// <param name="code">the game's</param>
     public static Step Step(Source[] texts, AssetFile[] files, Source[] code) => new("text keys", [.. texts, .. files.Select(it => it.Source), .. code], output =>
     {
-        // what is wrong with the texts themselves is told by who builds them
-        var keys = TextBuilder.Build(texts.ToDictionary(it => it.Label, it => File.ReadAllBytes(it.File)), static (_, _, _) => { }).Keys;
-        var checks = new TextKeyChecks(keys, output.Problems);
+        var checks = new TextKeyChecks(TextBuilder.Read(texts).Keys, output.Problems);
         foreach (var file in files) checks.CheckLayout(file);
         foreach (var source in code) checks.CheckCode(source);
     });

@@ -35,6 +35,10 @@ internal static class TextBuilder
         }, texts);
     }
 
+    /// <summary>For checks that look beyond the texts: whoever builds them tells what is wrong with them.</summary>
+    public static BuiltTexts Read(IEnumerable<Source> sources) =>
+        Build(sources.Where(static it => it.IsIn(Folder)).ToDictionary(static it => it.Label, static it => File.ReadAllBytes(it.File)), static (_, _, _) => { });
+
     private static OrderedDictionary<string, i18nConfig> ReadEnglish(IEnumerable<JsonFile> files)
     {
         var texts = new OrderedDictionary<string, i18nConfig>();

@@ -21,16 +21,21 @@ public static class UtilsFunc
     public static string FormatH2M2S2Trim(int time, int limit)
     {
         var span = TimeSpan.FromSeconds(Math.Max(0, time));
-        var parts = new List<string>(4);
+        int parts = 0;
+        string text = "";
         Add(span.Days, "item.finish.time.day");
         Add(span.Hours, "item.finish.time.hour");
         Add(span.Minutes, "item.finish.time.minute");
         Add(span.Seconds, "item.finish.time.second");
-        return string.Join(' ', parts);
+        return text.TrimEnd();
 
-        void Add(int count, string word)
+        void Add(int count, string unit)
         {
-            if (count > 0 && (limit <= 0 || parts.Count < limit)) parts.Add($"{count} {Unit(word)}");
+            if (count == 0 || limit > 0 && parts == limit) return;
+            parts++;
+            // the language says where blanks belong; a bare word has them on both sides
+            string word = Unit(unit);
+            text += word.Contains("{0}") ? string.Format(Fixed, word, count) : $"{count} {word} ";
         }
     }
 
@@ -47,11 +52,11 @@ public static class UtilsFunc
     {
         var date = Local(time);
         bool today = cur_day_show && date.Date == Local(TimeManager.Instance.GetServerTime()).Date;
-        return date.ToString(today ? "HH:mm" : "MM/dd yyyy", Fixed);
+        return today ? date.ToString("HH:mm", Fixed) : Write(date, "date.letter", "{1:00}/{2:00} {0}");
     }
 
-    public static string GetDateStringDayOnly(int time) => Local(time).ToString("dd.MM", Fixed);
-    public static string GetDateStringYearMonDay(int time) => Local(time).ToString("yyyy-MM-dd", Fixed);
+    public static string GetDateStringDayOnly(int time) => Write(Local(time), "date.day", "{2:00}.{1:00}");
+    public static string GetDateStringYearMonDay(int time) => Write(Local(time), "date.full", "{0}-{1:00}-{2:00}");
     public static string GetDateStringWithDuring(int time, int end_time) => $"{GetDateStringDayOnly(time)}-{GetDateStringDayOnly(end_time)}";
 
     // values of the player who is logged in: several accounts share a device
@@ -125,7 +130,14 @@ public static class UtilsFunc
         }
     }
 
-    private static string Unit(string key) => unit_words.TryGetValue(key, out var word) ? word : unit_words[key] = I18n(key);
+    private static string Unit(string key) =>
+        unit_words.TryGetValue(key, out var word) ? word : unit_words[key] = i18nConfig.GetRow(key) is { Length: > 0 } text ? text : key;
+
+    /// <param name="date">what is written</param>
+    /// <param name="key">the text that puts year, month and day in the language's order</param>
+    /// <param name="usual">for a language without one</param>
+    private static string Write(DateTime date, string key, string usual) =>
+        string.Format(Fixed, i18nConfig.GetRow(key) is { Length: > 0 } text ? text : usual, date.Year, date.Month, date.Day);
 
     /// <summary>The same moment where the player is.</summary>
     internal static DateTime Local(int time) => TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(time), TimeZoneInfo.Local);

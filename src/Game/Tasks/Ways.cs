@@ -132,7 +132,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         while (way[0].GetLock() is { } before) way.Insert(0, before);
         if (way[0].mBaseGameObject is not { } shown) return;
         GuideArrow.ShowNearby(shown);
-        // nothing comes before itself, and one boardwalk looks like the next
+        // nothing comes before itself, and one heap of driftwood looks like the next
         if (wanted != null) way.Remove(wanted);
         if (way.Count == 0) return;
         List<string> names = [.. way.Select(NameOf).Distinct()];

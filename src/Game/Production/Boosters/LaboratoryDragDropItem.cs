@@ -33,7 +33,7 @@ public sealed class LaboratoryDragDropItem : SidewaysDragItem
     {
         var (row, bag) = (LaboratoryConfig.GetRow(BuffID)!, BagDataManager.Instance);
         bool ready = row.item_id != 0 && bag.GetItemCountById(row.item_id) > 0;
-        string price = string.Join(" + ", row.cost.Select(static it => $"{it.count} {new BagItemData(it.item_id).Name}"));
+        string price = string.Join(" + ", row.cost.Select(static it => $"{new BagItemData(it.item_id).Name} x{it.count}"));
         string question = ready ? UtilsFunc.I18n("Laboratory.active.free") : UtilsFunc.I18n("Laboratory.confirm", price);
         ConfirmView.Show(UtilsFunc.I18n(row.name), $"{LaboratoryTipsItem.TextOf(row)}\n{question}", false, Start, oneBtn: !ready,
             null, null, null, [.. row.icon], false, false, ConfirmView.Top);
