@@ -56,6 +56,23 @@ public sealed class MarathonTests : ServerTest
         Assert.Equal(later >= Week && points > 0, contest.IsEnd);
     }
 
+    [Theory]
+    [InlineData(2 * 3600, false, 0)]        // the client has told it
+    [InlineData(2 * 3600, true, 1)]
+    [InlineData(Week, true, 1)]             // the marathon is over, too
+    [InlineData(Week, false, 1)]            // which takes the board away before anything is told
+    public async Task One_letter_tells_of_an_order_whose_end_the_player_did_not_see(int later, bool isAway, int letters)
+    {
+        await Begin();
+        await Do("start", board[0].Index);
+        Server.Clock.Advance(later);
+        if (isAway) await Wren.Login("Wren's device");
+        await Contest();
+        await Wren.Login("Wren's device");
+        var mails = (await Wren.Post("enter_map", new { map_id = MapIds.Home })).Get<MailList>("mail_list")?.Mails ?? [];
+        Assert.Equal(Enumerable.Repeat("late", letters), mails.Select(static it => it.Title));
+    }
+
     [Fact]
     public async Task Where_an_order_was_deleted_another_comes_after_a_while_or_for_gems()
     {
@@ -104,6 +121,7 @@ public sealed class MarathonTests : ServerTest
             configs = { new() { id = Relay, type = (int)RankActivityType.Marathon, disable_group = true, target = { new() { target_point = 30, reward = 1 } } } },
         });
         TestContent.Replace(ContentFolder, "OrderReward", new OrderRewardList { configs = { new() { id = 1, item_reward_ids = [ItemIds.Gold], item_reward_nums = [7] } } });
+        TestContent.Replace(ContentFolder, "Letter", new LetterList { configs = { new() { id = 1, title = "late", occasion = (int)LetterOccasion.Late, param = 1 } } });
         TestContent.Replace(ContentFolder, "OrderMarathon", new OrderMarathonList
         {
             configs =

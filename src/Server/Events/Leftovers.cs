@@ -46,7 +46,7 @@ internal static class Leftovers
             call.Award(becomes, each * item.ItemNum);
             if (becomes == ItemIds.Gold) gold += each * item.ItemNum;
         }
-        call.WriteOfSwap(last, gold);
+        if (gold > 0) call.Write(LetterOccasion.Swap, last, gold);
         shown.Type = (int)DropOutType.ItemExchange;
         shown.ItemDrops.AddRange(left);
     }

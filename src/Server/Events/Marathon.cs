@@ -12,6 +12,13 @@ internal static class Marathon
     private const string Key = "marathon_order_list";
     private const int Minute = 60;
 
+    /// <summary>Whoever is in the game sees an order run out.</summary>
+    [Hears]
+    public static void OnLogin(Call call, LoggedIn _)
+    {
+        if (call.IsMarathon) call.WriteOfLateOrder(call.RunningContest!);
+    }
+
     [Hears]
     public static void OnDid(Call call, Did deed)
     {
@@ -102,6 +109,14 @@ internal static class Marathon
 
         /// <summary>What the player has earned in a contest that is over and not cashed in.</summary>
         public int PointsLeftIn(Contest contest) => call.BoardOf(contest).Where(it => it.IsFull(call.RowOf(it))).Sum(it => call.RowOf(it)!.points);
+
+        /// <summary>A letter tells of the order that ran out since the client was last told of the board.</summary>
+        public void WriteOfLateOrder(Contest contest)
+        {
+            if (call.BoardOf(contest).Find(it => it.Status == MarathonOrders.Running && call.IsOver(it)) is not { } late) return;
+            (late.Status, late.EndTime) = (MarathonOrders.Deleted, call.Now);
+            call.Write(LetterOccasion.Late, contest.Run.Event.id);
+        }
 
         private bool IsMarathon => call.RunningRow is { type: (int)RankActivityType.Marathon };
         private List<MarathonOrder> Board => call.BoardOf(call.RunningContest!);

@@ -59,6 +59,7 @@ internal static class Rankings
         {
             call.PutAside();
             call.Count(contest, call.PointsLeftIn(contest));
+            call.WriteOfLateOrder(contest);
             contest.Record.IsEnd = true;
             if (contest.Record.Score >= contest.Row.enter_group_score)
             {

@@ -80,21 +80,25 @@ internal static class Mailbox
             // they need a night to draw it
             LetterOccasion.Friendship => call.Social.FriendLists.Exists(it => it.UserId == row.param && it.SendGiftTime > 0 && Calendar.DayOf(it.SendGiftTime) < call.Today),
             LetterOccasion.Event => call.Player.Level >= row.level && call.RunningEvents.Any(run => run.Event.id == row.param),
-            LetterOccasion.Swap => false,
+            LetterOccasion.Swap or LetterOccasion.Late => false,
             _ => true,
         };
 
-        /// <summary>What was left of an event has been swapped, and the player has it already.</summary>
-        public void WriteOfSwap(int timed, int count)
+        /// <summary>Something has happened in an event that the player may not have seen.</summary>
+        /// <param name="occasion">what it was</param>
+        /// <param name="timed">the event</param>
+        /// <param name="count">what the player has got by it already</param>
+        public void Write(LetterOccasion occasion, int timed, int count = 0)
         {
-            if (call.Tables.All<LetterConfig>().FirstOrDefault(it => it.occasion == (int)LetterOccasion.Swap && it.param == timed) is { } row && count > 0)
-                call.Tell(call.Send(row, isTaken: true, count));
+            if (call.Tables.All<LetterConfig>().FirstOrDefault(it => it.occasion == (int)occasion && it.param == timed) is { } row)
+                call.Tell(call.Send(row, isTaken: count > 0, count));
         }
 
-        /// <summary>News grow old, and events end. All others are kept for good.</summary>
+        /// <summary>News grow old, some within a day, and events end. All others are kept for good.</summary>
         private int EndOf(Letter letter, LetterConfig row) => (LetterOccasion)row.occasion switch
         {
             LetterOccasion.Monday or LetterOccasion.Swap => letter.SentAt + NewsLast,
+            LetterOccasion.Late => letter.SentAt + Calendar.Day,
             LetterOccasion.Event when call.Tables.Find<TimedEventConfig>(row.param) is { } timed => Calendar.RunOf(timed, letter.SentAt).Ends,
             _ => int.MaxValue,
         };

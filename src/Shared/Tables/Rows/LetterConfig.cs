@@ -32,6 +32,8 @@ public enum LetterOccasion
     Event = 5,
     /// <summary>An event is over, and what was left of it is gold now: the letter says how much.</summary>
     Swap = 6,
+    /// <summary>An order of an event ran out of time, and the player was not there to see it.</summary>
+    Late = 7,
 }
 
 [ProtoContract]
