@@ -28,11 +28,7 @@ public sealed class CooperativeView : LayoutBase
     public override void OnShow()
     {
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
-        for (int i = 0; i < page_go.Length; i++)
-        {
-            int index = i;
-            EventListener.Get(page_go[i].obj).onClick = _ => SelectPage(index);
-        }
+        ToggleTag.OnTap(page_go, SelectPage);
         Listen(EventConfig.COOMPERATIVE_INFO_UPDATE, Refresh);
         Listen(EventConfig.COOMPERATIVE_MESSAGE_INFO, Refresh);
         Listen(EventConfig.COOMPERATIVE_SEARCH_INFO, search_part.Refresh);

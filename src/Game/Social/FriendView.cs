@@ -35,11 +35,7 @@ public sealed class FriendView : LayoutBase
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_invite).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.FriendInviteView);
         EventListener.Get(gifts).onClick = static _ => GUIManager.Instance.HUDController.Tell("ui.friends.gifts");
-        for (int i = 0; i < page_Go.Length; i++)
-        {
-            int index = i;
-            EventListener.Get(page_Go[i].obj).onClick = _ => SelectPage(index);
-        }
+        ToggleTag.OnTap(page_Go, SelectPage);
         friend_list.item_temp.Active = false;
         friend_list.getItemCountHandler = () => people.Count;
         friend_list.updateItemHandler = (cell, index) => cell.Get<FriendItem>()!.SetData(people[index], can_part: page_index is Applications or Friends);

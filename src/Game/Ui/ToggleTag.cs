@@ -15,6 +15,12 @@ public sealed class ToggleTag
     public static ToggleTag Of(Node tab) =>
         new() { obj = tab.Find("obj")!, select = tab.Find("obj/face/select")!, unselect = tab.Find("obj/face/unselect")!, NewFlag = tab.Find("obj/face/NewFlag")! };
 
+    /// <summary>Tells which of them the player taps.</summary>
+    public static void OnTap(ToggleTag[] tabs, Action<int> tapped)
+    {
+        foreach (var (i, tab) in tabs.Index()) EventListener.Get(tab.obj).onClick = _ => tapped(i);
+    }
+
     /// <summary>Shows one tab as selected and the others not.</summary>
     public static void Select(ToggleTag[] tabs, int index)
     {

@@ -22,12 +22,8 @@ public sealed class ChatHelpView : LayoutBase
     {
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btnHelp).onClick = static _ => HelpView.Show(UtilsFunc.I18n("Community_word_76"));
-        for (int i = 0; i < tgls.Length; i++)
-        {
-            int index = i;
-            EventListener.Get(tgls[i].obj).onClick = _ => SelectTab(index);
-            tgls[i].obj.Parent!.Active = ChatDataManager.GetCanHelpItemIds(types[i]).Count > 0;
-        }
+        ToggleTag.OnTap(tgls, SelectTab);
+        foreach (var (i, tab) in tgls.Index()) tab.obj.Parent!.Active = ChatDataManager.GetCanHelpItemIds(types[i]).Count > 0;
         EventListener.Get(btnRequestHelp).onClick = _ =>
         {
             ChatDataManager.Instance.RequestResHelp(curSelectItemID);

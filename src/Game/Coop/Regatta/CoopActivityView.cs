@@ -38,11 +38,7 @@ public sealed class CoopActivityView : LayoutBase
         Explain(time, "ui.regatta.time", "ui.regatta.time.desc");
         Explain(score, "ui.regatta.score", "ui.regatta.score.desc");
         Explain(coin, "ui.regatta.coins", "ui.regatta.coins.desc");
-        for (int i = 0; i < pages.Length; i++)
-        {
-            int index = i;
-            EventListener.Get(pages[i].obj).onClick = _ => OpenPage(index);
-        }
+        ToggleTag.OnTap(pages, OpenPage);
         Listen(EventConfig.COOP_ACTIVITY_DATE, () => { if (page_index == Board) SelectPage(Board); });
         Listen(EventConfig.COOP_SCORE_INFO, ShowHeader);
         Listen(EventConfig.BAG_INFO_UPDATE, ShowHeader);

@@ -34,7 +34,7 @@ public sealed class BusinessmanSearchView : LayoutBase
         base.OnCreate();
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_search).onClick = _ => Data.RequestSearch(selected_itemId, static () => BusinessmanSearchResultView.Show(is_search: true));
-        foreach (var (i, tab) in btn_type.Index()) EventListener.Get(tab.obj).onClick = _ => SelectType(i);
+        ToggleTag.OnTap(btn_type, SelectType);
         gv_search.item_temp.Active = false;
         gv_search.getItemCountHandler = () => search_item_list.Count;
         gv_search.updateItemHandler = (cell, row, col) =>

@@ -23,11 +23,7 @@ public sealed class BagView : LayoutBase
         gvItems.item_temp.Active = objTips.Node.Active = false;
         EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(objTips.mask).onClick = _ => OnClickBesideTips();
-        for (int i = 0; i < tgls.Length; i++)
-        {
-            int index = i;
-            EventListener.Get(tgls[i].obj).onClick = _ => SelectTgl(index);
-        }
+        ToggleTag.OnTap(tgls, SelectTgl);
         InitGridView();
         // nobody opens the bag to see an empty shelf
         if (IsEmpty(curSelectTgl)) curSelectTgl = Enumerable.Range(0, tgls.Length).FirstOrDefault(static it => !IsEmpty(it));

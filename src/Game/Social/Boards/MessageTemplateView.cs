@@ -25,11 +25,7 @@ public sealed class MessageTemplateView : LayoutBase
             MainMenuView.Show(is_hide_tips: false);
         };
         EventListener.Get(obj_btn_ensure).onClick = _ => Send();
-        for (int i = 0; i < tabs.Length; i++)
-        {
-            int index = i;
-            EventListener.Get(tabs[i].obj).onClick = _ => SelectTab(index);
-        }
+        ToggleTag.OnTap(tabs, SelectTab);
         Prepare(scrollRect_sentance, () => sentences, () => curr_sentance_id, id => curr_sentance_id = id);
         Prepare(scrollRect_word, () => words, () => curr_word_id, id =>
         {

@@ -21,11 +21,7 @@ public sealed class AchievementView : LayoutBase
         Listen(EventConfig.ACHIEVEMENT_INFO_UPDATE, () => Refresh([]));
         EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(btnHelp).onClick = static _ => HelpView.Show(UtilsFunc.I18n("achievement.helper"));
-        for (int i = 0; i < tgls.Length; i++)
-        {
-            int index = i;
-            EventListener.Get(tgls[i].obj).onClick = _ => OnSelectTgl(index);
-        }
+        ToggleTag.OnTap(tgls, OnSelectTgl);
         lvAchievement.item_temp.Active = lvAchievementActivity.item_temp.Active = false;
         lvAchievement.getItemCountHandler = () => achievementShowIDs.Count;
         lvAchievement.updateItemHandler = (cell, index) => cell.Get<AchievementItem>()!.SetData(achievementShowIDs[index]);
