@@ -6,13 +6,10 @@ namespace QuayMeadow.Game;
 [TabPage(LayoutType.RankingView, RankingView.Boxes, order: 2, "rank.tab.boxes")]
 public sealed class RankingMarathonRewardSubView : TabPage
 {
-    /// <summary>Boxes in a row, and those that are always seen. Later rows come once the one above is done.</summary>
-    public const int PerRow = 3, Seen = 9;
+    /// <summary>Boxes in a row. The first rows are always there, later ones come once the one above is done.</summary>
+    public const int PerRow = 3;
 
-    private const float ScrollSeconds = 0.5f, OpenSeconds = 0.5f, LookSeconds = 1, WaveSeconds = 0.3f, LandSeconds = 1.5f;
-
-    /// <summary>Boxes of those in view whose goods fly at the same time.</summary>
-    private static readonly int[][] waves = [[0, 4, 6, 7], [1, 2, 3, 5], [8]];
+    private const float ScrollSeconds = 0.5f;
 
     public ListView lv_rewards;
     public GiftTipItemsViewItem obj_reward_tips;
@@ -85,7 +82,7 @@ public sealed class RankingMarathonRewardSubView : TabPage
 
     private void RefreshInfos()
     {
-        for (listed = Math.Min(Seen, Targets.Count); listed < Targets.Count && Ranking.GetCurScore() >= Targets[listed - 1].target_point;) listed = Math.Min(listed + PerRow, Targets.Count);
+        for (listed = Math.Min(ChestShow.Seen, Targets.Count); listed < Targets.Count && Ranking.GetCurScore() >= Targets[listed - 1].target_point;) listed = Math.Min(listed + PerRow, Targets.Count);
         lv_rewards.ReloadData();
         Ranking.CaculateProgressByPoint(out _, out int point, out int most);
         (next.Value, txt_next.Text) = ((float)point / most, $"{point}/{most}");
@@ -95,28 +92,21 @@ public sealed class RankingMarathonRewardSubView : TabPage
     /// <summary>A view full of boxes opens, then all that was in them flies away; then come those below.</summary>
     private IEnumerator ShowMarathonRewards(List<int> boxes)
     {
-        foreach (var page in boxes.GroupBy(static it => it / Seen))
+        foreach (var page in boxes.GroupBy(static it => it / ChestShow.Seen))
         {
-            lv_rewards.MoveToItemPos(page.Key * Seen / PerRow, tween: true, ScrollSeconds, adaptPos: true);
+            lv_rewards.MoveToItemPos(page.Key * ChestShow.Seen / PerRow, tween: true, ScrollSeconds, adaptPos: true);
             yield return Wait.Seconds(ScrollSeconds);
-            foreach (int box in page)
-            {
-                opened[box] = new();
-                var cell = lv_rewards.GetItemByIndex(box / PerRow)!.Get<RankingMarathonRowItem>()!.rewards[box % PerRow];
-                cell.Burst(box);
-                StartRoutine(opened[box].Rise(cell.Node, OrderRewardConfig.GetRow(Targets[box].reward)!));
-                yield return Wait.Seconds(OpenSeconds);
-            }
-            yield return Wait.Seconds(LookSeconds);
-            foreach (int[] wave in waves)
-            {
-                var flying = page.Where(it => wave.Contains(it % Seen)).ToList();
-                foreach (int box in flying) StartRoutine(opened[box].FlyHome());
-                if (flying.Count > 0) yield return Wait.Seconds(WaveSeconds);
-            }
-            yield return Wait.Seconds(LandSeconds);
+            yield return ChestShow.Play([.. page], Open, box => StartRoutine(opened[box].FlyHome()));
         }
         EndOpening();
+    }
+
+    private void Open(int box)
+    {
+        opened[box] = new();
+        var cell = lv_rewards.GetItemByIndex(box / PerRow)!.Get<RankingMarathonRowItem>()!.rewards[box % PerRow];
+        cell.Burst(box);
+        StartRoutine(opened[box].Rise(cell.Node, OrderRewardConfig.GetRow(Targets[box].reward)!));
     }
 
     private void EndOpening()

@@ -5,11 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>The chests of the week. When it is over, all who have rowed see them open.</summary>
 public sealed class CoopActivityTargetRewardView : LayoutBase
 {
-    private const float OpenSeconds = 0.5f, LookSeconds = 1, WaveSeconds = 0.3f, LandSeconds = 1.5f;
-
-    /// <summary>Chests whose goods fly at the same time.</summary>
-    private static readonly int[][] waves = [[0, 4, 6, 7], [1, 2, 3, 5], [8]];
-
     public Node mask, btn_close;
     public Label tx_top;
     public CoopActivityTargetRewardItem[] chests;
@@ -58,19 +53,7 @@ public sealed class CoopActivityTargetRewardView : LayoutBase
 
     private IEnumerator ShowAllRewards(List<List<Player.StructIDNum>> rewards)
     {
-        for (int i = 0; i < rewards.Count; i++)
-        {
-            chests[i].Open(rewards[i]);
-            yield return Wait.Seconds(OpenSeconds);
-        }
-        yield return Wait.Seconds(LookSeconds);
-        foreach (int[] wave in waves)
-        {
-            var flying = wave.Where(it => it < rewards.Count).ToList();
-            foreach (int i in flying) chests[i].FlyHome();
-            if (flying.Count > 0) yield return Wait.Seconds(WaveSeconds);
-        }
-        yield return Wait.Seconds(LandSeconds);
+        yield return ChestShow.Play([.. Enumerable.Range(0, rewards.Count)], i => chests[i].Open(rewards[i]), i => chests[i].FlyHome());
         Hide();
     }
 }
