@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 // What fingers do with it.
 public partial class BuildGameObject
 {
-    private const float BounceSeconds = 0.1f, HoldSeconds = 0.2f, ArrowSeconds = 0.6f;
+    private const float HoldSeconds = 0.2f, ArrowSeconds = 0.6f;
     private const int ArrowSize = 4, ArrowOrder = 30101;
 
     // from the tap until the server has answered
@@ -111,16 +111,8 @@ public partial class BuildGameObject
     private void OpenBox()
     {
         box_clicked = true;
-        if (Node.InChildren<SpriteRenderer>() is not { } sprite)
-        {
-            Claim();
-            return;
-        }
-        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.click_chest);
-        var scale = sprite.Node.Scale;
-        sprite.Node.Scale = scale * 0.9f;
-        Tween.Scale(sprite.Node, scale * 1.2f, BounceSeconds).Ease(Ease.OutQuad).OnDone(() =>
-            Tween.Scale(sprite.Node, scale, BounceSeconds).Ease(Ease.InQuad).OnDone(Claim));
+        if (Node.InChildren<SpriteRenderer>() is { } sprite) ChestGameObject.Bounce(sprite.Node, Claim);
+        else Claim();
     }
 
     private void Claim()

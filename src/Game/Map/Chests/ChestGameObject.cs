@@ -54,6 +54,15 @@ public sealed class ChestGameObject : BaseGameObject
         static bool IsNear(float edge, int size) => Math.Abs(edge) <= Near || Math.Abs(edge + size) <= Near;
     }
 
+    /// <summary>What has something in it answers the finger, before it gives that away.</summary>
+    public static void Bounce(Node picture, Action then)
+    {
+        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.click_chest);
+        var scale = picture.Scale;
+        picture.Scale = scale * 0.9f;
+        Tween.Scale(picture, scale * 1.2f, BounceSeconds).Ease(Ease.OutQuad).OnDone(() => Tween.Scale(picture, scale, BounceSeconds).Ease(Ease.InQuad).OnDone(then));
+    }
+
     public override void Init(BaseGameObjectData data)
     {
         base.Init(data);
@@ -83,13 +92,7 @@ public sealed class ChestGameObject : BaseGameObject
         var drops = UIItemAnimationManager.Instance;
         drops.cache_world_position = GetBaseWorldPos();
         drops.cache_chest_id = m_data.chest_id;
-        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.click_chest);
-
-        var scale = sprite.Node.Scale;
-        sprite.Node.Scale = scale * 0.9f;
-        Tween.Scale(sprite.Node, scale * 1.2f, BounceSeconds).Ease(Ease.OutQuad).OnDone(() =>
-            Tween.Scale(sprite.Node, scale, BounceSeconds).Ease(Ease.InQuad).OnDone(RequestChest));
-
+        Bounce(sprite.Node, RequestChest);
         if (nearest_obj != this) return;
         HideChestTips();
         CheckChestTipsInfo();
