@@ -63,7 +63,7 @@ internal sealed class MainActors(MapManager map)
         // a newcomer joins whoever leads
         if (who != "" && !Prefs.Has("NPC_POS_X_" + here)) return StartCell();
         var left = new Cell(Prefs.GetInt("NPC_POS_X_" + here, first.x), Prefs.GetInt("NPC_POS_Y_" + here, first.y));
-        return FogManager.Instance.GetFogGridType(left.FogTile.x, left.FogTile.y) == FogGridType.Full || BlockManager.Instance.IsBlock(left.x, left.y) ? first : left;
+        return FogManager.Instance.FogOver(left) == FogGridType.Full || BlockManager.Instance.IsBlock(left.x, left.y) ? first : left;
     }
 
     /// <summary>They begin anew on a map that will be another one.</summary>

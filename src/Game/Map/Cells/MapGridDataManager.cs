@@ -143,7 +143,7 @@ public sealed class MapGridDataManager
     }
 
     private static BlockType GroundOf(int x, int y) =>
-        BlockManager.Instance.IsBlock(x, y) ? BlockType.HardBlock : FogManager.Instance.IsFog(x / 4, y / 4) ? BlockType.Fog : BlockType.None;
+        BlockManager.Instance.IsBlock(x, y) ? BlockType.HardBlock : FogManager.Instance.IsFogOver(new(x, y)) ? BlockType.Fog : BlockType.None;
 
     /// <summary>The part of its ground that lies on the map, its end excluded.</summary>
     private (Cell from, Cell to) GroundOf(BaseGameObjectData obj)

@@ -56,7 +56,7 @@ public sealed class FogManager
     public int XY2Index(int x, int y) => x + y * width_;
 
     /// <summary>The tile over a cell.</summary>
-    public FogGridData? GetFogGridData(int x, int y) => GetFogGridDataByFogPos(x / 4, y / 4);
+    public FogGridData? GetFogGridData(int x, int y) => GetFogGridDataByFogPos(x / FogGridData.Side, y / FogGridData.Side);
     public FogGridData? GetFogGridDataByFogPos(int x, int y) => Has(new(x, y)) ? all_fog_data[XY2Index(x, y)] : null;
 
     /// <summary>In cells. Of the whole map, where no land is open.</summary>
@@ -78,6 +78,11 @@ public sealed class FogManager
     /// <summary>Beyond the map it is always foggy.</summary>
     public bool IsFog(int x, int y) => fog_grid_data?.IsClear(new(x, y)) != true;
     public FogGridType GetFogGridType(int x, int y) => Has(new(x, y)) ? (FogGridType)fog_grid_data.Bytes[XY2Index(x, y)] : FogGridType.None;
+
+    /// <summary>The same for the tile that a cell lies in.</summary>
+    public bool IsFogOver(Cell cell) => IsFog(cell.FogTile.x, cell.FogTile.y);
+    /// <inheritdoc cref="IsFogOver"/>
+    public FogGridType FogOver(Cell cell) => GetFogGridType(cell.FogTile.x, cell.FogTile.y);
 
     public Node GetFogRootObj() => fog_root_obj = fog_root_obj.Alive() ? fog_root_obj : Node.FindActive(RootName) ?? new Node(RootName, Node.Root);
 

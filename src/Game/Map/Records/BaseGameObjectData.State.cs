@@ -42,8 +42,8 @@ public partial class BaseGameObjectData
         return lock_own_task_id > 0 && tasks.IsHaveMainTask(lock_own_task_id) ? lock_own_task_id : 0;
     }
 
-    public bool IsInFog() => FogManager.Instance.IsFog(logic_pos.FogTile.x, logic_pos.FogTile.y);
-    public FogGridType GetFogGridType() => FogManager.Instance.GetFogGridType(logic_pos.FogTile.x, logic_pos.FogTile.y);
+    public bool IsInFog() => FogManager.Instance.IsFogOver(logic_pos);
+    public FogGridType GetFogGridType() => FogManager.Instance.FogOver(logic_pos);
 
     /// <summary>One can walk over it: a path, a floor, a stone ring that has sunk.</summary>
     public bool IsWalkable() =>

@@ -21,7 +21,7 @@ internal static class MapFiles
     }
 
     /// <summary>A byte for each tile of 4x4 cells.</summary>
-    public static byte[] ReadFog(MapSaveData map) => ReadBytes("fog_data_", map, map.width / 4 * (map.height / 4));
+    public static byte[] ReadFog(MapSaveData map) => ReadBytes("fog_data_", map, map.width / FogGridData.Side * (map.height / FogGridData.Side));
 
     /// <summary>A byte for each cell.</summary>
     public static byte[] ReadBlocks(MapSaveData map) => ReadBytes("block_data_", map, map.width * map.height);

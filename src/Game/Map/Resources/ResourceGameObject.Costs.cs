@@ -69,11 +69,12 @@ public sealed partial class ResourceGameObject
 
     private static void AddNeighbours(List<BaseGameObjectData> chosen, Cell tile)
     {
+        const int Side = FogGridData.Side;
         var map = MapManager.Instance;
-        for (int i = 0; i < 16 && chosen.Count < MostBubbles; i++)
+        for (int i = 0; i < Side * Side && chosen.Count < MostBubbles; i++)
         {
             // a bomb clears what the player could clear too
-            if (MapGridDataManager.Instance.GetRegistObj(tile.x * 4 + i / 4, tile.y * 4 + i % 4) is { } data
+            if (MapGridDataManager.Instance.GetRegistObj(tile.x * Side + i / Side, tile.y * Side + i % Side) is { } data
                 && map.IsGameObjectCanBomb(data) && data.IsCanMine() && !chosen.Contains(data)) chosen.Add(data);
         }
     }

@@ -54,8 +54,7 @@ internal sealed class MapTaps(MapManager map)
     /// <summary>Before each tap of a finger: the sea answers with a ripple.</summary>
     public void TouchSea(Vector2 screen_pos)
     {
-        var tile = map.GetLogicPosByScreenPos(screen_pos).FogTile;
-        on_sea = IsSea(screen_pos, out var world_pos) && FogManager.Instance.GetFogGridType(tile.x, tile.y) != FogGridType.Full;
+        on_sea = IsSea(screen_pos, out var world_pos) && FogManager.Instance.FogOver(map.GetLogicPosByScreenPos(screen_pos)) != FogGridType.Full;
         if (on_sea) SeaRenderer.ShowClickEffect(world_pos, is_home: true);
     }
 
@@ -97,7 +96,7 @@ internal sealed class MapTaps(MapManager map)
     private void ShowFloorTap(Cell pos)
     {
         if (on_sea || FogManager.Instance.GetFogGridData(pos.x, pos.y) == null) return;
-        bool fog = FogManager.Instance.IsFog(pos.x / 4, pos.y / 4);
+        bool fog = FogManager.Instance.IsFogOver(pos);
         if (fog || !BlockManager.Instance.IsBlock(pos.x, pos.y)) map.PlayerClickSenceEffect(new(map.Logic2WorldPos(pos.x + 0.5f, pos.y + 0.5f), 0), fog);
     }
 
@@ -109,8 +108,8 @@ internal sealed class MapTaps(MapManager map)
         // a large thing reaches beyond the fog that lies on it, as a harbour into the sea
         var seen = there?.logic_pos ?? pos;
         if (there != null && there.IsLocked() && !there.IsInFog()) Ways.ToLockOf(there);
-        else if (FogManager.Instance.GetFogGridType(seen.FogTile.x, seen.FogTile.y) == FogGridType.Half) Ways.ToKeeperOf(seen);
-        if (map.Actors.Idle is not { } actor || FogManager.Instance.IsFog(pos.x / 4, pos.y / 4)) return;
+        else if (FogManager.Instance.FogOver(seen) == FogGridType.Half) Ways.ToKeeperOf(seen);
+        if (map.Actors.Idle is not { } actor || FogManager.Instance.IsFogOver(pos)) return;
         var grid = MapGridDataManager.Instance;
         if (grid.GetGridBlockType(pos.x, pos.y) != BlockType.None && grid.GetRegistObj(pos.x, pos.y)?.IsWalkable() != true) return;
         actor.Move(pos, WalkSpeed);

@@ -148,7 +148,7 @@ internal sealed class MapLoading(MapManager map)
         map.SetBgCameraColor(UtilsFunc.ParseColor(file.bg_camera_color ?? "", map.DefaultBgColor));
         MapOverriderLightDataManager.Instance.LightMap(file);
         map.Shown.Stage = new MapStage(file.scene_id);
-        FogManager.Instance.Init(file.width / 4, file.height / 4, MapFiles.ReadFog(file));
+        FogManager.Instance.Init(file.width / FogGridData.Side, file.height / FogGridData.Side, MapFiles.ReadFog(file));
         BlockManager.Instance.Init(file.width, file.height, MapFiles.ReadBlocks(file));
         MapGridDataManager.Instance.Init(file.width, file.height);
         MapGridDataManager.Instance.Update();
