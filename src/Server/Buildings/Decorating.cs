@@ -7,7 +7,7 @@ namespace QuayMeadow.Server;
 internal static class Decorating
 {
     /// <summary>Seconds for which a new look stays.</summary>
-    private const int Enjoyed = 8 * 3600;
+    private const int Enjoyed = 8 * Calendar.Hour;
 
     [Hears]
     public static void OnEntered(Call call, Entered _) => call.Reply("decorate_time_list", Times(call));

@@ -6,8 +6,6 @@ namespace QuayMeadow.Server;
 /// <summary>The maps that are open to a player.</summary>
 internal static class OpenMaps
 {
-    private const int Day = 24 * 3600;
-
     /// <summary>The client has seen one of them end.</summary>
     [ServerAction("refresh_map")]
     public static void Refresh(Call call) => call.TellMaps();
@@ -56,7 +54,7 @@ internal static class OpenMaps
         var map = call.Unlock(entered.MapId);
         (map.IsEnter, map.EnterLevel) = (true, call.Player.Level);
         if (IsOfChapter(entered.MapId) && IsOfChapter(entered.MapId - 1) && call.KnownMap(entered.MapId - 1) is { } before)
-            before.Timestamp = call.Now + Day;
+            before.Timestamp = call.Now + Calendar.Day;
         call.TellMaps();
 
         bool IsOfChapter(int mapId) => (MapType?)call.Tables.Find<MapConfig>(mapId)?.type == MapType.NORMAL;

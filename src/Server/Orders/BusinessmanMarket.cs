@@ -7,7 +7,7 @@ namespace QuayMeadow.Server;
 internal static class BusinessmanMarket
 {
     private const string Key = "businessman_market";
-    private const int OnlyOne = 1, FirstBlocks = 5, Day = 86400, Rest = 7200;
+    private const int OnlyOne = 1, FirstBlocks = 5, Rest = 2 * Calendar.Hour;
 
     /// <summary>Seconds that a request may take: who was offered a discount gets it.</summary>
     private const int OnTheWay = 60;
@@ -117,7 +117,7 @@ internal static class BusinessmanMarket
             days = offer.item_num;
         }
         call.EndOffer(AdsUIType.BusinessmanMarket, building: 0);
-        market.BusinessmanLeaseTime = call.Now + days * Day;
+        market.BusinessmanLeaseTime = call.Now + days * Calendar.Day;
         market.BusinessmanBlocks.Clear();
         call.Tell(market);
     }
@@ -133,7 +133,7 @@ internal static class BusinessmanMarket
     /// <summary>For who only looks at the windows: Silas is there already.</summary>
     private static void Open(Call call)
     {
-        (call.Kept.Id, call.Kept.BusinessmanLeaseTime) = (OnlyOne, call.Now + Day);
+        (call.Kept.Id, call.Kept.BusinessmanLeaseTime) = (OnlyOne, call.Now + Calendar.Day);
         Restock(call, call.Kept);
     }
 

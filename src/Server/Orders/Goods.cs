@@ -6,7 +6,7 @@ namespace QuayMeadow.Server;
 /// <summary>What can be made on a player's island as it stands, and how much of it from one visit to the next.</summary>
 internal sealed class Goods(Call call)
 {
-    private const int Visit = 4 * 3600;
+    private const int Visit = 4 * Calendar.Hour;
 
     private readonly ILookup<int, MapItem> standing = call.Map(MapIds.Home).Items
         .Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).ToLookup(static it => it.ResourceId);

@@ -7,7 +7,7 @@ namespace QuayMeadow.Server;
 internal static class MapTraders
 {
     /// <summary>So long the special deal lasts. After that, who got everything thinks of something new.</summary>
-    private const int Round = 3 * 86400;
+    private const int Round = 3 * Calendar.Day;
 
     /// <summary>Who stands where the fog has lifted says at once what they want.</summary>
     [Hears]

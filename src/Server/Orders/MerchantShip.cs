@@ -6,7 +6,7 @@ namespace QuayMeadow.Server;
 /// <summary>The schooner Patience calls at the harbour. She pays for each place of her hold at once, and for full rows when she has left.</summary>
 internal static class MerchantShip
 {
-    private const int Places = 6, LaterPlaces = 9, LaterLevel = 20, Voyage = 4 * 3600;
+    private const int Places = 6, LaterPlaces = 9, LaterLevel = 20, Voyage = 4 * Calendar.Hour;
 
     /// <summary>For the first full row, the second and the third: one piece of what is in the bundle.</summary>
     private static readonly int[] pay = [1501, 1502, 1503];

@@ -114,8 +114,8 @@ internal static class Pier
     private static void FillBerths(Call call)
     {
         (call.Kept.Id, call.Kept.Islands) = (1, [1, 2]);
-        call.Kept.Ships.Add(new PierShip { Id = 1, IslandConfigId = 2, StartTime = call.Now - 3600, FinishTime = call.Now + 7200, AdditionItemId = 10550 });
-        call.Kept.Ships.Add(new PierShip { Id = 2, IslandConfigId = 1, StartTime = call.Now - 3600, FinishTime = call.Now, AdditionItemId = 10552 });
+        call.Kept.Ships.Add(new PierShip { Id = 1, IslandConfigId = 2, StartTime = call.Now - Calendar.Hour, FinishTime = call.Now + 2 * Calendar.Hour, AdditionItemId = 10550 });
+        call.Kept.Ships.Add(new PierShip { Id = 2, IslandConfigId = 1, StartTime = call.Now - Calendar.Hour, FinishTime = call.Now, AdditionItemId = 10552 });
         call.Kept.Ships.Add(new PierShip { Id = 3 });
     }
 

@@ -166,7 +166,7 @@ internal static class Railway
     private static Train Add(Call call)
     {
         var trains = call.Get<OrderTrainList>("order_train_list").Trains;
-        var train = new Train { Id = trains.Count + 1, CostTime = trips[trains.Count].Hours * 3600 };
+        var train = new Train { Id = trains.Count + 1, CostTime = trips[trains.Count].Hours * Calendar.Hour };
         trains.Add(train);
         Write(call, train);
         return train;

@@ -6,7 +6,7 @@ namespace QuayMeadow.Server;
 /// <summary>A gift on the main menu now and then, which an advert opens.</summary>
 internal static class AdvertGifts
 {
-    private const int Between = 8 * 3600, Stay = 2 * 3600;
+    private const int Between = 8 * Calendar.Hour, Stay = 2 * Calendar.Hour;
 
     /// <summary>One of the things in there.</summary>
     private const int Bundle = 1510;

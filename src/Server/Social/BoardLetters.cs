@@ -27,7 +27,7 @@ internal sealed record BoardLike(int Writer, int Board, int Day, int Liker);
 /// <summary>The letters as a player finds them. Those of the neighbours whom the game plays are kept nowhere.</summary>
 internal static class BoardLetters
 {
-    private const int Hour = 3600, Recent = 50;
+    private const int Recent = 50;
 
     extension(Call call)
     {
@@ -63,7 +63,7 @@ internal static class BoardLetters
         /// <summary>Neighbours write every few days, each at another hour, and now and then to the player, who has written before.</summary>
         private BoardLetter LetterOf(Neighbour writer, int board)
         {
-            int hour = writer.UserId * 2 * Hour, day = Calendar.DayOf(call.Now - hour);
+            int hour = writer.UserId * 2 * Calendar.Hour, day = Calendar.DayOf(call.Now - hour);
             day -= (day + writer.UserId + board) % (writer.Temper == Temper.Chatty ? 2 : 4);
             int time = day * Calendar.Day + hour;
             bool answers = call.Throw(writer, day, "answer", 4) == 0 && call.LetterOf(call.UserId, board)?.Time < time;

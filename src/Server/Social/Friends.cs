@@ -14,7 +14,7 @@ internal static class Friends
     /// <summary>Seconds until somebody whom the game plays says yes: the player still looks at the window.</summary>
     private const int Answer = 30;
 
-    private const int Recommended = 6, RecommendedPlayers = 3, RecommendedFor = 4 * 3600;
+    private const int Recommended = 6, RecommendedPlayers = 3, RecommendedFor = 4 * Calendar.Hour;
 
     [ServerAction("social_info")]
     public static void Show(Call call) => call.TellFriends();

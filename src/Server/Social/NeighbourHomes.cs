@@ -12,7 +12,7 @@ internal static class NeighbourHomes
     /// <summary>An island enters its next age with its owner's level.</summary>
     private static readonly int[] levels = [10, 18];
 
-    private const int Hen = 20013, LayingTime = 1800, Hour = 3600;
+    private const int Hen = 20013, LayingTime = 1800;
 
     private static readonly int[] pipGrows = [10030, 10031, 10034];     // wheat, carrots, sunflowers
 
@@ -82,9 +82,9 @@ internal static class NeighbourHomes
         /// <summary>Two hours in three a workshop is busy. Null while it rests.</summary>
         private ComposeItem? MadeIn(MapItem building)
         {
-            int hour = call.Now / Hour;
+            int hour = call.Now / Calendar.Hour;
             if (!call.IsOf(BuildType.Compose, building.ResourceId) || (hour + building.ItemId) % 3 == 0) return null;
-            return new() { Id = building.ItemId, ItemId = building.ItemId, EndTime = (hour + 1) * Hour, ResourceId = call.Tables.Find<MapBuildingConfig>(building.ResourceId)!.compose_item_id[0] };
+            return new() { Id = building.ItemId, ItemId = building.ItemId, EndTime = (hour + 1) * Calendar.Hour, ResourceId = call.Tables.Find<MapBuildingConfig>(building.ResourceId)!.compose_item_id[0] };
         }
 
         /// <summary>Half of the time each boat is on its way to its island.</summary>

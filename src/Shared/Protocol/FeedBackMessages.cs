@@ -1,4 +1,5 @@
 using ProtoBuf;
+using QuayMeadow.Shared;
 
 namespace Player;
 
@@ -10,7 +11,7 @@ partial class MessageModel;
 public sealed class EvaluateScoreInfo : Extensible
 {
     /// <summary>Seconds after its end in which an event is still fresh in the player's mind.</summary>
-    public const int Fresh = 2 * 24 * 3600;
+    public const int Fresh = 2 * Calendar.Day;
 
     [ProtoMember(1)] public int MapId { get; set; }
 

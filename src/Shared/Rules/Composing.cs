@@ -12,8 +12,6 @@ public static class Composing
     /// <summary>While it is told, nobody pays for being faster.</summary>
     public const int FirstSpeedUpStory = 70012;
 
-    private const int Hour = 3600;
-
     /// <summary>Seconds that a recipe takes.</summary>
     /// <param name="recipe">of the product</param>
     /// <param name="academy">what the workshop's levels make of its time</param>
@@ -24,7 +22,7 @@ public static class Composing
     /// <param name="seconds">that are left</param>
     /// <param name="number">gives a global constant</param>
     public static int GemsToFinish(int seconds, Func<string, int> number) =>
-        (int)MathF.Ceiling((float)seconds / Hour * number("item_compose_constant") * number("item_compose_modify"));
+        (int)MathF.Ceiling((float)seconds / Calendar.Hour * number("item_compose_constant") * number("item_compose_modify"));
 
     /// <summary>What a recipe takes out of the bag, and, as <see cref="ItemIds.Gold"/>, what some ingredients cost instead.</summary>
     public static List<(int Item, int Count)> CostOf(ItemComposeConfig recipe, Func<int, ItemConfig?> itemOf)

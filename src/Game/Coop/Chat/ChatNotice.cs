@@ -8,12 +8,11 @@ internal sealed record ChatNotice(string Marker, Func<int, int> Occasion, string
 {
     public const string Bundle = "sprite_cooperative";
     private const string Warning = "CHAT_SAFETY_WARNING";
-    private const int Day = 86400;
 
     /// <summary>Rows of the chat name them by their places.</summary>
     public static IReadOnlyList<ChatNotice> All { get; } =
     [
-        new(Warning, static now => now - UtilsFunc.GetInt(Warning) > Day ? now : 0, "ca_chat_icon2", "system_information.2", "system_information.7"),
+        new(Warning, static now => now - UtilsFunc.GetInt(Warning) > Calendar.Day ? now : 0, "ca_chat_icon2", "system_information.2", "system_information.7"),
         new("LAST_COOP_COMPETITION_TIME", static _ => Week, "ca_chat_icon1", "system_information.1", "system_information.6"),
         new("LAST_COOP_SEASON_TIME", SeasonAt, "ca_chat_icon3", "system_information.3", "system_information.8", "system_information.9", LayoutType.CoopShopView),
         new("LAST_COOP_REWARD_TIME", static _ => Regatta.GetCurWeekCanClaimRewards() ? Week : 0, "ca_chat_icon1", "system_information.1", "system_information.4", "system_information.5", LayoutType.CoopActivityView),
@@ -23,5 +22,5 @@ internal sealed record ChatNotice(string Marker, Func<int, int> Occasion, string
     private static int Week => Regatta.GetActivityDate()?.ActivityStartDate ?? 0;
 
     /// <summary>A season is told of when it has begun, and once more on its last day.</summary>
-    private static int SeasonAt(int now) => Regatta.GetActivityDate() is not { } date ? 0 : now < date.SeasonEndDate - Day ? date.SeasonStartDate : date.SeasonEndDate - Day;
+    private static int SeasonAt(int now) => Regatta.GetActivityDate() is not { } date ? 0 : now < date.SeasonEndDate - Calendar.Day ? date.SeasonStartDate : date.SeasonEndDate - Calendar.Day;
 }
