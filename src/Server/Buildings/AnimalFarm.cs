@@ -25,8 +25,7 @@ internal sealed class AnimalFarm : IFarm
 
     /// <summary>Finished ones, the oldest first.</summary>
     private IEnumerable<(MapItem Item, MapBuildingConfig Row)> Buildings =>
-        from item in map.Items
-        where item.ResourceType == (int)OBJECT_TYPE.BUILD && item.Status == 0
+        from item in map.FinishedBuildings
         let row = call.Tables.Find<MapBuildingConfig>(item.ResourceId)
         where row != null
         orderby item.ItemId

@@ -64,6 +64,9 @@ internal static class Construction
 
     extension(Call call)
     {
+        /// <summary>Whether a building of a kind stands finished on the home island.</summary>
+        public bool StandsAtHome(int building) => call.Map(MapIds.Home).FinishedBuildings.Any(it => it.ResourceId == building);
+
         /// <summary>Takes the goods that a step of work costs.</summary>
         public void Pay(int cost)
         {
@@ -76,7 +79,7 @@ internal static class Construction
 
     public static BuildingSteps StepsOf(Call call, PlayerMap map, MapBuildingConfig row)
     {
-        var finished = map.Items.Count(it => it.ResourceType == (int)OBJECT_TYPE.BUILD && it.ResourceId == row.id && it.Status == 0);
+        var finished = map.FinishedBuildings.Count(it => it.ResourceId == row.id);
         var entered = call.KnownMap(map.Id)?.EnterLevel ?? call.Player.Level;
         return BuildingSteps.Of(row, finished, BuildingSteps.Level(row, entered, call.Tables.Numbers("upgrade_cost_by_level")));
     }

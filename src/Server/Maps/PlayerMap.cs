@@ -47,6 +47,9 @@ internal sealed class PlayerMap
     /// <summary>What is on it now.</summary>
     public IReadOnlyCollection<MapItem> Items => items.Values;
 
+    /// <summary>Buildings at which nothing is left to be done.</summary>
+    public IEnumerable<MapItem> FinishedBuildings => Items.Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 });
+
     public byte[] Fog => fog.Bytes;
 
     /// <summary>Tiles of land that nobody has seen yet.</summary>

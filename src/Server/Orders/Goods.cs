@@ -8,12 +8,14 @@ internal sealed class Goods(Call call)
 {
     private const int Visit = 4 * Calendar.Hour;
 
-    private readonly ILookup<int, MapItem> standing = call.Map(MapIds.Home).Items
-        .Where(static it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).ToLookup(static it => it.ResourceId);
+    private readonly ILookup<int, MapItem> standing = call.Map(MapIds.Home).FinishedBuildings.ToLookup(static it => it.ResourceId);
 
     /// <summary>What can be cleared at home now, or will have grown back.</summary>
     private readonly HashSet<int> inReach = [.. call.Map(MapIds.Home).Items
         .Where(it => it.ResourceType == (int)OBJECT_TYPE.RESOURCE && call.Map(MapIds.Home).IsInReach(it)).Select(static it => it.ResourceId)];
+
+    // what others wait for, with all that it still takes
+    private readonly Dictionary<int, int> promised = [];
 
     /// <summary>How many of an item the player can make until the next visit; 0 = none, however long it takes.</summary>
     public int Most(int item) => !IsUnlocked(item) ? 0 : call.Tables.MakersOf(item).Where(Stands).Where(maker => StuffFor(maker, item).All(CanGet)).Sum(maker =>
@@ -22,9 +24,6 @@ internal sealed class Goods(Call call)
         // a workshop makes no more than its queue holds
         return maker.CountOf(item) * standing[maker.id].Sum(it => maker.type == (int)BuildType.Compose ? Math.Min(rounds, maker.PlacesOf(it.QueueNum)) : rounds);
     });
-
-    // what others wait for, with all that it still takes
-    private readonly Dictionary<int, int> promised = [];
 
     /// <summary>What is there, or can be made, goes to these first.</summary>
     public void Promise(IEnumerable<StructIDNum> lines)

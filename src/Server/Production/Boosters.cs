@@ -19,10 +19,6 @@ internal static class Boosters
         public int MakerOn(PlayerMap map, int item) =>
             call.Tables.MakersOf(item).FirstOrDefault(row => map.Items.Any(it => it.ResourceId == row.id))?.id ?? 0;
 
-        /// <summary>Whether a building of a kind stands finished on the home island.</summary>
-        public bool StandsAtHome(int building) =>
-            call.Map(MapIds.Home).Items.Any(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 } && it.ResourceId == building);
-
         /// <summary>What the laboratory has started, over or not.</summary>
         public List<Buff> AllBuffs => call.Get<BuffList>("buff_list").Buffs;
 

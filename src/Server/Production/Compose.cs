@@ -48,7 +48,7 @@ internal static class Compose
     public static void OnAdvertSought(Call call, AdvertSought sought)
     {
         var (home, working) = (call.Map(MapIds.Home), call.QueueOf(MapIds.Home).Where(it => it.EndTime > call.Now).Select(static it => it.ItemId).ToHashSet());
-        foreach (var building in home.Items.Where(it => working.Contains(it.ItemId) && it.Status == 0 && home.IsInReach(it)))
+        foreach (var building in home.FinishedBuildings.Where(it => working.Contains(it.ItemId) && home.IsInReach(it)))
         {
             var workshop = new Workshop(call, home.Id, building.ItemId);
             sought.Add(AdsUIType.ComposeSpeed, building.ItemId, workshop.NextReady);

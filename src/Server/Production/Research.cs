@@ -54,8 +54,7 @@ internal static class Research
         private GraduateInfo PottedPlant => call.Get<GraduateInfo>("graduate_info");
 
         private IEnumerable<MapBuildingConfig> Sheds =>
-            from item in call.Map(MapIds.Home).Items
-            where item is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }
+            from item in call.Map(MapIds.Home).FinishedBuildings
             let row = call.Tables.Find<MapBuildingConfig>(item.ResourceId)
             where row?.type == (int)BuildType.Research
             select row;

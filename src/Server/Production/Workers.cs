@@ -16,7 +16,7 @@ internal static class Workers
         if (call.IdleWorkers() > 0) return;
         var working = call.QueueOf(MapIds.Home).Where(it => it.EndTime > call.Now).ToList();
         var home = call.Map(MapIds.Home);
-        var idle = home.Items.FirstOrDefault(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 } && home.IsInReach(it) && !working.Exists(piece => piece.ItemId == it.ItemId)
+        var idle = home.FinishedBuildings.FirstOrDefault(it => home.IsInReach(it) && !working.Exists(piece => piece.ItemId == it.ItemId)
             && call.Tables.Find<MapBuildingConfig>(it.ResourceId) is { type: (int)BuildType.Compose, worker_num: > 0 });
         if (idle == null) return;
         int free = working.GroupBy(static it => it.ItemId)
@@ -39,7 +39,7 @@ internal static class Workers
         {
             var hired = call.Get<UserWorkerList>("user_worker_list").UserWorkers.Where(it => it.Timestamp > call.Now).Sum(it => it.WorkerNum);
             var working = call.QueueOf(MapIds.Home).Where(it => it.EndTime > call.Now).Select(it => it.ItemId).ToHashSet();
-            return hired - call.CrewsAway + call.Map(MapIds.Home).Items.Where(it => it is { ResourceType: (int)OBJECT_TYPE.BUILD, Status: 0 }).Sum(building =>
+            return hired - call.CrewsAway + call.Map(MapIds.Home).FinishedBuildings.Sum(building =>
                 call.Tables.Find<MapBuildingConfig>(building.ResourceId) switch
                 {
                     { type: (int)BuildType.Worker } hut => hut.worker_num,

@@ -105,8 +105,7 @@ internal static class Stories
         return (StoryTriggerType)story.trigger_type switch
         {
             StoryTriggerType.FTE => call.HasHeard(story.trigger_param) && isNext && (story.trigger_param3 == 0 || call.HasHeard(story.trigger_param3)),
-            StoryTriggerType.BuildComplete => story.trigger_param2 == 0
-                && call.Map(mapId).Items.Any(it => it.ResourceType == (int)OBJECT_TYPE.BUILD && it.ResourceId == story.trigger_param && it.Status == 0),
+            StoryTriggerType.BuildComplete => story.trigger_param2 == 0 && call.Map(mapId).FinishedBuildings.Any(it => it.ResourceId == story.trigger_param),
             StoryTriggerType.LevelUp => call.Player.Level >= story.trigger_param && isNext,
             StoryTriggerType.FinishQuest => call.HasReached(story.trigger_param) && isNext,
             _ => false,
