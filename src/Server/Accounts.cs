@@ -63,8 +63,8 @@ internal static class Accounts
     public static int Recognise(Database database, int userId, string token)
     {
         if (database.Run("SELECT token FROM account WHERE user_id = $0", userId) is not byte[] valid)
-            throw new Refusal("There is no such user", Refusal.LoginAgain);
-        return valid.AsSpan().SequenceEqual(Hash(token)) ? userId : throw new Refusal("login.elsewhere.tips", Refusal.LoginAgainBecause);
+            throw new Refusal("There is no such user", AnswerCode.LoginAgain);
+        return valid.AsSpan().SequenceEqual(Hash(token)) ? userId : throw new Refusal("login.elsewhere.tips", AnswerCode.LoginAgainBecause);
     }
 
     extension(Call call)

@@ -50,7 +50,7 @@ internal static class Belongings
         public void Take(int itemId, int count)
         {
             if (count < 0 || count > call.Count(itemId))
-                throw new Refusal($"{count} of item {itemId} cannot be taken", itemId == ItemIds.Energy ? Refusal.EnergyDiffers : Refusal.NotAllowed);
+                throw new Refusal($"{count} of item {itemId} cannot be taken", itemId == ItemIds.Energy ? AnswerCode.EnergyDiffers : AnswerCode.NotAllowed);
             call.Change(itemId, -count);
             if (count > 0) call.Happened(new Spent(itemId, count));
         }

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>The player's cooperative, others that they have looked at, and what they hear of them. <see cref="Membership"/> decides who is in which.</summary>
 public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
 {
-    private const int Application = 1, Invitation = 2, ToAll = 3, Gone = 7002;
+    private const int Application = 1, Invitation = 2, ToAll = 3;
 
     /// <summary>Seconds until what has come with the new membership is asked for.</summary>
     private const float Settling = 0.1f;
@@ -142,11 +142,16 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
     [Push(SOCKET_REQUEST_ID.COOP_JOIN_COOL)]
     public void RefrushJoinCoolInfo(CooperativeAttributes info) => join_cool_info = info;
 
-    [ServerError(7001, Gone, 7003)]
+    [ServerError(AnswerCode.HasCooperative, AnswerCode.CooperativeIsGone, AnswerCode.CooperativeIsFull)]
     public void DisposeError(int err)
     {
-        Tell(err switch { 7001 => "Community_word_131", Gone => "Community_word_152", _ => "Community_word_153" });
-        if (err == Gone) GetMessageInfo();
+        Tell(err switch
+        {
+            AnswerCode.HasCooperative => "Community_word_131",
+            AnswerCode.CooperativeIsGone => "Community_word_152",
+            _ => "Community_word_153",
+        });
+        if (err == AnswerCode.CooperativeIsGone) GetMessageInfo();
     }
 
     private static CooperativeMember? Find(Cooperative? club, int user_id) => club?.CooperativeMembers.Find(it => it.UserId == user_id);

@@ -108,7 +108,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
         if (exchange.Reply is { Envelope: var refusal })
         {
             string reason = $"{request.action} refused: {refusal.code} {refusal.msg}";
-            if (refusal.code == Response_info.ServerFault) Logger.LogError(reason);
+            if (refusal.code == AnswerCode.Fault) Logger.LogError(reason);
             else Logger.LogWarning(reason);
             network.HandleErrorCode(refusal.code, refusal.msg);
             // it was done, and the server refuses what the player sees: only a new start shows the truth

@@ -59,11 +59,11 @@ public static class CsNetworkHandler
     [Push(SOCKET_REQUEST_ID.Test)]
     public static void RpAnswer(SocketResponse data)
     {
-        if (data.Code != 200) NetworkManager.Instance.HandleErrorCode(data.Code, data.Msg);
+        if (data.Code != AnswerCode.Good) NetworkManager.Instance.HandleErrorCode(data.Code, data.Msg);
     }
 
     /// <summary>The server knows of less energy than the player sees.</summary>
-    [ServerError(555)]
+    [ServerError(AnswerCode.EnergyDiffers)]
     public static void OnEnergyDiffers()
     {
         Logger.LogError($"客户端与服务器体力不匹配, user_id: {NetworkManager.Instance.UserID}");
@@ -75,18 +75,17 @@ public static class CsNetworkHandler
     }
 
     /// <summary>Nothing that the player does is kept; the next try shows whether there is room again.</summary>
-    [ServerError(507)]
+    [ServerError(AnswerCode.DiskFull)]
     public static void OnDiskFull()
     {
         if (NetworkManager.Instance.LoginProgress < 1) RestartDialog.Show("disk.full.tips");
         else ConfirmView.Tell(UtilsFunc.I18n("title.system.error"), UtilsFunc.I18n("disk.full.tips"));
     }
 
-    [ServerError(20010, 20011, 20012)]
+    [ServerError(AnswerCode.LoginAgain, AnswerCode.LoginAgainBecause, AnswerCode.StartAgain)]
     public static void OnRestartNeeded(int code, string tips)
     {
-        // the server's own words, or the key of a text that both know
-        if (code == 20011) RestartDialog.ShowText(UtilsFunc.I18n(tips));
+        if (code == AnswerCode.LoginAgainBecause) RestartDialog.ShowText(UtilsFunc.I18n(tips));
         else RestartDialog.Show("tips.need.restart.client");
     }
 }

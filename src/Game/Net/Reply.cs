@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>An answer of the server with its messages, read and in the order in which they are to be handled.</summary>
 internal sealed record Reply(Response_info Envelope, (ProtoHandler Handler, object Message)[] Messages)
 {
-    public bool Good => Envelope.code == Response_info.Good;
+    public bool Good => Envelope.code == AnswerCode.Good;
 
     /// <summary>
     /// From any thread. What nobody can make sense of has no code, nor has an answer without a word: it counts as a refusal, and who
@@ -18,7 +18,7 @@ internal sealed record Reply(Response_info Envelope, (ProtoHandler Handler, obje
         {
             var envelope = Response_info.Read(body);
             var messages =
-                from entry in envelope.code == Response_info.Good ? envelope.data.messages : []
+                from entry in envelope.code == AnswerCode.Good ? envelope.data.messages : []
                 let handlers = handlersOf(entry.Name)
                 where handlers.Count > 0
                 let message = Message(entry, handlers[0])

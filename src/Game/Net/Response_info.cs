@@ -5,8 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>The envelope of every answer of the game server.</summary>
 public sealed class Response_info
 {
-    public const int Good = 200, ServerFault = 500;
-
     public int code { get; init; }
     public ResponseData data { get; init; } = new();
 

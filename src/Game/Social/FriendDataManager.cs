@@ -10,7 +10,7 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     public const int npc_avatar = 18002, npc_level = 99;
     public const string npc_name = "npc.name.214";
 
-    private const int TheirListIsFull = 6004, NoteTaken = 2;
+    private const int NoteTaken = 2;
     private const string Agree = "agree_user_id";
 
     private static readonly SeenIds seen_applications = new("friend_apply");
@@ -224,22 +224,23 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     }
 
     /// <summary>A refusal shows how things really stand, and why.</summary>
-    [ServerError(2006, 6001, 6002, 6003, TheirListIsFull, 6005, 6006)]
+    [ServerError(AnswerCode.SomebodyWasQuicker, AnswerCode.UnknownUser, AnswerCode.AskedAlready, AnswerCode.OwnListIsFull, AnswerCode.TheirListIsFull,
+        AnswerCode.NotNeeded, AnswerCode.EnoughForToday)]
     public void FriendError(int code)
     {
         EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
         Tell(code switch
         {
-            2006 => "friend.help.tips3",
-            6001 => "friend.input.tips.2",
-            6002 => "friend.input.tips.5",
-            6003 => "friend.add.tips1",
-            TheirListIsFull => "friend.add.tips2",
-            6005 => "friend.add.tips3",
+            AnswerCode.SomebodyWasQuicker => "friend.help.tips3",
+            AnswerCode.UnknownUser => "friend.input.tips.2",
+            AnswerCode.AskedAlready => "friend.input.tips.5",
+            AnswerCode.OwnListIsFull => "friend.add.tips1",
+            AnswerCode.TheirListIsFull => "friend.add.tips2",
+            AnswerCode.NotNeeded => "friend.add.tips3",
             _ => "friend.help.tips5",
         });
         // nothing can come of it any more
-        if (code == TheirListIsFull && int.TryParse(NetworkManager.Instance.GetCurRequestField(Agree), CultureInfo.InvariantCulture, out int asked)) RefuseApply(asked);
+        if (code == AnswerCode.TheirListIsFull && int.TryParse(NetworkManager.Instance.GetCurRequestField(Agree), CultureInfo.InvariantCulture, out int asked)) RefuseApply(asked);
     }
 
     private void KeepPraise(int owner, SocialLike info)

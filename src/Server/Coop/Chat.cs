@@ -15,8 +15,6 @@ internal sealed record ChatLine(int Id, int Crew, int UserId, int Type, string T
 /// <summary>The members' chat, on a socket of its own.</summary>
 internal static class Chat
 {
-    private const int TooFast = 7010;
-
     /// <summary>Nobody types more than so many lines in so many seconds.</summary>
     private const int MostLines = 5, Breath = 10;
 
@@ -32,7 +30,7 @@ internal static class Chat
         int latest = call.Rows<ChatLine>().Count($"""
             Crew = {own.Crew} AND Time > {call.Now - Breath} AND UserId = {call.UserId} AND Type IN ({(int)SOCKET_REQUEST_ID.CHAT}, {(int)SOCKET_REQUEST_ID.COOP_CHAT_EMOJI})
             """);
-        if (latest >= MostLines) throw new Refusal("One after the other", TooFast);
+        if (latest >= MostLines) throw new Refusal("One after the other", AnswerCode.ChatsTooFast);
         call.Write(own, isEmoji ? SOCKET_REQUEST_ID.COOP_CHAT_EMOJI : SOCKET_REQUEST_ID.CHAT, text);
         if (!isEmoji) call.Happened(new Spoke(own, text));
     }

@@ -21,8 +21,6 @@ internal sealed record CrewMember(int UserId, int Crew, int Post, int Joined, in
 /// <summary>Cooperatives as everybody may see them.</summary>
 internal static class Crews
 {
-    public const int HasOneAlready = 7001, Gone = 7002, Full = 7003;
-
     public const string Attributes = "cooperative_attributes";
 
     [ServerAction("coop_self_info")]
@@ -77,7 +75,7 @@ internal static class Crews
             return own;
         }
 
-        public Crew CrewOf(int id) => call.Rows<Crew>().Find($"Id = {id}") ?? throw new Refusal($"There is no cooperative {id}", Gone);
+        public Crew CrewOf(int id) => call.Rows<Crew>().Find($"Id = {id}") ?? throw new Refusal($"There is no cooperative {id}", AnswerCode.CooperativeIsGone);
 
         /// <summary>Who leads comes first, then who has been there longest.</summary>
         public List<CrewMember> MembersOf(int crew) => call.Rows<CrewMember>().Where($"Crew = {crew} ORDER BY Post, Joined, UserId");

@@ -16,7 +16,7 @@ internal static class Founding
     public static void Create(Call call, string name, string des, int open_type, int open_level, string lang, string badge_and_flag, int reserve, bool statistics_display)
     {
         var rules = call.CrewRules;
-        if (call.Membership != null) throw new Refusal("The player is in a cooperative", Crews.HasOneAlready);
+        if (call.Membership != null) throw new Refusal("The player is in a cooperative", AnswerCode.HasCooperative);
         call.Require(call.Player.Level >= rules.min_level, "The player is too young for a cooperative");
         string title = call.Readable(name);
         call.Require(title.Length <= rules.max_name_lenght && !title.Contains('\n'), "Nothing can be called that");

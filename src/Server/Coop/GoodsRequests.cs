@@ -15,7 +15,7 @@ internal sealed record GoodsGift(int Asker, int Giver, int Item, int Count);
 /// <summary>Goods that members ask each other for in the chat, and give piece by piece.</summary>
 internal static class GoodsRequests
 {
-    private const int NotNeeded = 6005, EnoughForToday = 6006, GiftsADay = 20;
+    private const int GiftsADay = 20;
 
     /// <summary>Seconds after which another of the people whom the game plays has a piece to spare.</summary>
     private const int Patience = 600;
@@ -40,9 +40,9 @@ internal static class GoodsRequests
         var own = call.RequireMembership();
         var request = call.RequestOf(help_user_id);
         call.Require(help_user_id != call.UserId && request?.Crew == own.Crew, "Only members give each other something");
-        if (request.Item != resource_id || !call.IsOpen(request)) throw new Refusal("Nobody needs that any more", NotNeeded);
+        if (request.Item != resource_id || !call.IsOpen(request)) throw new Refusal("Nobody needs that any more", AnswerCode.NotNeeded);
         var given = call.OfToday("goods_given");
-        if (++given.Count > GiftsADay) throw new Refusal("That is enough help for one day", EnoughForToday);
+        if (++given.Count > GiftsADay) throw new Refusal("That is enough help for one day", AnswerCode.EnoughForToday);
 
         call.Take(resource_id, 1);
         var worth = call.Tables.Find<ItemOrderConfig>(resource_id)!;

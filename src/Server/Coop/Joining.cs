@@ -29,7 +29,7 @@ internal static class Joining
         var (crew, other) = (call.CrewOf(own.Crew), call.Of(invite_user_id));
         call.Require(call.RightsOf(own.Post).invite_and_agaree == 1, "This post invites nobody");
         call.RequireRoom(crew.Id);
-        if (!other.IsFree) throw new Refusal($"{invite_user_id} is in a cooperative", Crews.HasOneAlready);
+        if (!other.IsFree) throw new Refusal($"{invite_user_id} is in a cooperative", AnswerCode.HasCooperative);
         call.Require(!call.InvitedTo(crew.Id).Contains(invite_user_id), "They have been asked already");
         call.Require(invite_user_id != Neighbours.Pip.UserId && call.ProfileOf(invite_user_id)!.Level >= crew.OpenLevel, "They cannot join");
         // neighbours like company
@@ -47,7 +47,7 @@ internal static class Joining
     [ServerAction("coop_accept")]
     public static void Accept(Call call, int msg_id, bool type)
     {
-        var letter = call.Rows<CrewLetter>().Find($"Id = {msg_id} AND UserId = {call.UserId} AND Kind = {CrewLetters.Invitation}") ?? throw new Refusal("Nobody invites the player any more", Crews.Gone);
+        var letter = call.Rows<CrewLetter>().Find($"Id = {msg_id} AND UserId = {call.UserId} AND Kind = {CrewLetters.Invitation}") ?? throw new Refusal("Nobody invites the player any more", AnswerCode.CooperativeIsGone);
         if (type)
         {
             var crew = call.CrewOf(letter.Crew);
@@ -132,7 +132,7 @@ internal static class Joining
         private void RequireCanJoin(Crew crew)
         {
             var (rules, attributes) = (call.CrewRules, call.Get<CooperativeAttributes>(Crews.Attributes));
-            if (call.Membership != null) throw new Refusal($"{call.UserId} is in a cooperative", Crews.HasOneAlready);
+            if (call.Membership != null) throw new Refusal($"{call.UserId} is in a cooperative", AnswerCode.HasCooperative);
             call.Require(call.Player.Level >= rules.min_level, "The player is too young for a cooperative");
             call.Require(attributes.NextJoinTime <= call.Now, "The player has just left another one");
             call.Require(!attributes.CooperativeAttributesKickeds.Exists(it => it.CooperativeId == crew.Id && it.KickedTime + rules.kicked_interval > call.Now), "They have sent the player away");
@@ -141,7 +141,7 @@ internal static class Joining
 
         private void RequireRoom(int crew)
         {
-            if (call.MembersOf(crew).Count >= call.CrewRules.max_member) throw new Refusal("There is no room in the cooperative", Crews.Full);
+            if (call.MembersOf(crew).Count >= call.CrewRules.max_member) throw new Refusal("There is no room in the cooperative", AnswerCode.CooperativeIsFull);
         }
 
         private void Leave(CrewMember own)

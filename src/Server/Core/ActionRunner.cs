@@ -17,8 +17,6 @@ internal readonly record struct Done(IFormCollection Form);
 /// <param name="send">Sends a frame to a user who is there.</param>
 internal sealed class ActionRunner(Database database, ServerTables tables, GameServerOptions options, Action<int, Line, byte[]> send)
 {
-    private const int Good = 200, Fault = 500;
-
     /// <summary>Stands for who has yet to log in.</summary>
     private const int Stranger = -1;
 
@@ -43,7 +41,7 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
         string name = form["action"].LastOrDefault() ?? "";
         JsonObject data = [];
         var (code, reason) = Do(name, () => Run(name, form, out data));
-        if (code != Good) return new JsonObject { ["code"] = code, ["msg"] = reason };
+        if (code != AnswerCode.Good) return new JsonObject { ["code"] = code, ["msg"] = reason };
         data["server_timestamp"] = options.Clock.Now;
         return new JsonObject { ["code"] = code, ["data"] = data };
     }
@@ -54,7 +52,7 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
     {
         var id = (SOCKET_REQUEST_ID)sent.handleId;
         var told = new List<byte[]>();
-        var response = new SocketResponse { Code = Good };
+        var response = new SocketResponse { Code = AnswerCode.Good };
         if (socketActions.TryGetValue(id, out var action))
         {
             var message = action.Read(sent.data);
@@ -104,7 +102,7 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
         try
         {
             database.InTransaction(() => Pushes(act()), Send);
-            return (Good, null);
+            return (AnswerCode.Good, null);
         }
         catch (Refusal refusal)
         {
@@ -112,13 +110,13 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
         }
         catch (SqliteException error) when (error.SqliteErrorCode == Database.Full)
         {
-            return (Refusal.DiskFull, error.Message);
+            return (AnswerCode.DiskFull, error.Message);
         }
         catch (Exception error)
         {
             Console.Error.WriteLine($"{name}: {error}");
             // whoever plays on a developer's server can mend it
-            return (Fault, options.Developer ? error.ToString() : null);
+            return (AnswerCode.Fault, options.Developer ? error.ToString() : null);
         }
     }
 

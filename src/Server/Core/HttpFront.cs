@@ -5,6 +5,7 @@ using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -35,7 +36,7 @@ internal sealed class HttpFront(ActionRunner actions, Notices notices, ResourceF
             case ("GET", [_, "notice", var language]):
                 // the client names this address in its later requests
                 response.Headers["Client-Ip"] = context.Connection.RemoteIpAddress?.ToString();
-                await Send(response, new JsonObject { ["code"] = 200, ["data"] = notices.Read(language) });
+                await Send(response, new JsonObject { ["code"] = AnswerCode.Good, ["data"] = notices.Read(language) });
                 break;
             case ("GET", [_, "res", var address]) when resources.Open(address) is { } file:
                 // piece by piece: however many read however slowly, the file is never held in memory

@@ -12,9 +12,6 @@ internal static class BusinessmanMarket
     /// <summary>Seconds that a request may take: who was offered a discount gets it.</summary>
     private const int OnTheWay = 60;
 
-    /// <summary>Silas cannot look for that now.</summary>
-    private const int NothingFound = 8001;
-
     [Hears]
     public static void OnEntered(Call call, Entered deed)
     {
@@ -94,7 +91,7 @@ internal static class BusinessmanMarket
     {
         var market = call.MarketOf(id);
         if (!market.IsHired(call.Now) || market.IsResting(call.Now) || call.Tables.Find<BusinessmanMarketConfig>(item) is not { IsSearchable: true } good || !call.IsKnown(good))
-            throw new Refusal($"Silas does not look for {item} now", NothingFound);
+            throw new Refusal($"Silas does not look for {item} now", AnswerCode.NothingFound);
         market.BusinessmanBlocks.Clear();
         market.BusinessmanBlocks.AddRange(new MarketStock(call, market).Lots(good));
         call.Tell(market);

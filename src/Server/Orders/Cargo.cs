@@ -22,7 +22,7 @@ internal static class Cargo
         /// <returns>What has been loaded.</returns>
         public StructIDNum Load(OrderHelp place, bool voucher)
         {
-            if (place.ItemNum == 0) throw new Refusal("It is loaded already", Helping.SomebodyWasQuicker);
+            if (place.ItemNum == 0) throw new Refusal("It is loaded already", AnswerCode.SomebodyWasQuicker);
             if (voucher) call.Take(ItemIds.Voucher, 1);
             else call.Take(place.ItemId, place.ItemNum);
             var loaded = new StructIDNum { ItemId = place.ItemId, ItemNum = place.ItemNum };

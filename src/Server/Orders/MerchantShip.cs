@@ -63,7 +63,7 @@ internal static class MerchantShip
     {
         var owner = call.OwnerOfCargo(help_user_id);
         var place = owner.PlaceOf(index);
-        if (place.ItemNum == 0) throw new Refusal("It is loaded already", Helping.SomebodyWasQuicker);
+        if (place.ItemNum == 0) throw new Refusal("It is loaded already", AnswerCode.SomebodyWasQuicker);
         var goods = new StructIDNum { ItemId = place.ItemId, ItemNum = place.ItemNum };
         call.TakeOrBuy(goods);
         place.ItemNum = 0;

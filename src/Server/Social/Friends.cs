@@ -9,8 +9,6 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal static class Friends
 {
-    private const int Unknown = 6001, AskedAlready = 6002, OwnListIsFull = 6003, TheirListIsFull = 6004;
-
     /// <summary>Seconds until somebody whom the game plays says yes: the player still looks at the window.</summary>
     private const int Answer = 30;
 
@@ -22,9 +20,9 @@ internal static class Friends
     [ServerAction("social_apply")]
     public static void Apply(Call call, int apply_user_id)
     {
-        if (apply_user_id is 0 || apply_user_id == call.UserId || !call.IsKnown(apply_user_id)) throw new Refusal($"There is no user {apply_user_id} to ask", Unknown);
+        if (apply_user_id is 0 || apply_user_id == call.UserId || !call.IsKnown(apply_user_id)) throw new Refusal($"There is no user {apply_user_id} to ask", AnswerCode.UnknownUser);
         var other = call.Of(apply_user_id);
-        if (call.IsFriend(apply_user_id) || Has(call.Social.ApplyToes, other)) throw new Refusal("They have been asked already", AskedAlready);
+        if (call.IsFriend(apply_user_id) || Has(call.Social.ApplyToes, other)) throw new Refusal("They have been asked already", AnswerCode.AskedAlready);
         call.RequireRoom(other);
         if (Has(call.Social.ApplyFroms, other))
         {
@@ -199,8 +197,8 @@ internal static class Friends
         /// <summary>Pip takes nobody's place, and people whom the game plays know as many as they like.</summary>
         private void RequireRoom(Call other)
         {
-            if (call.HasFullList) throw new Refusal("The player has enough friends", OwnListIsFull);
-            if (other.HasFullList) throw new Refusal($"{other.UserId} has enough friends", TheirListIsFull);
+            if (call.HasFullList) throw new Refusal("The player has enough friends", AnswerCode.OwnListIsFull);
+            if (other.HasFullList) throw new Refusal($"{other.UserId} has enough friends", AnswerCode.TheirListIsFull);
         }
 
         private bool HasFullList => !call.IsPlayedByGame && call.Social.FriendLists.Count > call.FriendRules.friend_cap;

@@ -12,8 +12,7 @@ internal readonly record struct AskedForHelp;
 /// </summary>
 internal static class Helping
 {
-    public const int SomebodyWasQuicker = 2006;
-    private const int NotNeeded = 6005, EnoughForToday = 6006, PlacesADay = 10;
+    private const int PlacesADay = 10;
 
     private const int HoldOfNeighbours = 6;
 
@@ -47,8 +46,8 @@ internal static class Helping
         public void HandOver(Call owner, OrderHelp place)
         {
             if (owner == call) return;
-            if (!place.SendHelp) throw new Refusal("Nobody is asked for help with that", NotNeeded);
-            if (++call.OfToday("places_helped").Count > PlacesADay) throw new Refusal("That is enough help for one day", EnoughForToday);
+            if (!place.SendHelp) throw new Refusal("Nobody is asked for help with that", AnswerCode.NotNeeded);
+            if (++call.OfToday("places_helped").Count > PlacesADay) throw new Refusal("That is enough help for one day", AnswerCode.EnoughForToday);
             place.LoadedBy(call.ProfileOf(call.UserId)!);
             call.Happened(new Did(GoalKind.Help, owner.UserId));
             if (Neighbours.Find(owner.UserId) != null) owner.ThankFor(place);

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 public sealed class ChatView : LayoutBase
 {
     private const float Outside = -780, SlideSeconds = 0.3f, JumpSeconds = 0.5f;
-    private const int MostNews = 99, TooFast = 7010;
+    private const int MostNews = 99;
 
     public Node transTween, btnHide, btnInbox;
     public Node objCoopInfo, objNoCoop, btnJoinCoop;
@@ -39,7 +39,7 @@ public sealed class ChatView : LayoutBase
     public static bool IsOpen { get; private set; }
 
     /// <summary>The server has not taken the last line: the player has it back, unless they are writing the next one.</summary>
-    [ServerError(TooFast)]
+    [ServerError(AnswerCode.ChatsTooFast)]
     public static void OnTooFast()
     {
         GUIManager.Instance.HUDController.Tell("chat.toofast");

@@ -180,10 +180,10 @@ public sealed partial class CoopActivityDataManager : SessionSingleton<CoopActiv
         Coop.RequestSelfCoopInfo();
     }
 
-    [ServerError(7005, 7007)]
+    [ServerError(AnswerCode.NoRegattaYet, AnswerCode.NotTakingPart)]
     public void OnNotRacing(int err)
     {
-        if (err == 7005) season_not_start = true;
+        if (err == AnswerCode.NoRegattaYet) season_not_start = true;
         else coop_not_join = true;
     }
 

@@ -148,7 +148,7 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
     public void RequstAdsHire(int ad_id) => gate.Request("businessman_market_lease", new() { { "id", Id }, { "buy_id", ads_hire_id }, { "ad_id", ad_id } });
 
     /// <summary>Silas cannot look for it after all.</summary>
-    [ServerError(8001)]
+    [ServerError(AnswerCode.NothingFound)]
     public static void SearchError()
     {
         GUIManager.Instance.HideLayout(LayoutType.BusinessmanSearchResultView);

@@ -17,8 +17,6 @@ internal sealed record CrewWeek(int Crew, int Week, int Division, bool IsOver = 
 /// <summary>The weekly regatta of cooperatives. What its members have done by now is looked up, what all others have is worked out from the clock.</summary>
 internal static class Regattas
 {
-    private const int NotTakingPart = 7007;
-
     /// <summary>Which beginning or end of a week a player's client knows of, and whether the player has ever been asked to row.</summary>
     private const string Told = "regatta_told", Asked = "regatta_asked";
 
@@ -88,7 +86,7 @@ internal static class Regattas
         }
 
         /// <summary>The same for who wants to take another task. What they have begun they may end, whatever their settings say.</summary>
-        public CrewWeek RequireRace() => call.Player.IsJoinCoopActivity ? call.RunningRace : throw new Refusal("The player does not take part", NotTakingPart);
+        public CrewWeek RequireRace() => call.Player.IsJoinCoopActivity ? call.RunningRace : throw new Refusal("The player does not take part", AnswerCode.NotTakingPart);
 
         public CoopRankDistributionConfig RulesOf(int division) => call.Tables.Find<CoopRankDistributionConfig>(division) ?? new();
 
