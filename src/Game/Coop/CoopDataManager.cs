@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>The player's cooperative, others that they have looked at, and what they hear of them. <see cref="Membership"/> decides who is in which.</summary>
 public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
 {
-    private const int Application = 1, Invitation = 2, ToAll = 3;
 
     /// <summary>Seconds until what has come with the new membership is asked for.</summary>
     private const float Settling = 0.1f;
@@ -127,11 +126,11 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
     public void RpMessageInfo(CooperativeMessageList list)
     {
         var messages = list.CooperativeMessages;
-        apply_list = messages.FindAll(static it => it.MsgType == Application && Now - it.CreatedAt < Rules.apply_aging);
-        messages.RemoveAll(it => apply_list.Contains(it) || it.MsgType == Invitation && IsHaveCoop() && it.CooperativeId == GetMyCoopID());
+        apply_list = messages.FindAll(static it => it.MsgType == CooperativeMessage.Application && Now - it.CreatedAt < Rules.apply_aging);
+        messages.RemoveAll(it => apply_list.Contains(it) || it.MsgType == CooperativeMessage.Invitation && IsHaveCoop() && it.CooperativeId == GetMyCoopID());
         messages.Sort(static (one, other) => other.CreatedAt.CompareTo(one.CreatedAt));
         message_info = list;
-        new_message |= messages.Exists(static it => !(it.MsgType == ToAll && it.FromUserId == Me) && !seen_messages.Contains(it.Id));
+        new_message |= messages.Exists(static it => !(it.MsgType == CooperativeMessage.ToAll && it.FromUserId == Me) && !seen_messages.Contains(it.Id));
         EventManager.Instance.PostEvent(EventConfig.COOMPERATIVE_MESSAGE_INFO);
     }
 

@@ -5,8 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>Buys what gems pay for directly: energy, Poppers, workers' time.</summary>
 public sealed class GemBuying : SessionSingleton<GemBuying>
 {
-    private const int WorkerTime = 5;
-
     private bool is_buying;
 
     /// <summary>Asks first, if the player wants that. Taps that come until the server has answered buy nothing.</summary>
@@ -37,6 +35,6 @@ public sealed class GemBuying : SessionSingleton<GemBuying>
     private void Request(GemBuyingConfig row, Form form, params PendingChange[] pending) => NetworkManager.Instance.Request("gem_buying", form, () =>
     {
         is_buying = false;
-        if (row.item_id == WorkerTime) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("worker.hiring.tips"), "workerhiring", false);
+        if (row.item_id == ItemIds.WorkerTime) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("worker.hiring.tips"), "workerhiring", false);
     }, () => is_buying = false, pending: pending);
 }

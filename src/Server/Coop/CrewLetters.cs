@@ -12,15 +12,12 @@ internal sealed record CrewLetter(int Id, int UserId, int Kind, int Crew, int Se
 /// <summary>Applications, invitations and letters to all members. The first two are forgotten when nobody answers.</summary>
 internal static class CrewLetters
 {
-    /// <summary>Kinds, as the client knows them.</summary>
-    public const int Application = 1, Invitation = 2, ToAll = 3, Welcome = 4, SentAway = 5;
-
     [ServerAction("coop_msg_info")]
     public static void Show(Call call)
     {
         var own = call.Membership ?? new(call.UserId, Crew: 0, Cooperatives.Lowest, Joined: 0);
         var letters = call.Rows<CrewLetter>().Where($"""
-            (UserId = {call.UserId} OR Crew = {own.Crew} AND Kind = {ToAll} AND Time >= {own.Joined}) AND (Time > {call.OldestQuestion} OR Kind > {Invitation})
+            (UserId = {call.UserId} OR Crew = {own.Crew} AND Kind = {CooperativeMessage.ToAll} AND Time >= {own.Joined}) AND (Time > {call.OldestQuestion} OR Kind > {CooperativeMessage.Invitation})
             ORDER BY Time DESC, Id DESC LIMIT {call.CrewRules.max_show}
             """);
         call.Reply<CooperativeMessageList>("cooperative_message_list").CooperativeMessages.AddRange(
@@ -41,7 +38,7 @@ internal static class CrewLetters
         call.Require(call.RightsOf(own.Post).send_all_mail == 1, "This post writes to nobody");
         call.Require(crew.WroteToAll + call.CrewRules.message_cool <= call.Now, "They have just heard something");
         call.Require(text != "" && text.Length <= call.CrewRules.max_message, "No message is that long");
-        call.Rows<CrewLetter>().Keep(new(call.NewId<CrewLetter>(), UserId: 0, ToAll, crew.Id, call.UserId, call.Now, text));
+        call.Rows<CrewLetter>().Keep(new(call.NewId<CrewLetter>(), UserId: 0, CooperativeMessage.ToAll, crew.Id, call.UserId, call.Now, text));
         call.Rows<Crew>().Keep(crew with { WroteToAll = call.Now });
         call.TellCrew(crew.Id, SOCKET_REQUEST_ID.COOP_MESSAGE_COOL, new CooperativeSendAllTime { CooperativeId = crew.Id, NextSendTime = call.Now });
         call.TellCrew(crew.Id, SOCKET_REQUEST_ID.COOP_NEW_MESSAGE, new CooperativeNewMessage { UserId = call.UserId, NewCount = 1 });
@@ -52,10 +49,10 @@ internal static class CrewLetters
         /// <summary>What was asked before has been forgotten.</summary>
         private int OldestQuestion => call.Now - call.CrewRules.apply_aging;
 
-        public List<CrewLetter> ApplicationsTo(int crew) => call.Rows<CrewLetter>().Where($"Crew = {crew} AND Kind = {Application} AND Time > {call.OldestQuestion} ORDER BY Time");
+        public List<CrewLetter> ApplicationsTo(int crew) => call.Rows<CrewLetter>().Where($"Crew = {crew} AND Kind = {CooperativeMessage.Application} AND Time > {call.OldestQuestion} ORDER BY Time");
 
         public int[] InvitedTo(int crew) =>
-            [.. call.Rows<CrewLetter>().Where($"Crew = {crew} AND Kind = {Invitation} AND Time > {call.OldestQuestion}").Select(static it => it.UserId).Distinct()];
+            [.. call.Rows<CrewLetter>().Where($"Crew = {crew} AND Kind = {CooperativeMessage.Invitation} AND Time > {call.OldestQuestion}").Select(static it => it.UserId).Distinct()];
 
         public void TellInvited(int crew) =>
             call.TellCrew(crew, SOCKET_REQUEST_ID.COOP_INVITE_LIST, new CooperativeInvitedUserIdList { CooperativeId = crew, UserIds = call.InvitedTo(crew) });
@@ -71,10 +68,10 @@ internal static class CrewLetters
         /// <summary>The player asks to be let in.</summary>
         public void Apply(Crew crew)
         {
-            var last = call.Rows<CrewLetter>().Find($"UserId = {call.UserId} AND Crew = {crew.Id} AND Kind = {Application}");
+            var last = call.Rows<CrewLetter>().Find($"UserId = {call.UserId} AND Crew = {crew.Id} AND Kind = {CooperativeMessage.Application}");
             call.Require(last == null || last.Time + call.CrewRules.apply_interval <= call.Now, "They have been asked already");
             if (last != null) call.TakeBack(last);
-            var application = new CrewLetter(call.NewId<CrewLetter>(), call.UserId, Application, crew.Id, call.UserId, call.Now, "");
+            var application = new CrewLetter(call.NewId<CrewLetter>(), call.UserId, CooperativeMessage.Application, crew.Id, call.UserId, call.Now, "");
             call.Rows<CrewLetter>().Keep(application);
             call.TellCrew(crew.Id, SOCKET_REQUEST_ID.COOP_APPLY, call.Show(application), Line.Chat);
         }

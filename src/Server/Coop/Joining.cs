@@ -38,7 +38,7 @@ internal static class Joining
             other.Enter(crew);
             return;
         }
-        other.Deliver(CrewLetters.Invitation, crew.Id, call.UserId);
+        other.Deliver(CooperativeMessage.Invitation, crew.Id, call.UserId);
         call.TellInvited(crew.Id);
     }
 
@@ -47,7 +47,7 @@ internal static class Joining
     [ServerAction("coop_accept")]
     public static void Accept(Call call, int msg_id, bool type)
     {
-        var letter = call.Rows<CrewLetter>().Find($"Id = {msg_id} AND UserId = {call.UserId} AND Kind = {CrewLetters.Invitation}") ?? throw new Refusal("Nobody invites the player any more", AnswerCode.CooperativeIsGone);
+        var letter = call.Rows<CrewLetter>().Find($"Id = {msg_id} AND UserId = {call.UserId} AND Kind = {CooperativeMessage.Invitation}") ?? throw new Refusal("Nobody invites the player any more", AnswerCode.CooperativeIsGone);
         if (type)
         {
             var crew = call.CrewOf(letter.Crew);
@@ -76,7 +76,7 @@ internal static class Joining
             if (agree_user_id < Accounts.FirstId) call.RequireRoom(crew.Id);
             else other.RequireCanJoin(crew);
             other.Enter(crew);
-            other.Deliver(CrewLetters.Welcome, crew.Id, call.UserId);
+            other.Deliver(CooperativeMessage.Welcome, crew.Id, call.UserId);
         }
         else call.TakeBack(application);
     }
@@ -98,7 +98,7 @@ internal static class Joining
         attributes.CooperativeAttributesKickeds.RemoveAll(it => it.CooperativeId == own.Crew);
         attributes.CooperativeAttributesKickeds.Add(new() { CooperativeId = own.Crew, KickedTime = call.Now });
         other.Pushes.Add(new(SOCKET_REQUEST_ID.COOP_JOIN_COOL, attributes));
-        other.Deliver(CrewLetters.SentAway, own.Crew, call.UserId);
+        other.Deliver(CooperativeMessage.SentAway, own.Crew, call.UserId);
     }
 
     /// <summary>The last member gives the cooperative up.</summary>
@@ -123,7 +123,7 @@ internal static class Joining
             var member = new CrewMember(call.UserId, crew.Id, post, call.Now);
             call.Rows<CrewMember>().Keep(member);
             call.MoveRequest(crew.Id);
-            foreach (var application in call.Rows<CrewLetter>().Where($"UserId = {call.UserId} AND Kind = {CrewLetters.Application}")) call.TakeBack(application);
+            foreach (var application in call.Rows<CrewLetter>().Where($"UserId = {call.UserId} AND Kind = {CooperativeMessage.Application}")) call.TakeBack(application);
             call.TellMembers(crew.Id);
             call.Write(member, SOCKET_REQUEST_ID.COOP_JOIN);
             call.Happened(new JoinedCrew(member));

@@ -16,8 +16,6 @@ internal static class PlayedCrews
     /// <summary>From the founder down, and how often each has helped the others before.</summary>
     private static readonly (int Post, int Helped)[] posts = [(1, 96), (2, 71), (2, 58), (3, 33), (3, 26), (3, 14), (4, 8), (4, 6), (4, 3), (4, 0)];
 
-    private static readonly int[] faces = [18000, 18005, 18006, 18003, 18004, 18008, 18007];
-
     private static readonly (string Name, string Badge, int TasksDone, string[] Members)[] crews =
     [
         ("Early Oars", "1|10|26|0|0|3", 40, ["Maud", "Tobias", "Ilse", "Ralf", "Oona", "Pieter", "Suki", "Vern", "Lotta", "Gil"]),
@@ -26,7 +24,7 @@ internal static class PlayedCrews
     ];
 
     private static readonly Neighbour[] members =
-        [.. crews.SelectMany(static it => it.Members).Select(static (name, i) => new Neighbour(FirstMember + i, name, faces[i % faces.Length], (Temper)(i % 4), 8 + i * 7 % 11, 24 + i * 5 % 13))];
+        [.. crews.SelectMany(static it => it.Members).Select(static (name, i) => new Neighbour(FirstMember + i, name, Neighbours.FaceOf(i), (Temper)(i % 4), 8 + i * 7 % 11, 24 + i * 5 % 13))];
 
     public static int Count => crews.Length;
 

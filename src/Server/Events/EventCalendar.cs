@@ -6,8 +6,6 @@ namespace QuayMeadow.Server;
 /// <summary>What the calendar on the island says: what is on, what comes within a week, and at least the next event.</summary>
 internal static class EventCalendar
 {
-    private const string PictureBundle = "spr_";
-
     [ServerAction("activity_calendar")]
     public static void Tell(Call call)
     {
@@ -32,7 +30,7 @@ internal static class EventCalendar
             Id = row.id, Type = ActivityCalendar.Timed, Name = row.name, PreviewText = row.preview, Sort = row.id,
             StartTime = run.Begins, EndTime = run.Ends, ShowTime = announced, Open = row.details.Count > 0 ? 1 : 0,
         };
-        if (row.picture is [var bundle, var picture]) told.Backgrounds.AddRange([bundle[PictureBundle.Length..], picture]);
+        if (row.picture is [var bundle, var picture]) told.Backgrounds.AddRange([bundle[ActivityCalendar.PictureBundle.Length..], picture]);
         foreach (var detail in row.details)
         {
             var sub = new ActivityCalendarSub

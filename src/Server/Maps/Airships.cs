@@ -6,11 +6,6 @@ namespace QuayMeadow.Server;
 /// <summary>Now and then an airship lands beside the player and drops bombs: the first for nothing, the others for gems.</summary>
 internal static class Airships
 {
-    private const int UsualDrop = 2, LastDrop = 3;
-
-    /// <summary>The last of them is a large one.</summary>
-    private const int DropsOfVisit = 5;
-
     /// <summary>The client has found a place for it.</summary>
     [ServerAction("airship_init")]
     public static void Land(Call call, int map_id, int x, int y)
@@ -23,7 +18,7 @@ internal static class Airships
         var ship = map.Build(BuildingIds.Airship, new(x, y));
         call.Require(map.HasRoomFor(ship), $"It cannot land at {x}, {y}");
         // what is left for it to do
-        ship.LeftCost = DropsOfVisit;
+        ship.LeftCost = BombConfig.AirshipDrops;
         next.AppearTime = call.Now + call.Tables.Number("airship_time");
         call.Reply("airship_info", next);
     }
@@ -32,7 +27,7 @@ internal static class Airships
     public static void OnEntered(Call call, Entered entered)
     {
         // one that has dropped something has flown away since
-        if (entered.MapId != MapIds.Home && Find(call.Map(entered.MapId)) is { LeftCost: < DropsOfVisit } gone)
+        if (entered.MapId != MapIds.Home && Find(call.Map(entered.MapId)) is { LeftCost: < BombConfig.AirshipDrops } gone)
             call.Map(entered.MapId).Remove(gone);
 
         if (call.Tables.Find<MapBuildingConfig>(BuildingIds.Airship) is not { } ship || call.Player.Level < ship.unlock.FirstOrDefault())
@@ -43,15 +38,15 @@ internal static class Airships
         call.Reply("airship_info", next);
     }
 
-    public static bool Drops(BombConfig bomb) => bomb.id is UsualDrop or LastDrop;
+    public static bool Drops(BombConfig bomb) => bomb.id is BombConfig.AirshipDrop or BombConfig.LastAirshipDrop;
 
     extension(Call call)
     {
         public void PayAirship(PlayerMap map, BombConfig drop)
         {
             var ship = Find(map);
-            call.Require(ship?.LeftCost > 0 && ship.LeftCost == 1 == (drop.id == LastDrop), "The airship does not drop that");
-            if (ship.LeftCost < DropsOfVisit)
+            call.Require(ship?.LeftCost > 0 && ship.LeftCost == 1 == (drop.id == BombConfig.LastAirshipDrop), "The airship does not drop that");
+            if (ship.LeftCost < BombConfig.AirshipDrops)
                 call.Take(drop.cost_id, drop.cost_num);
             // it is in the air: where it stood is not told again
             ship.LeftCost--;

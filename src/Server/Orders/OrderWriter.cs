@@ -1,4 +1,5 @@
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -7,7 +8,7 @@ internal sealed class OrderWriter(Call call)
 {
     private const int Lines = 3, GiftEvery = 5;
 
-    private static readonly int[] neighbours = [203, 204, 205, 206, 207], boosterMaterials = [10576, 10577, 10579];
+    private static readonly int[] neighbours = [203, 204, 205, 206, 207];
 
     private readonly Demand demand = new(call);
 
@@ -34,7 +35,7 @@ internal sealed class OrderWriter(Call call)
         place.OrderLists.AddRange(lines);
         place.NpcId = neighbours.Where(id => id != place.NpcId).Shuffle().MinBy(id => others.Count(it => it.NpcId == id));
         place.WithTools = ++call.Get<OrderBoardHistory>("order_board_history").Orders % GiftEvery == 0;
-        place.FirstReward = place.WithTools ? Random.Shared.GetItems(boosterMaterials, 1)[0] : 0;
+        place.FirstReward = place.WithTools ? Random.Shared.GetItems<int>([.. LaboratoryConfig.cost_ids], 1)[0] : 0;
         return true;
     }
 

@@ -11,8 +11,6 @@ internal static class Railway
     /// <summary>Each train goes further than the last one, and brings more.</summary>
     private static readonly Trip[] trips = [new(Cars: 3, Hours: 1, Haul: 2), new(Cars: 4, Hours: 3, Haul: 3), new(Cars: 5, Hours: 6, Haul: 4)];
 
-    private static readonly int[] academyMaterials = [10544, 10545, 10546, 10547];
-
     [Hears]
     public static void OnEntered(Call call, Entered deed)
     {
@@ -188,7 +186,7 @@ internal static class Railway
     private static void SendOff(Call call, Train train)
     {
         var trip = trips[train.Id - 1];
-        foreach (int material in academyMaterials.Shuffle().Take(trip.Cars - 1)) train.RewardsInfoes.Add(new StructIDNum { ItemId = material, ItemNum = trip.Haul });
+        foreach (int material in AcademyNeedsConfig.Materials.Shuffle().Take(trip.Cars - 1)) train.RewardsInfoes.Add(new StructIDNum { ItemId = material, ItemNum = trip.Haul });
         train.CityId = Random.Shared.Next(Cities) + 1;
         train.BackTime = call.Now + Trains.TripSeconds(train.CostTime, call.AcademyOf(RowOf(train))?.TripTimeFactor(call.Tables.Find<AcademyConfig>(RowOf(train))) ?? 1);
         call.Happened(new Did(GoalKind.FillOrder, Trains.Station));

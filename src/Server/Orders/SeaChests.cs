@@ -6,11 +6,9 @@ namespace QuayMeadow.Server;
 /// <summary>Chests drift between the islands: a bottle that is free, and an ornate box for gems.</summary>
 internal static class SeaChests
 {
-    private const int Bought = 1, LeftAlone = 2;
-
     private const string Bottles = "bottles_taken";
 
-    /// <param name="c">1 = the player pays for it, 2 = does not want to, and it drifts on</param>
+    /// <param name="c">such as <see cref="PierChest.Bought"/></param>
     [ServerAction("pier_claim_chest")]
     public static void Take(Call call, int chest_id, int c)
     {
@@ -22,9 +20,9 @@ internal static class SeaChests
         chest.ClaimTime = call.Now;
 
         var taken = new PierChest { Id = chest.Id, ConfigId = chest.ConfigId, Count = chest.Count, ClaimTime = chest.ClaimTime };
-        if (c != LeftAlone)
+        if (c != PierChest.LeftAlone)
         {
-            call.Require(c == Bought || row.cost.Count == 0, "It is not free");
+            call.Require(c == PierChest.Bought || row.cost.Count == 0, "It is not free");
             foreach (var cost in row.cost) call.Take(cost.id, cost.num);
             taken.Rewards.AddRange(call.Tables.Find<OrderRewardConfig>(Random.Shared.GetItems(row.reward, 1)[0])!.Contents);
             foreach (var item in taken.Rewards) call.Award(item.ItemId, item.ItemNum);

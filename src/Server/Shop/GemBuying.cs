@@ -6,8 +6,6 @@ namespace QuayMeadow.Server;
 /// <summary>What gems buy directly.</summary>
 internal static class GemBuying
 {
-    private const int WorkerTime = 5;
-
     /// <param name="ad_id">The advert that pays for one of the rows without a price.</param>
     [ServerAction("gem_buying")]
     public static void Buy(Call call, int id, int ad_id = 0)
@@ -40,7 +38,7 @@ internal static class GemBuying
 
     private static void Give(Call call, GemBuyingConfig offer)
     {
-        if (offer.item_id == WorkerTime) call.Hire(offer.item_num * Calendar.Hour);
+        if (offer.item_id == ItemIds.WorkerTime) call.Hire(offer.item_num * Calendar.Hour);
         else call.Give(offer.item_id, offer.item_num);
     }
 }

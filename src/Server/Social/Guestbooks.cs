@@ -16,8 +16,6 @@ internal sealed record GuestVisit(int Owner, int UserId, int Time);
 /// <summary>Whoever comes by an island may leave a line there.</summary>
 internal static class Guestbooks
 {
-    private const int Loved = 3;
-
     /// <summary>So much had been written in the neighbours' books before anybody looked.</summary>
     private const int DaysBefore = 14;
 
@@ -29,7 +27,7 @@ internal static class Guestbooks
         if (owner == call) call.Get<SocialLike>(Likes.Key).IsNewMessage = false;
         if (Neighbours.Find(to_user_id) != null) owner.LetNeighboursWrite();
         var lines = call.Rows<GuestLine>().Where($"Owner = {to_user_id} ORDER BY Time DESC, Id DESC LIMIT {Guestbook.MostLines}");
-        var loved = lines.Where(it => it.UserId != call.UserId && it.Likes > 0).OrderByDescending(static it => it.Likes).Take(Loved).ToHashSet();
+        var loved = lines.Where(it => it.UserId != call.UserId && it.Likes > 0).OrderByDescending(static it => it.Likes).Take(Guestbook.Loved).ToHashSet();
         // as the client shows them: the player's own, those that are liked most, and the newest
         var page = lines.OrderByDescending(it => it.UserId == call.UserId).ThenByDescending(loved.Contains).Skip(count).Take(Guestbook.Page);
         // an empty list would say that there is nothing more

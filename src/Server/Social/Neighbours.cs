@@ -35,7 +35,13 @@ internal static class Neighbours
         new(9, "Hana", 18018, Temper.Generous, 7, 26),      // tea, and few words
     ];
 
+    // of those who live farther away
+    private static readonly int[] faces = [18000, 18005, 18006, 18003, 18004, 18008, 18007];
+
     public static Neighbour? Find(int userId) => All.FirstOrDefault(it => it.UserId == userId);
+
+    /// <summary>What somebody looks like who lives farther away: members of cooperatives have all kinds of faces.</summary>
+    public static int FaceOf(int place) => faces[place % faces.Length];
 
     /// <summary>Everybody finds them as they find each other.</summary>
     [Hears]

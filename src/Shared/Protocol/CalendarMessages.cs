@@ -18,11 +18,14 @@ public sealed class ActivityCalendar : Extensible
     /// <summary>Has a time of its own; one of the second kind cannot be opened yet.</summary>
     public const int Timed = 1, Locked = 2;
 
+    /// <summary>All bundles of <see cref="Backgrounds"/> begin so, and are told without it.</summary>
+    public const string PictureBundle = "spr_";
+
     [ProtoMember(1)] public int Id { get; set; }
     [ProtoMember(2)] public int Type { get; set; }
     [ProtoMember(3)] public string Name { get; set; } = "";
 
-    /// <summary>Its bundle without "spr_", and the picture.</summary>
+    /// <summary>Its bundle, and the picture.</summary>
     [ProtoMember(4)] public List<string> Backgrounds { get; } = [];
 
     [ProtoMember(5)] public int StartTime { get; set; }

@@ -177,9 +177,11 @@ public sealed class CooperativeMessageList : Extensible
 [ProtoContract]
 public sealed class CooperativeMessage : Extensible
 {
+    /// <summary>Of <see cref="MsgType"/>: two questions that wait for an answer, a member's words, and two notices.</summary>
+    public const int Application = 1, Invitation = 2, ToAll = 3, Welcome = 4, SentAway = 5;
+
     [ProtoMember(1)] public int Id { get; set; }
 
-    /// <summary>1 = the player's own application, 2 = an invitation, 3 = a member's words, 4 and 5 = notices.</summary>
     [ProtoMember(2)] public int MsgType { get; set; }
 
     [ProtoMember(3)] public int CooperativeId { get; set; }

@@ -47,6 +47,9 @@ public sealed class PierShip : Extensible
 [ProtoContract]
 public sealed class PierChest : Extensible
 {
+    /// <summary>What becomes of one that the player has tapped: some are free, others are paid for or drift on.</summary>
+    public const int Free = 0, Bought = 1, LeftAlone = 2;
+
     [ProtoMember(1)] public int Id { get; set; }
 
     /// <summary>Its row.</summary>

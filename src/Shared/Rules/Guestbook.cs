@@ -6,6 +6,9 @@ public static class Guestbook
     /// <summary>Lines that a book holds, where older ones make room, and that come at once.</summary>
     public const int MostLines = 100, Page = 20;
 
+    /// <summary>So many of the lines that are liked most come first.</summary>
+    public const int Loved = 3;
+
     /// <summary>What a line and the owner's introduction may weigh.</summary>
     public const int HeaviestLine = 320, HeaviestIntroduction = 260;
 

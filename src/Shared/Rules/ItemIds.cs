@@ -8,6 +8,8 @@ public static class ItemIds
     public const int Gold = 2;
     public const int Energy = 3;
     public const int Exp = 4;
+    /// <summary>An hour in which somebody works for the player.</summary>
+    public const int WorkerTime = 5;
 
     /// <summary>Loads a crate that nobody has goods for.</summary>
     public const int Voucher = 10000;

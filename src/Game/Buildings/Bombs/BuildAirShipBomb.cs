@@ -10,8 +10,6 @@ namespace QuayMeadow.Game;
 [Building(BuildType.AirShipBomb)]
 public sealed class BuildAirShipBomb : BuildGameObject
 {
-    private const int Drop = 2, LastDrop = 3, DropsBeforeLast = 4;
-
     // null while its model is on the way
     private BuildAirShipBombRenderer? ship;
     private AirshipPilot pilot = null!;
@@ -20,10 +18,10 @@ public sealed class BuildAirShipBomb : BuildGameObject
     public bool can_edit { get; private set; } = true;
 
     /// <summary>One bomb is left, the largest.</summary>
-    public static bool IsLastDrop => PlayerDataManager.Instance.CurrentAirshipBombTimes == DropsBeforeLast;
+    public static bool IsLastDrop => PlayerDataManager.Instance.CurrentAirshipBombTimes == BombConfig.AirshipDrops - 1;
 
     /// <summary>What it drops next.</summary>
-    public static BombConfig NextDrop => BombConfig.GetRow(IsLastDrop ? LastDrop : Drop)!;
+    public static BombConfig NextDrop => BombConfig.GetRow(IsLastDrop ? BombConfig.LastAirshipDrop : BombConfig.AirshipDrop)!;
 
     public override void Init(BaseGameObjectData data)
     {

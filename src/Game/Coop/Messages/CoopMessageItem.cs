@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>Something that the player hears of a cooperative.</summary>
 public sealed class CoopMessageItem : Component
 {
-    private const int Application = 1, Invitation = 2, ToAll = 3, Welcome = 4, SentAway = 5;
     private const float BesideAnswers = 640, Alone = 1070;
 
     public CoopBadgeItem badgeItem;
@@ -21,12 +20,12 @@ public sealed class CoopMessageItem : Component
     /// <param name="view">where this stands</param>
     public void SetData(CooperativeMessage message, CooperativeView view)
     {
-        var sender = message.MsgType == ToAll ? Data.GetMemberInfoByID(message.FromUserId) : null;
+        var sender = message.MsgType == CooperativeMessage.ToAll ? Data.GetMemberInfoByID(message.FromUserId) : null;
         bool is_own = sender?.UserId == NetworkManager.Instance.UserID;
         badgeItem.SetData(message.BadgeAndFlag);
         tx_club_name.Text = message.CoopName;
         tx_time.Text = UtilsFunc.I18n("Community_word_139", AgeOf(TimeManager.Instance.GetServerTime() - message.CreatedAt));
-        bool is_question = message.MsgType == Invitation;
+        bool is_question = message.MsgType == CooperativeMessage.Invitation;
         (open_type.Text, tx_desc.Text) = WordsOf(message, sender);
         // without answers there is room for a long letter
         tx_desc.Node.Rect!.SizeDelta = tx_desc.Node.Rect.SizeDelta with { X = is_question ? BesideAnswers : Alone };
@@ -43,12 +42,12 @@ public sealed class CoopMessageItem : Component
         string player = UserNames.Of(NetworkManager.Instance.UserID, PlayerDataManager.Instance.Player!.UserName), club = Markup.Plain(message.CoopName);
         return message.MsgType switch
         {
-            Application => (UtilsFunc.I18n("Community_word_133"), UtilsFunc.I18n("Community_word_112", Markup.Plain(Data.GetClubInfo()?.Name ?? ""))),
-            Invitation => (UtilsFunc.I18n("Community_word_91"), UtilsFunc.I18n("Community_word_111", player, club)),
-            ToAll when sender != null => ($"{UserNames.Of(sender.UserId, sender.UserName)} - {Data.SetPurviewType(sender.Purview)}", Markup.Plain(message.Message)),
-            ToAll => (UtilsFunc.I18n("Community_word_135"), Markup.Plain(message.Message)),
-            Welcome => (UtilsFunc.I18n("Community_word_100"), UtilsFunc.I18n("Community_word_136", player, club)),
-            SentAway => (UtilsFunc.I18n("Community_word_13"), UtilsFunc.I18n("Community_word_106", club, UserNames.Of(message.FromUserId, message.UserName))),
+            CooperativeMessage.Application => (UtilsFunc.I18n("Community_word_133"), UtilsFunc.I18n("Community_word_112", Markup.Plain(Data.GetClubInfo()?.Name ?? ""))),
+            CooperativeMessage.Invitation => (UtilsFunc.I18n("Community_word_91"), UtilsFunc.I18n("Community_word_111", player, club)),
+            CooperativeMessage.ToAll when sender != null => ($"{UserNames.Of(sender.UserId, sender.UserName)} - {Data.SetPurviewType(sender.Purview)}", Markup.Plain(message.Message)),
+            CooperativeMessage.ToAll => (UtilsFunc.I18n("Community_word_135"), Markup.Plain(message.Message)),
+            CooperativeMessage.Welcome => (UtilsFunc.I18n("Community_word_100"), UtilsFunc.I18n("Community_word_136", player, club)),
+            CooperativeMessage.SentAway => (UtilsFunc.I18n("Community_word_13"), UtilsFunc.I18n("Community_word_106", club, UserNames.Of(message.FromUserId, message.UserName))),
             _ => ("", ""),
         };
     }

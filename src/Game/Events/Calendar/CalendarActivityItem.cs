@@ -5,8 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>An event in the calendar: its poster, and beside it what there is to do.</summary>
 public sealed class CalendarActivityItem : Component
 {
-    private const string PictureBundle = "spr_";
-
     private CalendarView view = null!;
     private int index, shown_left;
     private bool is_started;
@@ -53,7 +51,7 @@ public sealed class CalendarActivityItem : Component
         (CalendarInfo, is_started, shown_left) = (activity, started, -1);
         tx_name.Text = UtilsFunc.I18n(activity.Name);
         bg.Node.Active = activity.Backgrounds.Count == 2;
-        if (activity.Backgrounds is [var bundle, var picture]) bg.SetSprite(PictureBundle + bundle, picture);
+        if (activity.Backgrounds is [var bundle, var picture]) bg.SetSprite(ActivityCalendar.PictureBundle + bundle, picture);
         time_bg.Active = activity.Type == ActivityCalendar.Timed;
         btn_open.Active = activity.Open == 1;
         var details = activity.ActivityCalendarSubs;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Player;
 
 namespace QuayMeadow.Game;
 
@@ -7,8 +8,6 @@ namespace QuayMeadow.Game;
 public sealed class Island3dBoxObj : Island3dBaseObj
 {
     public enum Box_type { drift_bottle = 0, ornate_box = 1 }
-
-    private const int Free = 0, Bought = 1, Declined = 2;
 
     public Box_type boxType;
     public Node chest;
@@ -25,8 +24,8 @@ public sealed class Island3dBoxObj : Island3dBaseObj
     public override void OnClick()
     {
         if (!chest.Active) return;
-        if (boxType == Box_type.drift_bottle) ChestRequest(Free);
-        else BuyOrderItemView.Show(config.icon, config.cost[0].num, () => ChestRequest(Bought), () => ChestRequest(Declined));
+        if (boxType == Box_type.drift_bottle) ChestRequest(PierChest.Free);
+        else BuyOrderItemView.Show(config.icon, config.cost[0].num, () => ChestRequest(PierChest.Bought), () => ChestRequest(PierChest.LeftAlone));
     }
 
     protected override void OnCreate() => config = Data.GetChestID((int)boxType);

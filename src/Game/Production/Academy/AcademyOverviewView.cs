@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>The academy: its materials, and all that it can make better.</summary>
 public sealed class AcademyOverviewView : LayoutBase
 {
-    private static readonly int[] Resouce_id = [10544, 10545, 10546, 10547];
+    private static readonly int[] Resouce_id = AcademyNeedsConfig.Materials;
 
     public Node mask, btn_close, btn_help;
     public ListView lv_building;

@@ -9,8 +9,6 @@ public sealed class HomeMessageBoardDataManager : SessionSingleton<HomeMessageBo
     /// <summary>How much has room: in the player's introduction, and in a line for somebody else.</summary>
     public const int max_words_num = Guestbook.HeaviestIntroduction, max_message_words_num = Guestbook.HeaviestLine;
 
-    private const int Loved = 3;
-
     private readonly List<SocialLikeMessage> message_list = [];
     // by owner: when the player wrote there last
     private readonly Dictionary<int, int> send_dic = [];
@@ -113,7 +111,7 @@ public sealed class HomeMessageBoardDataManager : SessionSingleton<HomeMessageBo
     private void Sort()
     {
         var ranked = message_list.OrderByDescending(IsOwn).ThenByDescending(static it => it.LikeCount).ToList();
-        int first = IsOwn(ranked[0]) ? Loved + 1 : Loved;
+        int first = IsOwn(ranked[0]) ? Guestbook.Loved + 1 : Guestbook.Loved;
         message_list.Clear();
         message_list.AddRange([.. ranked.Take(first), .. ranked.Skip(first).OrderByDescending(static it => it.CreatedTime)]);
     }

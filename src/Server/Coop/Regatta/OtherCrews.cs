@@ -21,8 +21,6 @@ internal static class OtherCrews
     private static readonly string[] second =
         ["Gulls", "Kettles", "Anchors", "Otters", "Biscuits", "Lanterns", "Pickles", "Teapots", "Barnacles", "Goats", "Puffins", "Herrings", "Paddles", "Muffins"];
 
-    private static readonly int[] faces = [18000, 18005, 18006, 18003, 18004, 18008, 18007];
-
     /// <summary>The best come first.</summary>
     public static IReadOnlyList<OtherCrew> All { get; } =
     [
@@ -39,7 +37,7 @@ internal static class OtherCrews
         if (place >= Members || Find(crew) is not { } theirs) return null;
         int level = 8 + 16 * (All.Count - theirs.Rank) / All.Count + (crew + place * 5) % 9;
         // no two of a cooperative are called the same
-        return new(userId, RankLists.Names[(crew * 5 + place * 3) % RankLists.Names.Length], faces[(crew + place) % faces.Length], (Temper)(place % 4), level, level + 12);
+        return new(userId, RankLists.Names[(crew * 5 + place * 3) % RankLists.Names.Length], Neighbours.FaceOf(crew + place), (Temper)(place % 4), level, level + 12);
     }
 
     extension(Call call)

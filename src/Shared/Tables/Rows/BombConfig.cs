@@ -6,6 +6,11 @@ namespace QuayMeadow.Shared;
 [ProtoContract]
 public sealed class BombConfig : TableRow<int, BombConfig, BombList>
 {
+    public const int AirshipDrop = 2, LastAirshipDrop = 3;
+
+    /// <summary>What an airship has with it, the last one included.</summary>
+    public const int AirshipDrops = 5;
+
     [ProtoMember(1)] public int id { get; set; }
     [ProtoMember(2)] public int type { get; set; }    // sent to the server
     [ProtoMember(3), RefersTo<ItemConfig>] public int cost_id { get; set; }
