@@ -98,8 +98,6 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Sends a message to a user who is connected to the game socket.</summary>
     public void Push(int userId, SOCKET_REQUEST_ID id, object message) => Push(userId, Line.Game, BytesWrapper.ToFrame(id, message));
 
-    public void PushChat(int userId, SOCKET_REQUEST_ID id, object message) => Push(userId, Line.Chat, BytesWrapper.ToFrame(id, message));
-
     public async ValueTask DisposeAsync()
     {
         // whoever is still connected is cut off

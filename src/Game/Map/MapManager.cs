@@ -12,7 +12,7 @@ public sealed partial class MapManager : Component
 {
     public const int AirShipBuildingID = BuildingIds.Airship, PoultryYardID = 20097;
 
-    /// <summary>The player's own island; the neighbour's, who is no player.</summary>
+    /// <summary>Pip's number among the users: everybody's neighbour, and no player.</summary>
     public const int NeighbourId = 1;
 
     /// <summary>In front of everything that stands.</summary>

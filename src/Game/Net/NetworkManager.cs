@@ -68,7 +68,7 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     /// Asks the server for an action. The answer's messages go to their handlers, then the callback runs. Actions are posted one
     /// after the other, and each is done once however often it has to be sent.
     /// </summary>
-    /// <param name="pending">what the player sees already; taken back whatever the answer is</param>
+    /// <param name="pending">what the player sees already, before the answer is there</param>
     public void Request(string action, Form? form = null, Action? onSuccess = null, Action? onFailed = null,
         Dictionary<string, SimulateData>? localSimulateData = null, params PendingChange[] pending)
     {

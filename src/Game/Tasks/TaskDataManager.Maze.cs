@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 // Tasks of events: the one task of an event's map, and the chain that leads through the maze.
 public sealed partial class TaskDataManager
 {
-    /// <summary>All mazes share the tasks of this map.</summary>
     private const string LastProgress = "Maze_Mission_Last_Progress";
 
     private List<TaskMainConfig>? task_main_list;
@@ -17,6 +16,7 @@ public sealed partial class TaskDataManager
         set => UtilsFunc.SetInt(LastProgress, value);
     }
 
+    /// <summary>The map that a map's tasks are written for: all mazes share those of one.</summary>
     public int GetRealMazeMapID(int map_id) => (MapType?)MapConfig.GetRow(map_id)?.type == MapType.MAZE ? MapIds.HedgeMaze : map_id;
 
     /// <summary>Whether a map has one task alone, whose goals give points.</summary>

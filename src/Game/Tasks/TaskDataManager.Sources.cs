@@ -23,8 +23,8 @@ public sealed partial class TaskDataManager
             if ((BuildType)building.type is BuildType.Lottery or BuildType.AutoOutputCycle) continue;
             foreach (int item in building.compose_item_id.Distinct()) Sources(item).Add(building);
         }
-        foreach (int id in (ReadOnlySpan<int>)[20009, 20010])
-            if (MapBuildingConfig.GetRow(id) is { } building && !Sources(10254).Contains(building)) Sources(10254).Add(building);
+        foreach (int id in (ReadOnlySpan<int>)[BuildingIds.Cow, BuildingIds.Sheep])
+            if (MapBuildingConfig.GetRow(id) is { } animal && !Sources(ItemIds.GoldenBell).Contains(animal)) Sources(ItemIds.GoldenBell).Add(animal);
 
         List<MapBuildingConfig> Sources(int item) =>
             output_source_building.TryGetValue(item, out var known) ? known : output_source_building[item] = [];

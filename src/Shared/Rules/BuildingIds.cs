@@ -4,6 +4,8 @@ namespace QuayMeadow.Shared;
 public static class BuildingIds
 {
     public const int Windmill = 20003;
+    public const int Cow = 20009;
+    public const int Sheep = 20010;
     public const int Field = 20018;
     /// <summary>Laid down by hand; as an item it is <see cref="ItemIds.Popper"/>.</summary>
     public const int Popper = 20104;

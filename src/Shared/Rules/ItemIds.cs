@@ -16,6 +16,8 @@ public static class ItemIds
     /// <summary>Hurries an animal.</summary>
     public const int WarmMash = 10073;
     public const int Popper = 10099;
+    /// <summary>Lies in the chest that an old cow or sheep leaves.</summary>
+    public const int GoldenBell = 10254;
     /// <summary>Stands for what the ship brings home.</summary>
     public const int HarbourPay = 10272;
     /// <summary>Stands for a boat that has come home from its trip.</summary>

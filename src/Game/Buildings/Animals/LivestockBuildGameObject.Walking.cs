@@ -132,8 +132,9 @@ public partial class LivestockBuildGameObject
         if (!is_moving || animator == null || is_stop_ai) return;
         if (current_node_move_time > 0)
         {
+            // not past the corner: that may be another cell, outside its pen
+            current_pos += current_move_dir * (move_speed * Math.Min(Time.Delta, current_node_move_time));
             current_node_move_time -= Time.Delta;
-            current_pos += current_move_dir * (move_speed * Time.Delta);
         }
         else if (move_node_index < move_node_list.Count - 1) Turn(move_node_list[move_node_index], move_node_list[++move_node_index]);
         else
