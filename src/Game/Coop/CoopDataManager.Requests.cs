@@ -31,7 +31,7 @@ public sealed partial class CoopDataManager
     public void InviteJoinnClub(int player_id)
     {
         Request("coop_invite", new() { { "invite_user_id", player_id } });
-        Tell("Community_word_92");
+        HUDController.Tell("Community_word_92");
     }
 
     /// <param name="club_id">which one</param>
@@ -40,11 +40,11 @@ public sealed partial class CoopDataManager
     {
         if (SendCoopApplyCool(club_id) is > 0 and var wait)
         {
-            Tell("Community_word_132", UtilsFunc.FormatH2M2S2Trim(wait, -1));
+            HUDController.Tell("Community_word_132", UtilsFunc.FormatH2M2S2Trim(wait, -1));
             return;
         }
         NetworkManager.Instance.Request("coop_join", new() { { "coop_id", club_id } }, RequestSelfCoopInfo);
-        if (!is_open) Tell("Community_word_92");
+        if (!is_open) HUDController.Tell("Community_word_92");
     }
 
     /// <summary>Answers an invitation.</summary>
@@ -54,7 +54,7 @@ public sealed partial class CoopDataManager
     {
         if (type == 1 && IsHaveCoop())
         {
-            Tell("Community_word_143");
+            HUDController.Tell("Community_word_143");
             return;
         }
         Request("coop_accept", new() { { "msg_id", msg_id }, { "type", type } });

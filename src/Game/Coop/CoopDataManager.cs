@@ -144,7 +144,7 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
     [ServerError(AnswerCode.HasCooperative, AnswerCode.CooperativeIsGone, AnswerCode.CooperativeIsFull)]
     public void DisposeError(int err)
     {
-        Tell(err switch
+        HUDController.Tell(err switch
         {
             AnswerCode.HasCooperative => "Community_word_131",
             AnswerCode.CooperativeIsGone => "Community_word_152",
@@ -157,8 +157,6 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
 
     /// <summary>The most experienced first.</summary>
     private static void Sort(List<CooperativeMember> members) => members.Sort(static (one, other) => (-one.Level, one.Purview).CompareTo((-other.Level, other.Purview)));
-
-    private static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.Tell(text, values);
 
     private void Become((Membership state, MembershipChange change) next)
     {

@@ -112,5 +112,5 @@ public sealed class CooperativeInfoItem : Component
         if (!is_open) Data.GetMessageInfo();
     }
 
-    private static void Tell(string text, int wait) => GUIManager.Instance.HUDController.Tell(text, UtilsFunc.FormatH2M2S2Trim(wait, -1));
+    private static void Tell(string text, int wait) => HUDController.Tell(text, UtilsFunc.FormatH2M2S2Trim(wait, -1));
 }

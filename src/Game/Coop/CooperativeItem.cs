@@ -31,6 +31,6 @@ public sealed class CooperativeItem : Component
     private static void Mark(Node mark, bool is_so, string meaning)
     {
         mark.Active = is_so;
-        EventListener.Get(mark).onClick = _ => GUIManager.Instance.HUDController.Tell(meaning);
+        EventListener.Get(mark).onClick = _ => HUDController.Tell(meaning);
     }
 }

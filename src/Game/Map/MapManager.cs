@@ -333,7 +333,7 @@ public sealed partial class MapManager : Component
     public void GotoMessageBoardById(int _board_id)
     {
         if (DictSceneObjData.Values.FirstOrDefault(it => it.message_board_id == _board_id)?.mBaseGameObject is { } board) GuideArrow.Show(board, true, default);
-        else GUIManager.Instance.HUDController.Tell("messageboard.ui.away");
+        else HUDController.Tell("messageboard.ui.away");
     }
 
     // ---- Those whom the player leads, and their work

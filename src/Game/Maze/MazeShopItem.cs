@@ -45,6 +45,6 @@ public sealed class MazeShopItem : Component
     private void OnClickExchange(Node go)
     {
         if (IsAffordable) Maze.RequestExchange(shop_index);
-        else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("tips.mazeshop.not.enough.item"), "default", false);
+        else HUDController.Tell("tips.mazeshop.not.enough.item");
     }
 }

@@ -30,18 +30,16 @@ public sealed class CargoHelper : Component
     {
         if (place.HelpUserId == 0) return;
         if (!IsVisit && !place.SendNote) SendThankNote();
-        else if (!IsVisit) Tell("friend.sended.gift");
-        else if (place.HelpUserId != NetworkManager.Instance.UserID) Tell("friend.help.tips3");
+        else if (!IsVisit) HUDController.Tell("friend.sended.gift");
+        else if (place.HelpUserId != NetworkManager.Instance.UserID) HUDController.Tell("friend.help.tips3");
     }
 
     /// <summary>Thanks them, unless that is done.</summary>
     public void SendThankNote()
     {
         if (place.HelpUserId == 0 || place.SendNote) return;
-        Tell("friend.send.gift", UserNames.Of(place.HelpUserId, place.UserName));
+        HUDController.Tell("friend.send.gift", UserNames.Of(place.HelpUserId, place.UserName));
         thank();
         effectItem.SetData(FriendHelpItem.Letter.Flies);
     }
-
-    private static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.Tell(text, values);
 }

@@ -127,8 +127,6 @@ public sealed class OrderBoardView : LayoutBase
         TaskDataManager.Instance.GetOutputBuilding(item) is not { } makers
         || makers.Exists(static it => (BuildType)it.type is not (BuildType.Compose or BuildType.Melt) || MapManager.Instance.GetBuildingFinishCountByResourceId(it.id) > 0);
 
-    private static void Tell(string key) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(key), key, false);
-
     private static void PlayConfirm() => SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.general_confirm);
 
     private static void SpeedUp()
@@ -177,11 +175,11 @@ public sealed class OrderBoardView : LayoutBase
     {
         if (Selected is not { } order || Data.GetDeliverCoolDown() < 1)
         {
-            Tell("order.not.back.tips");
+            HUDController.Tell("order.not.back.tips");
             return;
         }
         if (order.IsFinish()) Send(buy: false);
-        else if (!IsAtHome) Tell("tips.ordertask.notenough");
+        else if (!IsAtHome) HUDController.Tell("tips.ordertask.notenough");
         else
         {
             PlayConfirm();

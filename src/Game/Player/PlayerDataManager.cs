@@ -107,7 +107,7 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
     {
         if (is_rechargeing)
         {
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("tips.duplicated.recharge"), "tips.levellimited", false);
+            HUDController.Tell("tips.duplicated.recharge");
             return;
         }
         is_rechargeing = true;

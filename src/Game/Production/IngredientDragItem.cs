@@ -67,15 +67,14 @@ public abstract class IngredientDragItem : DragDropItem
 
     protected virtual void Refuse(ComposeObstacle obstacle, int unlock)
     {
-        var (text, key) = obstacle switch
+        HUDController.Tell(obstacle switch
         {
-            ComposeObstacle.Level => (UtilsFunc.I18n("ui.requires.level", unlock), "composeLevelLimited"),
-            ComposeObstacle.Ingredients => (UtilsFunc.I18n("ui.insufficientingredients.title"), "compose_no_count"),
-            ComposeObstacle.Gold => (UtilsFunc.I18n("item.cost.gold.tips"), "compose_no_count"),
-            ComposeObstacle.Room => (UtilsFunc.I18n("item.composite.no.space"), "compose_no_queue"),
-            _ => (UtilsFunc.I18n("ui.shortage.worker"), "compose_no_worker"),
-        };
-        GUIManager.Instance.HUDController.AddStaticTips(text, key, false);
+            ComposeObstacle.Level => "ui.requires.level",
+            ComposeObstacle.Ingredients => "ui.insufficientingredients.title",
+            ComposeObstacle.Gold => "item.cost.gold.tips",
+            ComposeObstacle.Room => "item.composite.no.space",
+            _ => "ui.shortage.worker",
+        }, unlock);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.cant_use);
     }
 }

@@ -20,7 +20,7 @@ public sealed class PrizeClaimUIItem : Component
         {
             if (item.type == BagItemType.item) Take(prize, item);
             else if (MapManager.Instance.CurMapId == MapIds.Home) Place(prize);
-            else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("only.place.farm"), "only.place.farm", false);
+            else HUDController.Tell("only.place.farm");
         };
     }
 

@@ -35,6 +35,6 @@ public sealed class GemBuying : SessionSingleton<GemBuying>
     private void Request(GemBuyingConfig row, Form form, params PendingChange[] pending) => NetworkManager.Instance.Request("gem_buying", form, () =>
     {
         is_buying = false;
-        if (row.item_id == ItemIds.WorkerTime) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("worker.hiring.tips"), "workerhiring", false);
+        if (row.item_id == ItemIds.WorkerTime) HUDController.Tell("worker.hiring.tips");
     }, () => is_buying = false, pending: pending);
 }

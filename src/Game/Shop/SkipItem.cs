@@ -41,7 +41,7 @@ internal sealed class SkipItem(string item_key, string count_key, string too_few
     {
         // a price that nobody knows cannot be paid
         if (Skip_item_need > 0 && Held >= Skip_item_need) return true;
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(too_few), too_few, false);
+        HUDController.Tell(too_few);
         return false;
     }
 }

@@ -47,7 +47,7 @@ public sealed class TestShopView : LayoutBase
         Hide();
         NetworkManager.Instance.Request("pay", new() { { "id", id } }, static () => PlatformCallBack.PayResponse("success"), static () =>
         {
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("shop.test.failed"), "shop.test.failed", false);
+            HUDController.Tell("shop.test.failed");
             PlatformCallBack.PayResponse("failed");
         });
     }

@@ -45,7 +45,7 @@ public sealed class BackHomeView : LayoutBase
         EventListener.Get(btn_friend_main).onClick = static _ => FriendView.Show();
         EventListener.Get(btn_friend).onClick = _ => ChangeFriendship();
         EventListener.Get(btn_praise).onClick = _ => Praise();
-        EventListener.Get(liked).onClick = static _ => Tell("friend.praise.tips2");
+        EventListener.Get(liked).onClick = static _ => HUDController.Tell("friend.praise.tips2");
         EventListener.Get(btn_coop).onClick = _ => Invite();
         EventListener.Get(btn_ship).onClick = static _ => LookAt(BuildMerchantShipGameObject.build_id);
         EventListener.Get(btn_train).onClick = static _ => LookAt(BuildTrainStationGameObject.build_id);
@@ -105,16 +105,16 @@ public sealed class BackHomeView : LayoutBase
 
     private static void Invite()
     {
-        if (WhyNotInvite() is not "" and var reason) Tell(reason);
+        if (WhyNotInvite() is not "" and var reason) HUDController.Tell(reason);
         else CoopInviteView.Show();
     }
 
     private void ChangeFriendship()
     {
         int id = visit_id;
-        if (IsPip) Tell("friend.delete.npc");
+        if (IsPip) HUDController.Tell("friend.delete.npc");
         else if (Data.IsFriend(id)) FriendDeleteView.Show(id);
-        else if (Data.IsAddFriend(id)) Tell("friend.input.tips.3");
+        else if (Data.IsAddFriend(id)) HUDController.Tell("friend.input.tips.3");
         else Data.AddFriendApply(id, "friend.input.tips.6");
     }
 
@@ -123,7 +123,7 @@ public sealed class BackHomeView : LayoutBase
         btn_praise.Active = false;
         Data.PraiseFriend(visit_id, () =>
         {
-            Tell("friend.praise.tips1");
+            HUDController.Tell("friend.praise.tips1");
             effect_heart.Active = true;
             After(HeartSeconds, () => effect_heart.Active = false);
         }, Refresh);
@@ -133,6 +133,4 @@ public sealed class BackHomeView : LayoutBase
     {
         if (MapManager.Instance.GetGameObjectData(building) is { } there) CameraController.Instance?.TweenCameraPos(there, null);
     }
-
-    private static void Tell(string text) => GUIManager.Instance.HUDController.Tell(text);
 }

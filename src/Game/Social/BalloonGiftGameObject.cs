@@ -24,6 +24,6 @@ public sealed class BalloonGiftGameObject : BaseGameObject
     {
         if (is_claiming || Gift is not { } gift) return;
         string name = UserNames.Of(Sender, gift.UserName);
-        is_claiming = FriendDataManager.Instance.ClaimGift(Sender, () => GUIManager.Instance.HUDController.Tell("friend.help.tips6", name), () => is_claiming = false);
+        is_claiming = FriendDataManager.Instance.ClaimGift(Sender, () => HUDController.Tell("friend.help.tips6", name), () => is_claiming = false);
     }
 }

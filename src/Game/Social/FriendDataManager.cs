@@ -138,10 +138,10 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     /// <param name="done">they have been asked</param>
     public void AddFriendApply(int id, string told, Action? done = null)
     {
-        if (IsAcceptFriend(id)) Tell("friend.input.tips.5");
+        if (IsAcceptFriend(id)) HUDController.Tell("friend.input.tips.5");
         else Ask("social_apply", "apply_user_id", id, () =>
         {
-            if (!IsFriend(id)) Tell(told);
+            if (!IsFriend(id)) HUDController.Tell(told);
             done?.Invoke();
         });
     }
@@ -149,11 +149,11 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     /// <summary>Says yes to somebody who has asked.</summary>
     public void AgreeFriendApply(int id) => Ask("social_agree", Agree, id);
 
-    public void DeleteFriend(int id) => Delete(id, "friend", static () => Tell("friend.delete.success"));
+    public void DeleteFriend(int id) => Delete(id, "friend", static () => HUDController.Tell("friend.delete.success"));
     public void RecallApply(int id) => Delete(id, "apply_to");
     public void RefuseApply(int id) => Delete(id, "apply_from");
 
-    public void SendGift(int id) => Request("social_give_gift", "gift_user_id", id, () => Tell("friend.gift.tips1", _info?.GiftCount ?? 0));
+    public void SendGift(int id) => Request("social_give_gift", "gift_user_id", id, () => HUDController.Tell("friend.gift.tips1", _info?.GiftCount ?? 0));
 
     /// <param name="id">who has sent it</param>
     /// <param name="done">it is the player's</param>
@@ -166,7 +166,7 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
             Request("social_claim_gift", "gift_user_id", id, done, refused);
             return true;
         }
-        Tell("friend.add.tips4");
+        HUDController.Tell("friend.add.tips4");
         return false;
     }
 
@@ -190,7 +190,7 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     public void RpFriendInfo(Social info)
     {
         if (_info is { } before && info.FriendLists.FindAll(it => !Has(before.FriendLists, it.UserId)) is { Count: > 0 } friends)
-            Tell("friend.add.1", string.Join(", ", friends.Select(static it => UserNames.Of(it.UserId, it.UserName))));
+            HUDController.Tell("friend.add.1", string.Join(", ", friends.Select(static it => UserNames.Of(it.UserId, it.UserName))));
         _info = info;
         foreach (var one in Everybody) playerList[one.UserId] = one;
         Sort(info);
@@ -229,7 +229,7 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     public void FriendError(int code)
     {
         EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
-        Tell(code switch
+        HUDController.Tell(code switch
         {
             AnswerCode.SomebodyWasQuicker => "friend.help.tips3",
             AnswerCode.UnknownUser => "friend.input.tips.2",
@@ -284,7 +284,7 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
         if (_info == null || is_asking) return;
         if (IsFull)
         {
-            Tell("friend.input.tips.1");
+            HUDController.Tell("friend.input.tips.1");
             return;
         }
         is_asking = true;
@@ -300,6 +300,4 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
 
     private static void Request(string action, string field, int user_id, Action? done = null, Action? refused = null) =>
         NetworkManager.Instance.Request(action, new() { { field, user_id } }, done, refused);
-
-    private static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.Tell(text, values);
 }

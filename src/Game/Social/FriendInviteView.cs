@@ -26,7 +26,7 @@ public sealed class FriendInviteView : LayoutBase
             : friends.IsAddFriend(id) ? "friend.input.tips.3"
             : id == NetworkManager.Instance.UserID ? "friend.input.tips.7"
             : null;
-        if (problem != null) GUIManager.Instance.HUDController.Tell(problem);
+        if (problem != null) HUDController.Tell(problem);
         else friends.AddFriendApply(id, "friend.input.tips.6", Hide);
     }
 }

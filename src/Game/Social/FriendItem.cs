@@ -50,7 +50,7 @@ public sealed class FriendItem : Component
         EventListener.Get(btn_add).onClick = _ => Data.AddFriendApply(Id, "friend.add.2");
         EventListener.Get(btn_accept).onClick = _ => Data.AgreeFriendApply(Id);
         EventListener.Get(btn_send).onClick = _ => Data.SendGift(Id);
-        EventListener.Get(not_send).onClick = static _ => Tell("friend.help.tips4");
+        EventListener.Get(not_send).onClick = static _ => HUDController.Tell("friend.help.tips4");
         EventListener.Get(btn_delete).onClick = _ => Part();
     }
 
@@ -67,6 +67,4 @@ public sealed class FriendItem : Component
         else if (Data.IsAddFriend(id)) Data.RecallApply(id);
         else Data.RefuseApply(id);
     }
-
-    private static void Tell(string text) => GUIManager.Instance.HUDController.Tell(text);
 }

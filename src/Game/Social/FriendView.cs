@@ -34,7 +34,7 @@ public sealed class FriendView : LayoutBase
         Data.RequestInfo();
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_invite).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.FriendInviteView);
-        EventListener.Get(gifts).onClick = static _ => GUIManager.Instance.HUDController.Tell("ui.friends.gifts");
+        EventListener.Get(gifts).onClick = static _ => HUDController.Tell("ui.friends.gifts");
         ToggleTag.OnTap(page_Go, SelectPage);
         friend_list.item_temp.Active = false;
         friend_list.getItemCountHandler = () => people.Count;

@@ -86,7 +86,7 @@ public sealed partial class TaskView : LayoutBase
         else
         {
             obj_finger_down.Active = false;
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("tips.notask"), "task_no_main_task", false);
+            HUDController.Tell("tips.notask");
         }
     }
 

@@ -137,7 +137,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         if (way.Count == 0) return;
         List<string> names = [.. way.Select(NameOf).Distinct()];
         if (wanted != null && names is [var only] && only == NameOf(wanted)) tip = TwinFirst;
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip, Name(names)), tip, false);
+        HUDController.Tell(tip, Name(names));
     }
 
     private static string NameOf(BaseGameObjectData thing) =>
@@ -204,14 +204,14 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     private bool ShowOnChart(int island)
     {
         if (island == map.CurMapId) return false;
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(OnIsland, UtilsFunc.I18n(MapConfig.GetRow(island)!.name)), OnIsland, false);
+        HUDController.Tell(OnIsland, UtilsFunc.I18n(MapConfig.GetRow(island)!.name));
         TaskDataManager.Instance.GotoMapID(island);
         return true;
     }
 
     private static bool Say(string tip)
     {
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip), tip, false);
+        HUDController.Tell(tip);
         return false;
     }
 }

@@ -24,7 +24,7 @@ public sealed class AnimalInfoView : BuildingPopup
         EventListener.Get(btn_speedup_item).onClick = _ =>
         {
             if (BagDataManager.Instance.GetItemCountById(ItemIds.WarmMash) > 0) SpeedUp(ItemIds.WarmMash, BagDataManager.Instance.UpdateBagCache(ItemIds.WarmMash, -1));
-            else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.notinstorage.title"), "animal_speed_up_item", false);
+            else HUDController.Tell("ui.notinstorage.title");
         };
     }
 

@@ -30,7 +30,7 @@ public sealed partial class CropsDataManager
         if (PlayerDataManager.Instance.GetGoldNum() < cost)
         {
             const string Poor = "tips.not.enough.gold";
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(Poor), Poor, false);
+            HUDController.Tell(Poor);
             return;
         }
         if (!field.GetOutPutID().Contains(current_plant_id)) return;

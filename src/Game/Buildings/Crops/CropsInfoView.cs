@@ -75,7 +75,7 @@ public sealed class CropsInfoView : BuildingPopup
             Finish(crop, CropsDataManager.SPEED_UP_ITEM_ID, BagDataManager.Instance.UpdateBagCache(CropsDataManager.SPEED_UP_ITEM_ID, -output_num_));
             return;
         }
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.notinstorage.title"), "crop_speed_up_item", false);
+        HUDController.Tell("ui.notinstorage.title");
     }
 
     private void Finish(CropData crop, int cost_type, PendingChange spent)

@@ -38,7 +38,7 @@ public sealed class BuildInteractiveGameObject : BuildGameObject
     public override void OnClick()
     {
         if (busy == null) StartRoutine(InteractiveStart());
-        else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("homelike.desc19"), "click_quick", false);
+        else HUDController.Tell("homelike.desc19");
     }
 
     /// <summary>Guests may listen too.</summary>

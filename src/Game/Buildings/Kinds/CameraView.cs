@@ -75,7 +75,7 @@ public sealed class CameraView : LayoutBase
     public void RequestTurn()
     {
         if (is_playing || m_building_data == null) return;
-        if (m_building_data.LeftCost == 0) Tell("tips.takephoto.noneed.to.focus");
+        if (m_building_data.LeftCost == 0) HUDController.Tell("tips.takephoto.noneed.to.focus");
         else if (CheckRequestFocus()) FocusRequest();
     }
 
@@ -92,7 +92,7 @@ public sealed class CameraView : LayoutBase
         }, () =>
         {
             is_playing = false;
-            if (isShow) Tell("tips.takephoto.noneed.to.focus");
+            if (isShow) HUDController.Tell("tips.takephoto.noneed.to.focus");
         }, pending: TurnCost.Spend(Row));
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.cameraPhotoFocus);
         Tween.Kill(transFocus, complete: true);
@@ -105,7 +105,7 @@ public sealed class CameraView : LayoutBase
         if (is_playing || m_building_data == null) return;
         if (m_building_data.LeftCost != 0)
         {
-            Tell("tips.takephoto.not.ready");
+            HUDController.Tell("tips.takephoto.not.ready");
             return;
         }
         is_playing = true;
@@ -162,6 +162,4 @@ public sealed class CameraView : LayoutBase
         animator.Node.Active = false;
         animator.Node.Active = true;
     }
-
-    private static void Tell(string key) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(key), "default", false);
 }

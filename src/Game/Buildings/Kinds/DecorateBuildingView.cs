@@ -105,7 +105,7 @@ public sealed class DecorateBuildingView : LayoutBase
     public void RequestChangeBuilding()
     {
         if (targetData == null) return;
-        if (targetData.status == 1) Tell("stackbuilding.putup.tips");
+        if (targetData.status == 1) HUDController.Tell("stackbuilding.putup.tips");
         else if (!is_upgrade_lock && Looks.ChangeFrom(targetData.status) != 0)
         {
             var place = BuildingWork.PlaceOf(targetData);
@@ -122,6 +122,4 @@ public sealed class DecorateBuildingView : LayoutBase
 
     /// <summary>It still tells why it does nothing.</summary>
     private static void SetGrey(Node button, bool grey) => button.Get<PressFeel>()!.face.Get<Image>()!.SetGreyColor(grey);
-
-    private static void Tell(string key) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(key), "default", false);
 }

@@ -120,7 +120,7 @@ public sealed class MarketUIItem : Component
             listener.onPress = (_, pressed) => ShowDragTips(pressed && usable);
             listener.onBeginDrag = _ => ShowDragTips(false);
             listener.onClick = complete ? _ => TaskDataManager.Instance.GotoBuilding(row.id, false, 0, false, false)
-                : usable ? static _ => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.market.drag"), "ui.market.drag", false)
+                : usable ? static _ => HUDController.Tell("ui.market.drag")
                 : null;
         }
     }

@@ -38,7 +38,7 @@ public sealed class CoopBadgePageItem : Component
         EventListener.Get(btn_confirm.Node.Parent!).onClick = _ =>
         {
             if (IsEarned) chosen(string.Join('|', keys));
-            else GUIManager.Instance.HUDController.Tell("co-op_activities.147");
+            else HUDController.Tell("co-op_activities.147");
         };
         Refresh();
     }

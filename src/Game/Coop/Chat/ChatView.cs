@@ -42,7 +42,7 @@ public sealed class ChatView : LayoutBase
     [ServerError(AnswerCode.ChatsTooFast)]
     public static void OnTooFast()
     {
-        GUIManager.Instance.HUDController.Tell("chat.toofast");
+        HUDController.Tell("chat.toofast");
         if (GUIManager.Instance.GetLayoutData(LayoutType.ChatView)?.LayoutIntance() is ChatView { isShow: true, inputField.Text: "" } view) view.inputField.Text = view.sent;
     }
 
@@ -62,7 +62,7 @@ public sealed class ChatView : LayoutBase
             GUIManager.Instance.ShowLayout(LayoutType.ChatHelpView);
             MoveTo(0);
         };
-        EventListener.Get(btnRequestHelpCD).onClick = static _ => GUIManager.Instance.HUDController.Tell("Community_word_151");
+        EventListener.Get(btnRequestHelpCD).onClick = static _ => HUDController.Tell("Community_word_151");
         EventListener.Get(objNew).onClick = _ => MoveTo(0);
         EventListener.Get(btnGoto).onClick = _ => MoveTo(requests.FindLast(it => it < Seen.offset));
         EventListener.Get(btnGotoPrevious).onClick = _ => MoveTo(requests.Find(it => it >= Seen.offset + Seen.length));

@@ -26,7 +26,7 @@ public sealed class CoopMemberItem : Component
         tx_purview.Text = CoopDataManager.Instance.SetPurviewType(member.Purview);
         help_num.Text = UtilsFunc.I18n("Community_word_15", member.HelpCount);
         go_join.Active = member.IsJoinMatch && CoopActivityDataManager.Instance.IsDuringSeason();
-        EventListener.Get(go_join).onClick = static _ => GUIManager.Instance.HUDController.Tell("ui.coop.rows");
+        EventListener.Get(go_join).onClick = static _ => HUDController.Tell("ui.coop.rows");
         go_self.Active = is_self;
         EventListener.Get(Node).onClick = _ => card.SetData(member, Node, is_own_coop);
     }

@@ -18,7 +18,7 @@ public sealed class CoopSendMessView : LayoutBase
     {
         if (string.IsNullOrWhiteSpace(tx_message.Text))
         {
-            GUIManager.Instance.HUDController.Tell("Community_word_60");
+            HUDController.Tell("Community_word_60");
             return;
         }
         CoopDataManager.Instance.SendMemberMessage(tx_message.Text);

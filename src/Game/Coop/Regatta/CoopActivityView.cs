@@ -76,7 +76,7 @@ public sealed class CoopActivityView : LayoutBase
 
     private void OpenPage(int index)
     {
-        if (index == Race && !Data.IsShowGroupRank()) GUIManager.Instance.HUDController.Tell("co-op_activities.130");
+        if (index == Race && !Data.IsShowGroupRank()) HUDController.Tell("co-op_activities.130");
         else SelectPage(index);
     }
 

@@ -63,8 +63,8 @@ public sealed class CoopCreateItem : Component
         type.SetData(step => Step(Rights.modify_status, () => draft.OpenType = (draft.OpenType + step + 3) % 3));
         level.SetData(step => Step(Rights.modify_join_level, () => draft.OpenLevel = Math.Clamp(draft.OpenLevel + step, Rules.min_level, Cooperatives.HighestLevel)));
         display.SetData(_ => Change(() => draft.StatisticsDisplay = !draft.StatisticsDisplay));
-        EventListener.Get(club_name.Node).onClick = _ => { if (!is_create) Tell("Community_word_21"); };
-        EventListener.Get(club_desc.Node).onClick = _ => { if (!club_desc.Interactable) Tell("Community_word_130"); };
+        EventListener.Get(club_name.Node).onClick = _ => { if (!is_create) HUDController.Tell("Community_word_21"); };
+        EventListener.Get(club_desc.Node).onClick = _ => { if (!club_desc.Interactable) HUDController.Tell("Community_word_130"); };
         EventListener.Get(btn_confirm.Node).onClick = _ => Confirm();
     }
 
@@ -87,13 +87,13 @@ public sealed class CoopCreateItem : Component
     private void Step(int right, Action change)
     {
         if (right == 1) Change(change);
-        else Tell("Community_word_130");
+        else HUDController.Tell("Community_word_130");
     }
 
     private void Allow(Node button, Func<CooperativePurviewConfig, int> right, Action open) => EventListener.Get(button).onClick = _ =>
     {
         if (right(Rights) == 1) open();
-        else Tell("Community_word_130");
+        else HUDController.Tell("Community_word_130");
     };
 
     private void Confirm()
@@ -104,10 +104,10 @@ public sealed class CoopCreateItem : Component
 
     private void Create()
     {
-        if (string.IsNullOrWhiteSpace(club_name.Text)) Tell("Community_word_137");
+        if (string.IsNullOrWhiteSpace(club_name.Text)) HUDController.Tell("Community_word_137");
         else if (PlayerDataManager.Instance.GetGoldNum() < Rules.cost) PaymentView.Show(PaymentView.GoldPage);
-        else if (Data.IsHaveFitterWorld(club_name.Text)) Tell("Community_word_155");
-        else if (Data.IsHaveFitterWorld(club_desc.Text)) Tell("Community_word_154");
+        else if (Data.IsHaveFitterWorld(club_name.Text)) HUDController.Tell("Community_word_155");
+        else if (Data.IsHaveFitterWorld(club_desc.Text)) HUDController.Tell("Community_word_154");
         else
         {
             // the answer makes the player a member, and the view shows that
@@ -149,6 +149,4 @@ public sealed class CoopCreateItem : Component
         btn_confirm.Usable = false;
         NetworkManager.Instance.Request(action, form, done, () => btn_confirm.Usable = true);
     }
-
-    private static void Tell(string text) => GUIManager.Instance.HUDController.Tell(text);
 }

@@ -17,7 +17,7 @@ public sealed class BuildCalendarGameObject : BuildGameObject
     public override void OnClick()
     {
         if (PlayerDataManager.Instance.Player?.Level >= open_lv) CalendarView.Show();
-        else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("Event_calendar_title7"), "lv_tip", false);
+        else HUDController.Tell("Event_calendar_title7");
     }
 
     public override void OnModelChanged()

@@ -85,7 +85,7 @@ public sealed class CalendarActivityItem : Component
 
     private void OnClick()
     {
-        if (CalendarInfo!.Type == ActivityCalendar.Locked) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("Event_calendar_tips1"), "calendar_tips", false);
+        if (CalendarInfo!.Type == ActivityCalendar.Locked) HUDController.Tell("Event_calendar_tips1");
         if (CalendarInfo.Type == ActivityCalendar.Locked || CalendarInfo.Open != 1) return;
         view.Toggle(index);
         // one at a time: the tap has done nothing while another one opens

@@ -58,9 +58,8 @@ public sealed class MakeSnowmanView : LayoutBase
 
     private void RequestMake()
     {
-        var hud = GUIManager.Instance.HUDController;
-        if (State?.Progress >= Row.cost_num[^1]) hud.Tell("snowman.full");
-        else if (Owned < 1) hud.Tell("snowman.tips1");
+        if (State?.Progress >= Row.cost_num[^1]) HUDController.Tell("snowman.full");
+        else if (Owned < 1) HUDController.Tell("snowman.tips1");
         else
         {
             StartRoutine(HangUp(Math.Min(Owned, GloballySharedResourceConfig.Handful)));

@@ -88,7 +88,7 @@ public sealed class PassBattleView : LayoutBase
     {
         int level = Data.GetPassInfo()!.PassLevel;
         if (level < Data.MostLevel) PassBuyLevelView.Show();
-        else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(level < PassSeason.HighestLevel ? "passbattle.title.35" : "passbattle.title.14"), "default", false);
+        else HUDController.Tell(level < PassSeason.HighestLevel ? "passbattle.title.35" : "passbattle.title.14");
     }
 
     /// <summary>0 is the track; then each page has one round of the levels that come again.</summary>

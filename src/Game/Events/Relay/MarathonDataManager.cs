@@ -51,7 +51,7 @@ public sealed class MarathonDataManager : SessionSingleton<MarathonDataManager>
         }
         var before = CurStartedOrder;
         CurStartedOrder = order_list.Find(static it => it.Status == MarathonOrders.Running);
-        if (before != null && CurStartedOrder == null && before.EndTime <= Now && !before.IsFull(RowOf(before))) GUIManager.Instance.HUDController.Tell("relay.late");
+        if (before != null && CurStartedOrder == null && before.EndTime <= Now && !before.IsFull(RowOf(before))) HUDController.Tell("relay.late");
         order_list.RemoveAll(IsGap);
         if (CurStartedOrder != null) order_list.Add(new() { Index = Gap, Status = Gap });
         order_list.Sort(static (a, b) => PlaceOf(a).CompareTo(PlaceOf(b)));

@@ -25,11 +25,11 @@ public sealed class ActivityRetroItem : Component
         mask.Active = left <= 0;
         btn_buy.Active = left > 0;
         EventListener.Get(tips).onClick = button => tell(row.item_id, button);
-        EventListener.Get(mask).onClick = static _ => Say("RetroShop.over");
+        EventListener.Get(mask).onClick = static _ => HUDController.Tell("RetroShop.over");
         EventListener.Get(Node).onClick = EventListener.Get(btn_buy).onClick = _ =>
         {
-            if (left <= 0) Say("RetroShop.over");
-            else if (BagDataManager.Instance.GetItemCountById(coin.Id) < row.cost_num) Say("RetroShop.lack");
+            if (left <= 0) HUDController.Tell("RetroShop.over");
+            else if (BagDataManager.Instance.GetItemCountById(coin.Id) < row.cost_num) HUDController.Tell("RetroShop.lack");
             else Ask(row, item, $"{item.Name} {num}".Trim());
         };
     }
@@ -41,6 +41,4 @@ public sealed class ActivityRetroItem : Component
             ActivityRetroDataManager.Instance.RequestExchangeItem(row.id, () =>
                 UIItemAnimationManager.Instance.PlayItemFlyRewards(row.item_id, row.item_num, from, FlyTargets.Rewarded(item, item.type == BagItemType.building).Position));
         }, false, null, null, null, [.. item.icon], false, false, ConfirmView.Top);
-
-    private static void Say(string key) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(key), "default", false);
 }

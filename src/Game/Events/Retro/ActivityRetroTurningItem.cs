@@ -28,7 +28,7 @@ public sealed class ActivityRetroTurningItem : PageTurningItem
         {
             if (chosen == null) done();
             else if (Array.TrueForAll(selected_arr, static it => it != null)) chosen([.. selected_arr.Select(static it => it!.Value)]);
-            else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("RetroActivityChange.tips.3"), "default", false);
+            else HUDController.Tell("RetroActivityChange.tips.3");
         };
     }
 

@@ -26,7 +26,7 @@ public sealed partial class MapUIItem
                 else Ask(UtilsFunc.I18n("ui.another.chance.collect", UtilsFunc.I18n(Row.name)), "button.goto", "ui.time.not");
                 break;
             case MapType.ACTIVITY or MapType.MAZE when Info is { } next && Now < next.BeginTime:
-                Tell("stage_unlock_time", UtilsFunc.I18n("tips.time.map.open", UtilsFunc.I18n(Row.name), UtilsFunc.GetDateStringDayOnly(next.BeginTime)));
+                HUDController.Tell("tips.time.map.open", UtilsFunc.I18n(Row.name), UtilsFunc.GetDateStringDayOnly(next.BeginTime));
                 break;
             case MapType.ACTIVITY:
                 Go();
@@ -56,7 +56,7 @@ public sealed partial class MapUIItem
                 Ask(UtilsFunc.I18n("ui.closedafter.24", UtilsFunc.I18n(Row.name), UtilsFunc.I18n(MapConfig.GetRow(before)!.name)));
                 break;
             case MapStatus.Done:
-                Tell("map_finish_tips", UtilsFunc.I18n("map.finish.tips"));
+                HUDController.Tell("map.finish.tips");
                 break;
         }
     }
@@ -72,9 +72,7 @@ public sealed partial class MapUIItem
 
     private static string? Word(string? key) => key == null ? null : UtilsFunc.I18n(key);
 
-    private void TellLevel() => Tell("stage_unlock_level", UtilsFunc.I18n("ui.requires.level", Row.unlock));
-
-    private static void Tell(string key, string text) => GUIManager.Instance.HUDController.AddStaticTips(text, key, false);
+    private void TellLevel() => HUDController.Tell("ui.requires.level", Row.unlock);
 
     /// <summary>What is left to do on the map before, and the way there.</summary>
     private void TellOfMap(int before)

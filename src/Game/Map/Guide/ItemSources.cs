@@ -38,14 +38,14 @@ internal sealed class ItemSources(MapManager map)
             List<BaseGameObject> shown = [.. sources.Select(static it => it.mBaseGameObject).OfType<BaseGameObject>()];
             CameraController.Instance?.TweenCameraPos(nearest, () => UIItemAnimationManager.Instance.PlayPurpleGuideArrow(shown, nearest, false));
         }
-        else if (is_made) Tell("building.compose.tips");
+        else if (is_made) HUDController.Tell("building.compose.tips");
         else if (Ways.GroupOf(item_id) is > 0 and var group)
         {
             CloseWorkshop();
             new Ways(map).ToMapOf(group);
         }
         else if (PaymentDataManager.Instance.GiftsIsHaveItem(item_id)) CloseWorkshop();
-        else Tell("ui.continueexplore.othermap");
+        else HUDController.Tell("ui.continueexplore.othermap");
     }
 
     /// <summary>A building that makes it may be for sale at home.</summary>
@@ -59,6 +59,4 @@ internal sealed class ItemSources(MapManager map)
 
     private static void CloseWorkshop() =>
         GUIManager.Instance.HideLayout(GUIManager.IsShow(LayoutType.ItemComposeView) ? LayoutType.ItemComposeView : LayoutType.ItemMeltView);
-
-    private static void Tell(string tip) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip), tip, false);
 }

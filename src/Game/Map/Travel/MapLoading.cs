@@ -109,8 +109,8 @@ internal sealed class MapLoading(MapManager map)
             RestartDialog.Show("network.failure.tips");
             return;
         }
-        if (map.is_current_visit) GUIManager.Instance.HUDController.Tell("ui.visit.refused");
-        else GUIManager.Instance.HUDController.Tell("activity.map.closed", UtilsFunc.I18n(MapConfig.GetRow(map.CurMapId)?.name ?? ""));
+        if (map.is_current_visit) HUDController.Tell("ui.visit.refused");
+        else HUDController.Tell("activity.map.closed", UtilsFunc.I18n(MapConfig.GetRow(map.CurMapId)?.name ?? ""));
         MapFileUpdateManager.Instance.LoadMap(map.visit_before_map_id, Return);
     }
 

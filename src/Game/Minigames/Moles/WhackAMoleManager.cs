@@ -143,7 +143,7 @@ public sealed class WhackAMoleManager : SessionSingleton<WhackAMoleManager>
         });
     }
 
-    private static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.Tell(text, values);
+    private static void Tell(string text, params object[] values) => HUDController.Tell(text, values);
 
     private void GameOver()
     {

@@ -82,7 +82,7 @@ public sealed class PuzzleDataManager : SessionSingleton<PuzzleDataManager>
     {
         if (MapManager.Instance.GetOutPutPuzzleResource(out var in_fog) is not { mBaseGameObject: { } source } nearest)
         {
-            GUIManager.Instance.HUDController.Tell("ui.continueexplore");
+            HUDController.Tell("ui.continueexplore");
             return;
         }
         is_searching = true;

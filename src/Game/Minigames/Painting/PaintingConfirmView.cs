@@ -41,7 +41,7 @@ public sealed class PaintingConfirmView : LayoutBase
         {
             Hide();
             GUIManager.Instance.HideLayout(LayoutType.PaintingView);
-            GUIManager.Instance.HUDController.Tell(Hung);
+            HUDController.Tell(Hung);
         }, () => is_sending = false);
     }
 }

@@ -18,5 +18,5 @@ public sealed class BuilldEnterPipeRollGameObject : BuildGameObject
         if (!Game.ActionGame(GetID())) Say("piperoll.ui.tips02");
     }
 
-    private static void Say(string key) => GUIManager.Instance.HUDController.Tell(key);
+    private static void Say(string key) => HUDController.Tell(key);
 }

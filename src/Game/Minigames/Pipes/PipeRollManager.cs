@@ -112,7 +112,7 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
         GameOver();
         if (MapManager.Instance.GetGameObjectData(build_id)?.mBaseGameObject is not { } house) return;
         GuideArrow.Show(house, move_camera: true, default);
-        GUIManager.Instance.HUDController.Tell("piperoll.more", Finished, Levels.Length);
+        HUDController.Tell("piperoll.more", Finished, Levels.Length);
     }
 
     private void GameOver()

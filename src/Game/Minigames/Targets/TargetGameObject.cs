@@ -31,7 +31,7 @@ public abstract class TargetGameObject : BuildGameObject
         // what it leaves stands in its place already
         MapGridDataManager.Instance.UnRegisterObject(m_data);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.target_fall);
-        GUIManager.Instance.HUDController.Tell("ui.targeting.won");
+        HUDController.Tell("ui.targeting.won");
         // its window closes meanwhile
         MapCameraController.instance?.Rest();
         animator?.Play(Falling);

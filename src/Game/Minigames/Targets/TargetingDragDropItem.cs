@@ -32,7 +32,7 @@ public sealed class TargetingDragDropItem : DragDropItem
         if (IsHeldBack || m_building_data_ == null || !IsOnTarget(e.Position)) return;
         if (BagDataManager.Instance.GetItemCountById(item_id_) < 1)
         {
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.insufficient"), "targeting_no_count", false);
+            HUDController.Tell("ui.insufficient");
             SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.cant_use);
             return;
         }

@@ -52,7 +52,7 @@ public sealed class TargetingVariantView : BuildingWindow
         EventListener.Get(btn_turn_max_damage).onClick = _ => RequestTurn(ForLuckyCork);
         EventListener.Get(btn_add_bullet).onClick = static _ =>
         {
-            if (!PaymentDataManager.Instance.GiftsIsHaveItem(ItemIds.LuckyCork)) GUIManager.Instance.HUDController.Tell(NotForSale);
+            if (!PaymentDataManager.Instance.GiftsIsHaveItem(ItemIds.LuckyCork)) HUDController.Tell(NotForSale);
         };
         EventListener.Get(btn_find).onClick = _ =>
         {

@@ -153,7 +153,7 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
     {
         GUIManager.Instance.HideLayout(LayoutType.BusinessmanSearchResultView);
         GUIManager.Instance.HideLayout(LayoutType.BusinessmanSearchView);
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("businessmanMarket.error.tips"), "searchError", false);
+        HUDController.Tell("businessmanMarket.error.tips");
     }
 
     private static void Tell() => EventManager.Instance.PostEvent(EventConfig.BUSINESSMAN_MARKET_UPDATE);

@@ -42,7 +42,7 @@ public sealed class BusinessmanMarketItem : Component
     protected override void OnCreate() => EventListener.Get(add_block).onClick = static _ =>
     {
         if (Data.CanAddBlock) BusinessmanPurchaseView.ShowAddBlock(Data.NextBlockPrice!.Value);
-        else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("businessmanmarket.tips29"), "businessmanmarket.tips29", false);
+        else HUDController.Tell("businessmanmarket.tips29");
     };
 
     private void SetBlockInfo(BusinessmanMarketBlock? block)

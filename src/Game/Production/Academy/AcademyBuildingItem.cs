@@ -30,7 +30,7 @@ public sealed class AcademyBuildingItem : Component
         Name.Text = UtilsFunc.I18n(row.name);
         tip.Active = false;
         mask.Active = !Data.IsOwned(building_id);
-        EventListener.Get(mask).onClick = static _ => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("Academy.unbuilded.tips"), "Academy.unbuilded.tips", false);
+        EventListener.Get(mask).onClick = static _ => HUDController.Tell("Academy.unbuilded.tips");
         EventListener.Get(btn_upgrade).onClick = _ => AcademyUpgradeView.Show(building_id, null);
         refushInfo();
     }

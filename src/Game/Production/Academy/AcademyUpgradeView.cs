@@ -32,7 +32,7 @@ public sealed class AcademyUpgradeView : LayoutBase
     public static void Show(int _building_id, BaseGameObjectData? _buildData)
     {
         if (Data.IsAcademyBuildFinish()) GUIManager.Instance.ShowLayout<AcademyUpgradeView>(view => view.SetData(_building_id, _buildData));
-        else Tell("Academy.information", "Academy.information");
+        else HUDController.Tell("Academy.information");
     }
 
     public override void OnShow()
@@ -83,18 +83,16 @@ public sealed class AcademyUpgradeView : LayoutBase
         ShowWhetherReady(goes_on);
     }
 
-    private static void Tell(string text, string key, params object[] values) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text, values), key, false);
-
     // it still answers: with what it waits for
     private void ShowWhetherReady(bool is_ready) => btn_upgrade.Node.GetOrAdd<CanvasGroup>().Alpha = is_ready ? 1 : 0.5f;
 
     private void Upgrade()
     {
-        if (seleted_Type == 0) Tell("Academy.empty", "Academy.empty");
+        if (seleted_Type == 0) HUDController.Tell("Academy.empty");
         else if (Data.getBuildingUpgradeTypeLv(buildingID, seleted_Type) >= Data.getBuildingUpgradeLimit(buildingID, seleted_Type))
         {
             int level = Data.getUpgradeTypeNextAddLevel(buildingID, seleted_Type);
-            Tell(level == 0 ? "Academy.levelfull" : "Academy.levelremain", "Academy.levelremain", level);
+            HUDController.Tell(level == 0 ? "Academy.levelfull" : "Academy.levelremain", level);
         }
         else if (resouce.need_item.Count == 0) Teach();
         else

@@ -69,7 +69,7 @@ public sealed class LaboratoryDataManager : SessionSingleton<LaboratoryDataManag
     /// <param name="config_id">the row to start</param>
     public void RequestBuy(int config_id)
     {
-        if (_buffs.Exists(it => it.BuffId == config_id)) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("Laboratory.repetition"), "default", false);
+        if (_buffs.Exists(it => it.BuffId == config_id)) HUDController.Tell("Laboratory.repetition");
         else NetworkManager.Instance.Request("laboratory_buy", new() { { "buff_config_id", config_id } });
     }
 

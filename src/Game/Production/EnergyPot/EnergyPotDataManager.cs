@@ -81,7 +81,7 @@ public sealed class EnergyPotDataManager : SessionSingleton<EnergyPotDataManager
         var me = PlayerDataManager.Instance;
         if (me.GetCurPower() >= me.GetCurPowerMax())
         {
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("energypot.claim.tips"), "energypot.claim.tips", false);
+            HUDController.Tell("energypot.claim.tips");
             return;
         }
         is_claim = true;

@@ -50,9 +50,9 @@ public sealed class MeltDragDropItem : DragDropItem
 
     protected override void OnDisable() => Node.Scale = Vector2.One;
 
-    private static void Refuse(string text, string key)
+    private static void Refuse(string text)
     {
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text), key, false);
+        HUDController.Tell(text);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.cant_use);
     }
 
@@ -87,12 +87,12 @@ public sealed class MeltDragDropItem : DragDropItem
         if (m_building_data is not { } building) return false;
         if (BagDataManager.Instance.GetItemCountById(item_id) < 1)
         {
-            Refuse("ui.insufficient", "melt_no_count");
+            Refuse("ui.insufficient");
             return false;
         }
         if (!MeltDataManager.Instance.GetMeltInfoById(building.id).is_meltable)
         {
-            Refuse("energy.cool.down", "melt_no_time");
+            Refuse("energy.cool.down");
             return false;
         }
         if (new BagItemData(item_id).icon is [var bundle, var asset, ..])

@@ -25,7 +25,7 @@ public abstract class TrimmingBag : Component
         var listener = EventListener.Get(Node);
         listener.onClick = _ =>
         {
-            if (!reached) Tell("trimming.desc3");
+            if (!reached) HUDController.Tell("trimming.desc3");
             else if (!taken && !click_lock) click_lock = TryClaim(gift);
         };
         listener.onLongPress = (_, held) =>
@@ -40,6 +40,4 @@ public abstract class TrimmingBag : Component
 
     /// <returns>whether it is on its way: until the statue has been told of it, nothing more can be asked</returns>
     protected abstract bool TryClaim(int gift);
-
-    protected static void Tell(string text) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text), "default", false);
 }

@@ -21,7 +21,7 @@ public sealed class TrimmingGiftBagItem : TrimmingBag
             view.ShowFoundation(Node.Position, gift);
             return true;
         }
-        Tell("trimming.desc4");
+        HUDController.Tell("trimming.desc4");
         return false;
     }
 }

@@ -147,7 +147,7 @@ public sealed class TrimmingView : LayoutBase
     {
         if (!IsCanSave() || cur_trimming.SequenceEqual(Data.TrimmingSelIds)) return;
         Data.GetSaveTrimming([.. cur_trimming]);
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.trimming.saved"), "trimming_saved", false);
+        HUDController.Tell("ui.trimming.saved");
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.general_confirm);
     }
 }

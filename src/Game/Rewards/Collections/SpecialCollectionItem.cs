@@ -41,7 +41,7 @@ public sealed class SpecialCollectionItem : Component
         imgReward.SetTexture(reward.icon);
         txtRewardNum.Text = $"x{set.reward[sold].nums}";
         ItemTipsView.ShowWhileHeld(imgReward.Node, reward.Id);
-        EventListener.Get(imgReward.Node).onClick = static _ => GUIManager.Instance.HUDController.Tell("ui.collection.reward");
+        EventListener.Get(imgReward.Node).onClick = static _ => HUDController.Tell("ui.collection.reward");
         btnClaim.Active = Collections.CanClaimRewards(set);
         lbl_source.Node.Active = !btnClaim.Active;
         lbl_source.Text = ItemSources.WordsFor(set.set_ids[0])!;

@@ -23,7 +23,7 @@ public sealed class SpecialCollectionSingleItem : Component
         EventListener.Get(imgIcon.Node).onClick = _ =>
         {
             if (found > 0) SpecialItemShowView.Show(item_id);
-            else GUIManager.Instance.HUDController.Tell("ui.collection.tip");
+            else HUDController.Tell("ui.collection.tip");
         };
     }
 }

@@ -17,7 +17,7 @@ internal static class TurnCost
     }
 
     /// <summary>Says what the player has too little of.</summary>
-    public static void TellMissing(int item) => GUIManager.Instance.HUDController.Tell("turntable.item.short.tips", new BagItemData(item).Name);
+    public static void TellMissing(int item) => HUDController.Tell("turntable.item.short.tips", new BagItemData(item).Name);
 
     /// <summary>What has been paid is gone until the server has answered.</summary>
     public static PendingChange Spend(MapBuildingConfig row) => row.turntable_cost_item == ItemIds.Energy

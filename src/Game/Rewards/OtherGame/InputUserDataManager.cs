@@ -86,19 +86,18 @@ public sealed class InputUserDataManager : SessionSingleton<InputUserDataManager
 
     public static void OpenOtherGame()
     {
-        if (!PlatformManager.Instance.PlatformSDK.OpenAppByScheme(Scheme)) GUIManager.Instance.HUDController.Tell("ui.inputuser.notinstalled");
+        if (!PlatformManager.Instance.PlatformSDK.OpenAppByScheme(Scheme)) HUDController.Tell("ui.inputuser.notinstalled");
     }
 
     /// <summary>Shows where to get the other game, which will ask on this device who plays here.</summary>
     public static void GuideToOtherGame() => App.RequestCrossStoragePermission(UtilsFunc.I18n("ui.inputuser.getpermission"), static is_granted =>
     {
         string page = GlobalConfig.GetRow("other_game_url")?.value ?? "";
-        var hud = GUIManager.Instance.HUDController;
-        if (!is_granted) hud.Tell("ui.inputser.nopermission");
+        if (!is_granted) HUDController.Tell("ui.inputser.nopermission");
         // nobody would read it
-        else if (page == "") hud.Tell("ui.inputuser.notinstalled");
+        else if (page == "") HUDController.Tell("ui.inputuser.notinstalled");
         else if (CrossStorage.Sets(["oldGameId", "oldPlayerId"], [GameId, $"{PlayerDataManager.Instance.Player!.UserId}"])) Host.OpenUrl(page);
-        else hud.Tell("ui.inputuser.unwritten");
+        else HUDController.Tell("ui.inputuser.unwritten");
     });
 
     private static void Tell() => EventManager.Instance.PostEvent(EventConfig.INPUT_USER_INFO);

@@ -113,7 +113,7 @@ public sealed class WishingPondView : LayoutBase
     private void Buy(int id)
     {
         var item = new BagItemData(config.cost_ids[id]);
-        if (item.GemCost() < 1) GUIManager.Instance.HUDController.Tell("ui.continueexplore");
+        if (item.GemCost() < 1) HUDController.Tell("ui.continueexplore");
         else ConfirmView.Show(item.Name, UtilsFunc.I18n("wishingpool.word.06", item.GemCost()), false, () => CostGemConfirmView.Show(item.GemCost(), () => Bag.RequestBuyItem(item.Id, 1, () =>
         {
             if (isShow) PushItem(id);

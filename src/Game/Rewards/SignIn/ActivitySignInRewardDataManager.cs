@@ -42,7 +42,7 @@ public sealed class ActivitySignInRewardDataManager : SessionSingleton<ActivityS
     public void SendSignIn()
     {
         if (IsDue) gate.Request("act_sign", null);
-        else GUIManager.Instance.HUDController.Tell("activity.sign.end");
+        else HUDController.Tell("activity.sign.end");
     }
 
     [ArrivalOffer(order: 20)]

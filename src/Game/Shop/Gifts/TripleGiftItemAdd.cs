@@ -22,8 +22,8 @@ public sealed class TripleGiftItemAdd : Component
     {
         index = place;
         if (index == PaymentContinueConfig.Free) EventListener.Get(btn_buy).onClick = _ => Data.RequestClaimFreeGift(taken);
-        EventListener.Get(obj_lock_root).onClick = static _ => GUIManager.Instance.HUDController.Tell("Purchase.text.01");
-        EventListener.Get(img_back).onClick = static _ => GUIManager.Instance.HUDController.Tell("Purchase.text.04");
+        EventListener.Get(obj_lock_root).onClick = static _ => HUDController.Tell("Purchase.text.01");
+        EventListener.Get(img_back).onClick = static _ => HUDController.Tell("Purchase.text.04");
         picture.SetTexture(Data.Icon());
         picture.Uv = new(index / 3f, 0, 1 / 3f, 1);
         Refresh();

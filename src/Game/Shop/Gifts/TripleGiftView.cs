@@ -28,7 +28,7 @@ public sealed class TripleGiftView : GiftView
         canvas_grp_root.Alpha = 1;
         if (!Data.NowIsTripleGift())
         {
-            GUIManager.Instance.HUDController.Tell("Purchase.text.04");
+            HUDController.Tell("Purchase.text.04");
             Hide();
             return;
         }

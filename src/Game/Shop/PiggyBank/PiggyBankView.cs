@@ -68,7 +68,7 @@ public sealed class PiggyBankView : LayoutBase
     private void Buy()
     {
         if (Bank.IsRipe) Bank.Kejin(Break);
-        else GUIManager.Instance.HUDController.Tell("Piggybank.text.05", Bank.Min());
+        else HUDController.Tell("Piggybank.text.05", Bank.Min());
     }
 
     /// <summary>What was in it comes by itself, a moment after it has burst.</summary>

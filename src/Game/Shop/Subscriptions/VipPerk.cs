@@ -16,7 +16,7 @@ public sealed class VipPerk : Component
         {
             if (!is_offered)
             {
-                GUIManager.Instance.HUDController.Tell("subscription.left", UtilsFunc.FormatH2M2S2Trim(PlayerDataManager.Instance.Player!.VipEndTime - TimeManager.Instance.GetServerTime(), 2));
+                HUDController.Tell("subscription.left", UtilsFunc.FormatH2M2S2Trim(PlayerDataManager.Instance.Player!.VipEndTime - TimeManager.Instance.GetServerTime(), 2));
                 return;
             }
             leave?.Invoke();

@@ -108,7 +108,7 @@ public sealed partial class MessageBoardDataManager : SessionSingleton<MessageBo
     {
         int pause = GlobalConfig.GetRow("mb_send_message_cd") is { } row ? GlobalConfig.Number(row) : 10;
         int wait = pause + UtilsFunc.GetInt(LastSendTime(board_id)) - TimeManager.Instance.GetServerTime();
-        if (wait > 0) GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("messageboard.ui.title33", wait), "default", false);
+        if (wait > 0) HUDController.Tell("messageboard.ui.title33", wait);
         else if (GetSelfMessage(board_id) == null) Send();
         else MessageConfirmView.Show(UtilsFunc.I18n("messageboard.ui.title6"), UtilsFunc.I18n("messageboard.ui.title26"), Send);
 
@@ -158,7 +158,7 @@ public sealed partial class MessageBoardDataManager : SessionSingleton<MessageBo
         }
         if (IsOwn(message) && message.Index == OwnPlace)
         {
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("messageboard.ui.title25"), "send_success", false);
+            HUDController.Tell("messageboard.ui.title25");
             UtilsFunc.SetInt(LastSendTime(message.BoardId), TimeManager.Instance.GetServerTime());
         }
         EventManager.Instance.PostEvent(EventConfig.MESSAGE_BOARD_INFO);

@@ -58,7 +58,7 @@ public sealed class MessageBoardLetterItem : Component
         if (message_info is not { IsLike: false } message) return;
         if (MessageBoardDataManager.IsOwn(message))
         {
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("messageboard.ui.title27"), "default", false);
+            HUDController.Tell("messageboard.ui.title27");
             return;
         }
         message.IsLike = true;

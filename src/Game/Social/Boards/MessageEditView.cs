@@ -3,8 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>A letter for a board, in the player's own words.</summary>
 public sealed class MessageEditView : LayoutBase
 {
-    private const string TipsKey = "messageBoard_edit_tips";
-
     public Node obj_ensure_btn, obj_close_btn, obj_mask;
     public InputField inputField;
 
@@ -30,10 +28,8 @@ public sealed class MessageEditView : LayoutBase
     private void ClickEnsureBtn()
     {
         string text = inputField.Text;
-        if (string.IsNullOrWhiteSpace(text)) Tell("messageboard.ui.title9");
-        else if (CoopDataManager.Instance.IsHaveFitterWorld(text)) Tell("messageboard.ui.title8");
+        if (string.IsNullOrWhiteSpace(text)) HUDController.Tell("messageboard.ui.title9");
+        else if (CoopDataManager.Instance.IsHaveFitterWorld(text)) HUDController.Tell("messageboard.ui.title8");
         else MessageBoardDataManager.Instance.SendMessage(_boardId, MessageBoardDataManager.FreeMessage, text, Hide);
     }
-
-    private static void Tell(string text) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text), TipsKey, false);
 }

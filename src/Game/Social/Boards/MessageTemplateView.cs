@@ -29,7 +29,7 @@ public sealed class MessageTemplateView : LayoutBase
         Prepare(scrollRect_sentance, () => sentences, () => curr_sentance_id, id => curr_sentance_id = id);
         Prepare(scrollRect_word, () => words, () => curr_word_id, id =>
         {
-            if (curr_sentance_id == None) Tell("messageboard.ui.title15", "messageBoard_choose_template_tips");
+            if (curr_sentance_id == None) HUDController.Tell("messageboard.ui.title15");
             else curr_word_id = id;
         });
     }
@@ -89,9 +89,7 @@ public sealed class MessageTemplateView : LayoutBase
 
     private void Send()
     {
-        if (curr_sentance_id == None || curr_word_id == None) Tell("messageboard.ui.title16", "messageBoard_template_tips");
+        if (curr_sentance_id == None || curr_word_id == None) HUDController.Tell("messageboard.ui.title16");
         else MessageBoardDataManager.Instance.SendMessage(_boardId, MessageBoardDataManager.TemplateMessage, $"{curr_sentance_id}|{curr_word_id}", Hide);
     }
-
-    private static void Tell(string text, string key) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text), key, false);
 }

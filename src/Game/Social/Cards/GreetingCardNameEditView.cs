@@ -21,8 +21,8 @@ public sealed class GreetingCardNameEditView : LayoutBase
     private void OnConfirm(GreetingCardTemp card)
     {
         string name = inputField.Text;
-        if (name.Length > MAX_NAME_LENGTH) Tell("greetingcard.ui.tips02");
-        else if (CoopDataManager.Instance.IsHaveFitterWorld(name)) Tell("greetingcard.ui.tips01");
+        if (name.Length > MAX_NAME_LENGTH) HUDController.Tell("greetingcard.ui.tips02");
+        else if (CoopDataManager.Instance.IsHaveFitterWorld(name)) HUDController.Tell("greetingcard.ui.tips01");
         else
         {
             card.player_name = name;
@@ -30,6 +30,4 @@ public sealed class GreetingCardNameEditView : LayoutBase
             Hide();
         }
     }
-
-    private static void Tell(string text) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text), "default", false);
 }

@@ -40,7 +40,7 @@ public sealed class GreetingCardView : LayoutBase
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("greetingcard.ui.help"));
         EventListener.Get(btn_save).onClick = _ => Save();
-        EventListener.Get(btn_screen_shot).onClick = _ => StartRoutine(TakePhoto(static () => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("greetingcard.ui.saveend"), "default", false)));
+        EventListener.Get(btn_screen_shot).onClick = _ => StartRoutine(TakePhoto(static () => HUDController.Tell("greetingcard.ui.saveend")));
         EventListener.Get(btn_share_facebook).onClick = _ => StartRoutine(TakePhoto(() => StartRoutine(Data.ShareToFaceBookCor())));
         EventListener.Get(screen_shot_panel).onClick = _ => HidePhoto();
         for (int i = 0; i < parts.Length; i++)
@@ -133,7 +133,7 @@ public sealed class GreetingCardView : LayoutBase
     {
         if (!Data.AllInfoEdited(easel.resource_id))
         {
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("greetingcard.ui.tips03"), "default", false);
+            HUDController.Tell("greetingcard.ui.tips03");
             StartRoutine(Blink(parts[(int)Data.NextTypeBlinking(easel.resource_id)]));
             return;
         }

@@ -86,7 +86,7 @@ public sealed class HomeLetterItem : Component
     {
         if (is_counting)
         {
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("homelike.desc19"), "default", false);
+            HUDController.Tell("homelike.desc19");
             return;
         }
         HomeMessageBoardDataManager.Instance.LikeMessages(message!);

@@ -122,5 +122,5 @@ public sealed class HomeMessageBoardDataManager : SessionSingleton<HomeMessageBo
     private static void Request(string action, int message_id, Action? refused = null) =>
         NetworkManager.Instance.Request(action, new() { { "message_id", message_id } }, onFailed: refused);
 
-    private static void TellEnd() => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("homelike.desc6"), "default", false);
+    private static void TellEnd() => HUDController.Tell("homelike.desc6");
 }

@@ -83,12 +83,10 @@ public sealed class HomeMessageBoardView : LayoutBase
 
     private static void Write()
     {
-        if (IsVisit && Data.IsHaveMyMessage()) Tell("homelike.desc3");
-        else if (IsVisit && Data.GetIntervalTime() is > 0 and var wait) Tell("homelike.desc4", wait);
+        if (IsVisit && Data.IsHaveMyMessage()) HUDController.Tell("homelike.desc3");
+        else if (IsVisit && Data.GetIntervalTime() is > 0 and var wait) HUDController.Tell("homelike.desc4", wait);
         else HomeMessageEditView.Show();
     }
-
-    private static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text, values), "default", false);
 
     /// <summary>The owner has seen what is new.</summary>
     /// <returns>Whether there was anything.</returns>

@@ -19,9 +19,9 @@ public sealed class HomeMessageEditView : LayoutBase
     {
         string text = inputField.Text.Trim();
         bool is_visit = MapManager.Instance.is_current_visit;
-        if (text == "") Tell("messageboard.ui.title9", "messageBoard_edit_tips");
-        else if (CoopDataManager.Instance.IsHaveFitterWorld(text)) Tell("messageboard.ui.title8", "messageBoard_edit_tips");
-        else if (Guestbook.Weight(text) > (is_visit ? HomeMessageBoardDataManager.max_message_words_num : HomeMessageBoardDataManager.max_words_num)) Tell("homelike.desc18", "default");
+        if (text == "") HUDController.Tell("messageboard.ui.title9");
+        else if (CoopDataManager.Instance.IsHaveFitterWorld(text)) HUDController.Tell("messageboard.ui.title8");
+        else if (Guestbook.Weight(text) > (is_visit ? HomeMessageBoardDataManager.max_message_words_num : HomeMessageBoardDataManager.max_words_num)) HUDController.Tell("homelike.desc18");
         else
         {
             if (is_visit) HomeMessageBoardDataManager.Instance.SetSendMessages(text);
@@ -29,6 +29,4 @@ public sealed class HomeMessageEditView : LayoutBase
             Hide();
         }
     }
-
-    private static void Tell(string text, string key) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text), key, false);
 }

@@ -47,13 +47,13 @@ public sealed class ThumbUpBrandItem : Component
             ConfirmView.Show(UtilsFunc.I18n("ui.attention"), question, spr: false, () => HomeLikeAppearanceDataManager.Buy(config_id),
                 oneBtn: false, null, null, null, item.icon, show_gem: costs_gems, end_gold_effect: false, ConfirmView.Top);
         };
-        EventListener.Get(item_mask).onClick = _ => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(type switch
+        EventListener.Get(item_mask).onClick = _ => HUDController.Tell(type switch
         {
             AppearanceUnlockType.Diamond => "homelike.desc8",
             AppearanceUnlockType.Gold => "homelike.desc12",
             AppearanceUnlockType.Like => "homelike.desc10",
             AppearanceUnlockType.Level => "homelike.desc9",
             _ => "homelike.desc14",
-        }), "default", false);
+        });
     }
 }

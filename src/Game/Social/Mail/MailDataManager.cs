@@ -94,30 +94,28 @@ public sealed class MailDataManager : SessionSingleton<MailDataManager>
                 FriendView.Show();
                 break;
             case GotoType.Friend:
-                Refuse("key:等级不够");
+                HUDController.Tell("key:等级不够");
                 break;
             case GotoType.PassBattle when PassDataManager.Instance.GetPassTimeLeft() > 0:
                 PassBattleView.Show();
                 break;
             case GotoType.PassBattle:
-                Refuse("key:通行证未开放");
+                HUDController.Tell("key:通行证未开放");
                 break;
             case GotoType.Marathon when MarathonDataManager.IsShown && RankingDataManager.Instance.IsRunning && Level >= RankingDataManager.OpenLevel:
                 RankingDataManager.Instance.Open();
                 break;
             case GotoType.Marathon:
-                Refuse("key:马拉松未开放");
+                HUDController.Tell("key:马拉松未开放");
                 break;
             case GotoType.PiggyBank when PiggyBankDataManager.Instance.IsPiggyOpenning():
                 PiggyBankView.Show();
                 break;
             case GotoType.PiggyBank:
-                Refuse("key:存钱罐未开放");
+                HUDController.Tell("key:存钱罐未开放");
                 break;
         }
     }
-
-    private static void Refuse(string why) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(why), "default", false);
 
     private static int RankOf(Player.Mail mail) => (mail.Unrewarded() ? 1 : 3) + (mail.IsRead() ? 1 : 0);
 

@@ -67,7 +67,7 @@ public sealed class MailDetailsView : LayoutBase
         if (is_claiming || Mail is not { } mail) return;
         if (!mail.Unrewarded())
         {
-            GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("key:alclaimed"), "default", false);
+            HUDController.Tell("key:alclaimed");
             return;
         }
         is_claiming = true;

@@ -93,7 +93,7 @@ public sealed class MailView : LayoutBase
         if (is_play_effect) return;
         if (BagDataManager.Instance.GetItemCountById(ItemIds.Clover) >= FriendConfig.Instance!.currency_cap)
         {
-            GUIManager.Instance.HUDController.Tell(Full);
+            HUDController.Tell(Full);
             return;
         }
         is_play_effect = true;

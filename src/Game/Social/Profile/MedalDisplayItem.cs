@@ -23,7 +23,7 @@ public sealed class MedalDisplayItem : Component
         EventListener.Get(Node).onClick = _ =>
         {
             if (is_open) PlayerInfoMedalView.Show(index);
-            else GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("barrage.unlock.level.1", LevelOf(index)), $"barrage.unlock.level{index}", false);
+            else HUDController.Tell("barrage.unlock.level.1", LevelOf(index));
         };
     }
 

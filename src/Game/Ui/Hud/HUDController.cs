@@ -26,8 +26,10 @@ public sealed class HUDController : Component
         if (NewTip(tips_Infos_static, szText, key, FrontPanel) is { } tip) tip.SetData(szText, key, is_punch_style);
     }
 
-    /// <summary>The same for a text of the player's language.</summary>
-    public void Tell(string text, params object[] values) => AddStaticTips(UtilsFunc.I18n(text, values), text, false);
+    /// <summary>Says something in passing, in the player's language. A window for what has to be read: <see cref="ConfirmView.Tell"/>.</summary>
+    /// <param name="text">its key</param>
+    /// <param name="values">for {0} and so on in the text</param>
+    public static void Tell(string text, params object[] values) => GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(text, values), text, false);
 
     public void DeleteTips(string key) => tips_Infos.Remove(key);
     public void DeleteStaticTips(string key) => tips_Infos_static.Remove(key);

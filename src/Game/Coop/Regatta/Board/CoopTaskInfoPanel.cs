@@ -93,7 +93,7 @@ public sealed class CoopTaskInfoPanel : Component
     private void OnClickReserve()
     {
         if (task.IsOwn()) CoopTaskConfirmView.Show(CoopTaskStep.Release, task);
-        else if (CoopActivityDataManager.ReservedTaskCD(task) is > 0 and var wait) GUIManager.Instance.HUDController.Tell("co-op_activities.84", UtilsFunc.FormatH2M2S2Trim(wait, 2));
+        else if (CoopActivityDataManager.ReservedTaskCD(task) is > 0 and var wait) HUDController.Tell("co-op_activities.84", UtilsFunc.FormatH2M2S2Trim(wait, 2));
         else CoopTaskConfirmView.Show(CoopTaskStep.Reserve, task);
     }
 

@@ -30,7 +30,7 @@ public sealed class CoopSeasonDataView : LayoutBase
     private void Turn(int step)
     {
         int weeks = Regatta.GetOverWeekNum();
-        if (weeks == 1) GUIManager.Instance.HUDController.Tell("co-op_activities.148");
+        if (weeks == 1) HUDController.Tell("co-op_activities.148");
         if (weeks > 0) select_index = (select_index + step + weeks) % weeks;
         SetData();
     }

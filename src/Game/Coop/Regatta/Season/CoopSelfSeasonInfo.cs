@@ -26,7 +26,7 @@ public sealed class CoopSelfSeasonInfo : Component
         EventListener.Get(btn_season).onClick = static _ =>
         {
             if (Regatta.GetOverWeekNum() > 0) GUIManager.Instance.ShowLayout(LayoutType.CoopSeasonDataView);
-            else GUIManager.Instance.HUDController.Tell("co-op_activities.119");
+            else HUDController.Tell("co-op_activities.119");
         };
         EventListener.Get(btn_shop).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.CoopShopView);
         SetWayPoint();

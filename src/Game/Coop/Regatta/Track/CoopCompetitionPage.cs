@@ -138,7 +138,7 @@ public sealed class CoopCompetitionPage : Component
     private static void ShowPrizes()
     {
         if (Regatta.IsJoin() && !Regatta.ActivityIsEnd()) GUIManager.Instance.ShowLayout(LayoutType.CoopActivityTargetRewardView);
-        else GUIManager.Instance.HUDController.Tell(Regatta.IsJoin() ? "co-op_activities.88" : "co-op_activities.tips");
+        else HUDController.Tell(Regatta.IsJoin() ? "co-op_activities.88" : "co-op_activities.tips");
     }
 
     private void Refresh()
