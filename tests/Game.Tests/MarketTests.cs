@@ -31,7 +31,8 @@ public sealed class MarketTests : IDisposable
         Finger(cell, cell + new Vector2(5, 200));
         Assert.Null(Hand.CurEditingObj);
 
-        var free = map.GetBuildingBaseGameDataByResourceId(Fence)[0].logic_pos + new Cell(0, 2);
+        var fence = map.GetBuildingBaseGameDataByResourceId(Fence)[0].logic_pos;
+        var free = GameFixture.PlacesFor(Fence).MinBy(it => it.DistanceTo(fence));
         var place = map.Logic2WorldPos(free.x + 0.5f, free.y + 0.5f);
         CameraController.Instance!.MoveCameraTo(place.X - 2, place.Y);
         Finger(cell, cell + new Vector2(400, 0), Camera.Main!.WorldToScreen(place));
@@ -54,6 +55,7 @@ public sealed class MarketTests : IDisposable
         CameraController.Instance!.MoveCameraTo(place.X - 2, place.Y);
         Finger(cell, cell + new Vector2(400, 0), Camera.Main!.WorldToScreen(place));
         Headless.Step(30);
+        Hand.CurEditingObj!.PreviewLogicPos(taken);
         Finger(PointOf(csConsoleLayout.Instance.btn_ok.Node));
         Assert.Equal(UtilsFunc.I18n("ui.place.taken"), Tip());
 
@@ -94,8 +96,11 @@ public sealed class MarketTests : IDisposable
         CameraController.Instance!.MoveCameraTo(0, 0);
         Assert.True(TaskDataManager.Instance.TaskGoto((int)TaskGotoType.Market, Bunkhouse, false, false, -1, false, false));
         Headless.Advance(1);
-        var beside = map.GetLogicPosByScreenPos(Host.ScreenSize * new Vector2(2 / 3f, 0.5f));
-        Assert.InRange(map.GetCanPutPosition(beside, 0, new(2, 2)).DistanceTo(beside), 0, 2);
+        Assert.Contains(GameFixture.PlacesFor(Bunkhouse), it =>
+        {
+            var middle = Camera.Main!.WorldToScreen(map.Logic2WorldPos(it.x + 1, it.y + 1)) / Host.ScreenSize;
+            return middle.X is > 0.5f and < 0.9f && middle.Y is > 0.2f and < 0.8f;
+        });
     }
 
     [Fact]

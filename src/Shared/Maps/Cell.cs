@@ -9,6 +9,7 @@ public readonly record struct Cell(int x, int y) : IParsable<Cell>
 {
     public static Cell operator +(Cell a, Cell b) => new(a.x + b.x, a.y + b.y);
     public static Cell operator -(Cell a, Cell b) => new(a.x - b.x, a.y - b.y);
+    public static Cell operator /(Cell a, int parts) => new(a.x / parts, a.y / parts);
 
     /// <summary>The fog tile that it lies in.</summary>
     [JsonIgnore]

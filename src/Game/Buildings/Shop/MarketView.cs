@@ -6,7 +6,8 @@ namespace QuayMeadow.Game;
 public sealed class MarketView : LayoutBase
 {
     private const int NewTab = 0, StoredTab = 4, CellsInSight = 5;
-    private const float BesideShop = 2 / 3f;
+    /// <summary>Of the view, from its middle on: where the ground lies that the shop leaves free, and from where on a building stands clear of it.</summary>
+    private const float BesideShop = 1 / 3f, ClearOfShop = 0.05f;
     private const float Width = 700, SlideSeconds = 0.2f, FadeSeconds = 0.1f;
     /// <summary>Of the panel's height, what the list leaves to the title, and to a pair of lists below it.</summary>
     private const float Title = 140, TitleAndPair = 215;
@@ -42,12 +43,10 @@ public sealed class MarketView : LayoutBase
     public static void ShowRoomFor(MapBuildingConfig building)
     {
         if (StoryDataManager.Instance.IsCurrentStoryPlaying() || CameraController.Instance is not { } camera) return;
-        var (map, screen, size) = (MapManager.Instance, Host.ScreenSize, new Cell(building.size_x, building.size_y));
-        var beside = screen * new Vector2(BesideShop, 0.5f);
-        var room = map.GetCanPutPosition(map.GetLogicPosByScreenPos(beside), 0, size);
-        if (room == FreeGround.None) return;
-        var middle = map.Logic2WorldPos(room.x + size.x / 2f, room.y + size.y / 2f);
-        camera.TweenCameraWorldPos(camera.LimitWorldPos(new(middle - (beside - screen / 2) * camera.MoveSpeed, 0)), null);
+        var (map, size) = (MapManager.Instance, new Cell(building.size_x, building.size_y));
+        var beside = map.GetLogicPosByScreenPos(Host.ScreenSize / 2 * new Vector2(1 + BesideShop, 1));
+        var room = FreeGround.ForBuilding(beside - size / 2, 0, size);
+        if (room != FreeGround.None) camera.TweenIntoSight(map.Logic2WorldPos(room.x + size.x / 2f, room.y + size.y / 2f), ClearOfShop);
     }
 
     public override void OnShow()

@@ -97,7 +97,7 @@ public sealed partial class ActorGameObject
     /// <summary>The side that the actor comes from, unless there is no open ground there. Nobody works from the water.</summary>
     private bool WorksFromRight(Cell target, Cell size)
     {
-        var way = PointOf(target + new Cell(size.x / 2, size.y / 2)) - f_logic_pos;
+        var way = PointOf(target + size / 2) - f_logic_pos;
         bool right = MapManager.Instance.Logic2WorldPos(way.X, way.Y).X <= 0;
         if (!IsOpenBeside(target, right)) right = !right;
         if (!IsOnMapBeside(target, right)) return !right;

@@ -169,7 +169,7 @@ public sealed partial class ActorGameObject : BaseGameObject
     private static Cell? FindCanMovePoint(BaseGameObject _overlap_obj)
     {
         var size = _overlap_obj.GetSize();
-        var centre = _overlap_obj.GetLogicPosition() + new Cell(size.x / 2, size.y / 2);
+        var centre = _overlap_obj.GetLogicPosition() + size / 2;
         var (width, height) = (MapManager.Instance.GetMapWidth(), MapManager.Instance.GetMapHeight());
         int farthest = Math.Max(Math.Max(centre.x, centre.y), Math.Max(width - centre.x, height - centre.y));
         for (int i = 1; i < farthest; i++)

@@ -130,8 +130,15 @@ public sealed partial class CameraController
     public void TweenIntoSight(BaseGameObject target)
     {
         var ground = target.GetBaseWorldPos();
-        var (way, half) = (new Vector2(ground.X, ground.Y) - Centre, new Vector2(scene_camera.Aspect, 1) * scene_camera.Size);
-        var hidden = way - Vector2.Clamp(way, half * new Vector2(-Aside, -Down), half * new Vector2(Aside, Up));
+        TweenIntoSight(new Vector2(ground.X, ground.Y));
+    }
+
+    /// <summary>The same for a point of the world.</summary>
+    /// <param name="left">where what the player sees begins: -1 = at the edge of the view, 0 = in its middle</param>
+    public void TweenIntoSight(Vector2 point, float left = -Aside)
+    {
+        var (way, half) = (point - Centre, new Vector2(scene_camera.Aspect, 1) * scene_camera.Size);
+        var hidden = way - Vector2.Clamp(way, half * new Vector2(left, -Down), half * new Vector2(Aside, Up));
         if (hidden != default) TweenCameraWorldPos(LimitWorldPos(new(Centre + hidden, 0)), null);
     }
 

@@ -9,13 +9,16 @@ public sealed class MapCameraController : Component
 {
     private const float HoldSeconds = 0.3f, RestSeconds = 1.5f;
 
+    /// <summary>So many cells what is let go slips to a free place. Farther than that it would not be where the player wants it.</summary>
+    private const int SlipCells = 2;
+
     private readonly Placement placement;
     private readonly Arranging arranging;
     private readonly SecondTap taps = new();
     private MapInputStatus input_status;
     private BaseGameObject? cur_editing_obj, cur_click_down_obj;
-    // by a finger that had brought it out of the shop
-    private BaseGameObject? let_go;
+    // by a finger that has brought it out of the shop, and not let go of it yet
+    private BaseGameObject? carried;
     // what is dragged keeps its place under the finger
     private Cell pivot_offset;
     private float last_down_time, rests_until;
@@ -83,7 +86,13 @@ public sealed class MapCameraController : Component
     public void Rest() => rests_until = TimeManager.time + RestSeconds;
 
     /// <inheritdoc cref="Placement.PreCreatBuilding"/>
-    public void PreCreatBuilding(int create_id, Vector2 point, bool isPrize) => placement.PreCreatBuilding(create_id, point, isPrize);
+    public void PreCreatBuilding(int create_id, Vector2 point, bool isPrize)
+    {
+        placement.PreCreatBuilding(create_id, point, isPrize);
+        carried = CurEditingObj;
+        // no finger has brought it here
+        if (isPrize) OfferRoom(is_dropped: false);
+    }
 
     /// <inheritdoc cref="Placement.PlaceStored"/>
     public void PlaceStored(int building) => placement.PlaceStored(building);
@@ -249,7 +258,6 @@ public sealed class MapCameraController : Component
     private void OnMouseSceneUp(object[] arguments)
     {
         var (position, end_speed) = ((Vector2)arguments[0], (Vector2)arguments[1]);
-        FindRoomInStory();
         var (tapped, moved) = (isSceneDown && !is_holding && !is_moving, isSceneDown && is_moving);
         var pressed = cur_click_down_obj;
         Release();
@@ -261,13 +269,15 @@ public sealed class MapCameraController : Component
             if (target == null) MapManager.Instance.PlayClickEffect(position);
             MapManager.Instance.OnClickScene(target, cell, show_nearby: true, ignore_story: false);
         }
-        else if (moved && (InputStatus == MapInputStatus.Normal || pressed != CurEditingObj)) CameraController.Instance!.StartFreeMove(end_speed);
+        bool pans = moved && (InputStatus == MapInputStatus.Normal || pressed != CurEditingObj);
+        if (pans) CameraController.Instance!.StartFreeMove(end_speed);
+        OfferRoom(is_dropped: !pans);
         TakeBackUselessBomb();
     }
 
     private void OnMouseUIUp(object[] _)
     {
-        FindRoomInStory();
+        OfferRoom(is_dropped: false);
         Release();
         TakeBackUselessBomb();
     }
@@ -281,12 +291,19 @@ public sealed class MapCameraController : Component
         Bomb.TellNothingToClear();
     }
 
-    /// <summary>Nobody is left alone with a bad place in a story: what comes out of the shop finds a good one itself, and what was dragged on a free one.</summary>
-    private void FindRoomInStory()
+    /// <summary>
+    /// Nobody is left alone with a bad place: what is new, or belongs to a story, goes to the nearest good one itself, all else to one right
+    /// beside.
+    /// </summary>
+    /// <param name="is_dropped">there, and not only looked at</param>
+    private void OfferRoom(bool is_dropped)
     {
-        if (!IsStory || InputStatus != MapInputStatus.Creating || CurEditingObj is not { } building) return;
-        building.FindRoom(in_sight: building != let_go);
-        let_go = building;
+        if (InputStatus is not (MapInputStatus.Creating or MapInputStatus.Editing) || CurEditingObj is not { } building) return;
+        bool is_new = building == carried;
+        carried = null;
+        if (is_new || IsStory && InputStatus == MapInputStatus.Creating) building.FindRoom(in_sight: is_new && (IsStory || !is_dropped));
+        else if (is_dropped && !building.FindRoom(in_sight: false, SlipCells)) csConsoleLayout.TellTaken();
+        if (is_new && !IsStory) CameraController.Instance?.TweenIntoSight(building);
     }
 
     private void OnZoom(object[] _) => taps.Forget();

@@ -104,10 +104,18 @@ public sealed class MapGridDataManager
     private bool Enter(BaseGameObjectData obj)
     {
         FogManager.Instance.GetFogGridData(obj.logic_pos.x, obj.logic_pos.y)?.RegisterObject(obj);
-        if (IsUnderThickFog(obj) || obj.ignoreRegisterBlock) return true;
+        var (from, to) = GroundOf(obj);
+        if (IsUnderThickFog(obj))
+        {
+            // what reaches out of the fog is not seen yet, but nothing else has room there
+            for (int x = from.x; x < to.x; x++)
+                for (int y = from.y; y < to.y; y++)
+                    if (gridData[x + y * width] is { blockType: BlockType.None } cell) cell.blockType = BlockType.BuildingOrRes;
+            return true;
+        }
+        if (obj.ignoreRegisterBlock) return true;
 
         bool blocks = IsRegisterBlock(obj), shared = false;
-        var (from, to) = GroundOf(obj);
         for (int x = from.x; x < to.x; x++)
             for (int y = from.y; y < to.y; y++)
             {

@@ -6,6 +6,7 @@ namespace QuayMeadow.Game;
 /// <summary>Something that stands on the map and shows its record.</summary>
 public partial class BaseGameObject : Component
 {
+    private const float SlipSeconds = 0.15f;
     private const int AllBlocks = (int)(BlockType.HardBlock | BlockType.Fog | BlockType.BuildingOrRes);
 
     protected BaseGameObjectData m_data = null!;
@@ -127,6 +128,8 @@ public partial class BaseGameObject : Component
     {
         m_data.SetLogicPosition(logic_pos, updateRegister);
         MapManager.Instance.physics_sync_dirty = true;
+        // it may still be on its way to where it had found room
+        if (IsBeingPlaced) Tween.Kill(Node);
         Node.Position = new(MapManager.Instance.Logic2WorldPos(logic_pos.x, logic_pos.y), 0);
         OnPositionChanged();
         return UpdateBlockGridRender(false);
@@ -146,15 +149,23 @@ public partial class BaseGameObject : Component
         static float ToCorner(int cells) => cells % 2 == 0 ? 0.49f : 0;
     }
 
-    public void PreviewAround(Cell middle) => PreviewLogicPos(middle - new Cell(GetSize().x / 2, GetSize().y / 2));
+    public void PreviewAround(Cell middle) => PreviewLogicPos(middle - GetSize() / 2);
 
-    /// <summary>Shows it on the nearest free ground, if it cannot stand where it is.</summary>
+    /// <summary>Lets it slip to the nearest free ground, if it cannot stand where it is.</summary>
     /// <param name="in_sight">also if it would hide something there, or be hidden</param>
-    public void FindRoom(bool in_sight)
+    /// <param name="farthest">in cells</param>
+    /// <returns>whether it can stand where it is now</returns>
+    public bool FindRoom(bool in_sight, int farthest = int.MaxValue)
     {
-        if (UpdateBlockGridRender(false) && (!in_sight || Sight.IsClear(new(GetLogicPosition(), GetSize())))) return;
-        var room = FreeGround.Near(GetLogicPosition(), 1, GetSize());
-        if (room != FreeGround.None) PreviewLogicPos(room);
+        if (!in_sight && UpdateBlockGridRender(false)) return true;
+        var room = FreeGround.ForBuilding(GetLogicPosition(), 0, GetSize(), farthest);
+        if (room == FreeGround.None) return false;
+        var from = Node.Position;
+        PreviewLogicPos(room);
+        var to = Node.Position;
+        Node.Position = from;
+        Tween.Move(Node, to, SlipSeconds);
+        return true;
     }
 
     /// <inheritdoc cref="SetLogicPosition"/>

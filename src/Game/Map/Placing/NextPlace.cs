@@ -9,9 +9,12 @@ internal static class NextPlace
     {
         var size = last.GetSize();
         foreach (var offset in Offsets(size, MapBuildingConfig.GetRow(last.resource_id)?.create_turn_dir ?? 0))
-            if (FreeGround.IsFree(new(last.logic_pos + offset, size))) return last.logic_pos + offset;
+            if (Suits(last, new(last.logic_pos + offset, size))) return last.logic_pos + offset;
         return last.logic_pos + new Cell(size.x, 0);
     }
+
+    private static bool Suits(BaseGameObjectData last, Footprint place) =>
+        FreeGround.IsFree(place) && !FreeGround.ClosesPass(place) && !(last.IsTall() && Sight.HidesOrders(place));
 
     /// <summary>The row's own direction first, then once around.</summary>
     private static IEnumerable<Cell> Offsets(Cell size, int direction)

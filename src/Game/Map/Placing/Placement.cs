@@ -27,16 +27,16 @@ internal sealed class Placement(MapCameraController controller)
         controller.CurEditingObj?.PreviewAround(point);
     }
 
-    /// <summary>Takes a building out of the bag and shows it beside others of its kind.</summary>
+    /// <summary>Takes a building out of the bag and shows it beside others of its kind, those first that the player sees.</summary>
     public void PlaceStored(int building)
     {
         var row = MapBuildingConfig.GetRow(building)!;
         var size = new Cell(row.size_x, row.size_y);
-        var others = MapManager.Instance.GetBuildingBaseGameDataByResourceId(building).FindAll(static it => !it.IsInFog());
+        var middle = MapManager.Instance.GetLogicPosByScreenPos(Host.ScreenSize / 2);
+        var others = MapManager.Instance.GetBuildingBaseGameDataByResourceId(building).Where(static it => !it.IsInFog()).OrderBy(it => it.logic_pos.DistanceTo(middle)).ToList();
         var place = others.Select(NextPlace.Beside).FirstOrDefault(it => FreeGround.IsFree(new(it, size)), FreeGround.None);
-        var middle = others.Count > 0 ? others[0].logic_pos : MapManager.Instance.GetLogicPosByScreenPos(Host.ScreenSize / 2);
-        Begin(building, place != FreeGround.None ? place : FreeGround.Near(middle, 0, size), isPrize: false);
-        if (controller.CurEditingObj is { } shown) CameraController.Instance?.TweenCameraPos(shown.Data, null);
+        Begin(building, place != FreeGround.None ? place : FreeGround.ForBuilding(others.Count > 0 ? others[0].logic_pos : middle, 0, size), isPrize: false);
+        if (controller.CurEditingObj is { } shown) CameraController.Instance?.TweenIntoSight(shown);
     }
 
     private void Begin(int create_id, Cell cell, bool isPrize)

@@ -6,6 +6,11 @@ internal static class Sight
     /// <summary>So many cells behind something tall the board is not seen.</summary>
     private const int BoardShadow = 3;
 
+    private const int LongestShadow = 6;
+
+    // filled and read within one call
+    private static readonly HashSet<BaseGameObjectData> counted = [];
+
     /// <summary>Nobody could take orders any more: the board cannot be moved.</summary>
     public static bool HidesOrders(BaseGameObjectData building) => building.IsTall() && HidesOrders(GroundOf(building));
 
@@ -13,21 +18,18 @@ internal static class Sight
     public static bool HidesOrders(Footprint place) =>
         place.Size is not { x: < 2, y: < 2 } && OrderBoardBuildGameObject.instance is { } board && board.Alive() && Covered(place, GroundOf(board.Data), BoardShadow) > 0;
 
-    /// <summary>Whether something of that size would stand there without hiding a building, or behind one.</summary>
-    public static bool IsClear(Footprint place) => Covered(place) == 0;
-
-    /// <summary>How much it would hide of other buildings there, and they of it. What is close behind something tall is hidden most.</summary>
+    /// <summary>How much it would hide of what stands behind it, and what stands before it would hide of it. What is close behind something tall is hidden most.</summary>
     public static int Covered(Footprint place)
     {
         bool is_small = place.Size is { x: < 2, y: < 2 };
-        int covered = 0;
-        foreach (var other in MapManager.Instance.DictSceneObjData.Values)
-        {
-            if (other.type != OBJECT_TYPE.BUILD || other.IsWalkable() || other.IsAnimal() || other.mBaseGameObject is not { IsBeingPlaced: false }) continue;
-            var ground = GroundOf(other);
-            if (!is_small) covered += Covered(place, ground, ShadowOf(place));
-            if (other.IsTall()) covered += Covered(ground, place, ShadowOf(ground));
-        }
+        int own = is_small ? 0 : ShadowOf(place), covered = 0;
+        counted.Clear();
+        for (int steps = 1; steps <= LongestShadow; steps++)
+            foreach (var cell in place.Cells)
+            {
+                if (steps <= own && StandsAt(cell + new Cell(steps, -steps)) is { } behind && counted.Add(behind)) covered += own + 1 - steps;
+                if (StandsAt(cell + new Cell(-steps, steps)) is { } front && ShadowOf(front) is var shadow && steps <= shadow && counted.Add(front)) covered += shadow + 1 - steps;
+            }
         return covered;
     }
 
@@ -39,6 +41,14 @@ internal static class Sight
 
     /// <summary>What is wide is tall as well.</summary>
     private static int ShadowOf(Footprint ground) => Math.Max(ground.Size.x, ground.Size.y) + 1;
+
+    /// <summary>Trees are as tall as their signs hang high.</summary>
+    private static int ShadowOf(BaseGameObjectData thing) => thing is { type: OBJECT_TYPE.RESOURCE, mBaseGameObject: { } shown }
+        ? (int)((shown.GetHUDWorldPosition().Y - shown.GetBaseWorldPos().Y) / -MapManager.Instance.Logic2WorldPos(-1, 1).Y)
+        : thing.IsTall() ? ShadowOf(GroundOf(thing)) : 0;
+
+    private static BaseGameObjectData? StandsAt(Cell cell) =>
+        MapGridDataManager.Instance.GetRegistObj(cell.x, cell.y) is { type: OBJECT_TYPE.BUILD or OBJECT_TYPE.RESOURCE } thing && !thing.IsWalkable() && !thing.IsAnimal() ? thing : null;
 
     private static int Covered(Footprint front, Footprint behind, int shadow)
     {

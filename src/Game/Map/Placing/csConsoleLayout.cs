@@ -79,10 +79,10 @@ public sealed class csConsoleLayout : Component
     }
 
     /// <summary>What is new may be larger than any free ground there is.</summary>
-    private static void TellTaken()
+    public static void TellTaken()
     {
         if (MapCameraController.instance is not { CurEditingObj: { } building } hand) return;
-        bool no_room = hand.InputStatus == MapInputStatus.Creating && FreeGround.Near(building.GetLogicPosition(), 0, building.GetSize()) == FreeGround.None;
+        bool no_room = hand.InputStatus == MapInputStatus.Creating && FreeGround.ForBuilding(building.GetLogicPosition(), 0, building.GetSize()) == FreeGround.None;
         string tip = no_room ? "ui.place.full" : Sight.HidesOrders(building.Data) ? "ui.place.hides" : "ui.place.taken";
         GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip), tip, false);
     }
