@@ -14,7 +14,7 @@ public sealed class TargetTests : IDisposable
 
     [Theory]
     [InlineData(Straw, Arrow, 5, 30, 5 / 6f, true, false)]
-    [InlineData(Fountain, Ember, 8, 60, 8 / 60f, false, false)]
+    [InlineData(Fountain, Ember, 8, 60, 8 / 60f, false, false)]    // ice counts what has melted
     [InlineData(24012, Cork, 10, 80, 7 / 8f, false, true)]
     public void Shots_take_their_points_until_the_target_falls_and_leaves_its_chest(int kind, int shot, int points, int total, float bar, bool bow, bool gun)
     {
@@ -30,6 +30,7 @@ public sealed class TargetTests : IDisposable
         Headless.Until(() => target.LeftCost == total - points);
         Headless.Step(30);
         Assert.Equal(bar, view.cur_HP.Value, 4);
+        Assert.Equal((float)(total - points) / total, view.cur_HP.Fill!.Amount, 4);
         Assert.Equal((bow, gun, $"{total - points}"), (view.obj_bow.Active, view.obj_gun.Active, view.lbl_value.Text));
         for (int i = 1; i < needed; i++)
         {
@@ -44,7 +45,7 @@ public sealed class TargetTests : IDisposable
     }
 
     [Fact]
-    public void An_arrow_beside_the_target_is_no_shot_and_the_last_one_leads_to_the_chest_past_taps_that_come_late()
+    public void An_arrow_beside_the_target_is_no_shot_and_the_last_one_leads_to_the_chest_until_it_is_taken()
     {
         var target = GoToFair(Straw);
         Open<TargetingView>(target);
@@ -55,10 +56,25 @@ public sealed class TargetTests : IDisposable
 
         for (int i = 0; i < 6; i++) Shoot();
         Headless.Until(static () => GuideArrow.Instance!.Node.Active && !GUIManager.IsShow(LayoutType.TargetingView));
-        Headless.Tap(new System.Numerics.Vector2(640, 360));
-        Headless.Step(5);
-        Assert.Equal(MapBuildingConfig.GetRow(Straw)!.change_to_id[0], GuideArrow.Instance!.GetFollowObj?.Data.chest_id);
+        int chest = MapBuildingConfig.GetRow(Straw)!.change_to_id[0];
+        Tap(at: 300);                                        // comes late, and touches nothing
+        Assert.Equal(chest, GuideArrow.Instance!.GetFollowObj?.Data.chest_id);
+        Headless.Advance(4);
+        Tap(at: 300);
+        Headless.Advance(2);
+        Assert.Equal(chest, GuideArrow.Instance!.GetFollowObj?.Data.chest_id);
+        GameFixture.Enter();
+        GameFixture.Enter(Fair);
+        Headless.Until(() => GuideArrow.Instance!.GetFollowObj?.Data.chest_id == chest);
         OpenChestOf(target);
+        Headless.Advance(3);
+        Assert.False(GuideArrow.Instance!.Node.Active);
+
+        static void Tap(float at)
+        {
+            Headless.Tap(new System.Numerics.Vector2(at, at));
+            Headless.Step(5);
+        }
     }
 
     [Fact]

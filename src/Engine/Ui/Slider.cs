@@ -7,6 +7,17 @@ public sealed class Slider : PointerTrigger
     [InLayout("knob")] public Node? Knob;
     public Action<float>? Changed;
 
+    /// <summary>It is full at 0, and shows what is left until 1.</summary>
+    public bool Drains
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
     /// <summary>0 to 1.</summary>
     public float Value
     {
@@ -51,7 +62,7 @@ public sealed class Slider : PointerTrigger
         if (Fill != null)
         {
             if (Fill.Fill == ImageFill.None) Fill.Fill = ImageFill.Horizontal;
-            Fill.Amount = Value;
+            Fill.Amount = Drains ? 1 - Value : Value;
         }
         if (Knob?.Rect is { } rect)
         {

@@ -7,13 +7,12 @@ internal static class GamePieces
     public static IEnumerable<T> Of<T>(int building) where T : BuildGameObject =>
         MapManager.Instance.GetBuildingBaseGameDataByResourceId(building).Select(static it => it.mBaseGameObject).OfType<T>();
 
-    /// <summary>Shows the chest that a won game has left on the map. Who wins again finds none.</summary>
-    /// <param name="chests">their rows</param>
-    public static void PointAtChest(int[] chests) => PointAt(it => chests.Contains(it.chest_id));
-
-    /// <summary>Shows something on the map, such as the gate at which a game begins; nothing when it is gone.</summary>
-    public static void PointAt(Func<BaseGameObjectData, bool> sought)
+    /// <summary>Shows something on the map, such as the gate at which a game begins.</summary>
+    /// <returns>null when it is gone</returns>
+    public static BaseGameObject? PointAt(Func<BaseGameObjectData, bool> sought)
     {
-        if (MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(sought)?.mBaseGameObject is { } found) GuideArrow.Show(found, move_camera: true, default);
+        var found = MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(sought)?.mBaseGameObject;
+        if (found != null) GuideArrow.Show(found, move_camera: true, default);
+        return found;
     }
 }

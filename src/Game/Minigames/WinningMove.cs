@@ -46,6 +46,7 @@ internal sealed class WinningMove
 
     public void ShowSpoils()
     {
+        Victory.Celebrate();
         if (prizes.Count == 0) show();
         else CoroutineManager.instance!.StartRoutine(HandOver());
     }
@@ -53,6 +54,7 @@ internal sealed class WinningMove
     /// <summary>Prizes come before any window that the news of the map may open.</summary>
     private IEnumerator HandOver()
     {
+        yield return Wait.Seconds(Victory.Seconds);
         ClaimRewardsView.Show(prizes);
         yield return Wait.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
         yield return Wait.Until(static () => !GUIManager.IsShow(LayoutType.ClaimRewardsView));

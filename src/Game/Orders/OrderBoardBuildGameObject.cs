@@ -85,7 +85,6 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
     {
         if (MapManager.Instance.CurMapId != MapIds.Home || PlayerDataManager.Instance.Player!.Level > LastHintLevel || StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
         click_time_elapsed++;
-        if (has_finished && click_time_elapsed >= Forgotten && GUIManager.IsShow(LayoutType.MainMenuView) && GuideArrow.Instance is { Node.Active: false })
-            GuideArrow.Show(this, false, default);
+        if (has_finished && click_time_elapsed >= Forgotten && GuideArrow.IsFree) GuideArrow.Show(this, false, default);
     }
 }

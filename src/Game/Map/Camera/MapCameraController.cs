@@ -82,8 +82,8 @@ public sealed class MapCameraController : Component
     /// <summary>New buildings that the server has not confirmed yet.</summary>
     public int currentBuildingCount => placement.currentBuildingCount;
 
-    /// <summary>For a moment the map hears no finger: the last taps of a game spend nothing on what lies there.</summary>
-    public void Rest() => rests_until = TimeManager.time + RestSeconds;
+    /// <summary>For a moment only what the arrow shows can be touched: the last taps of a game spend nothing on what lies there.</summary>
+    public void Rest(float seconds = RestSeconds) => rests_until = TimeManager.time + seconds;
 
     /// <inheritdoc cref="Placement.PreCreatBuilding"/>
     public void PreCreatBuilding(int create_id, Vector2 point, bool isPrize)
@@ -202,6 +202,7 @@ public sealed class MapCameraController : Component
         (EventConfig.EVENT_SCENE_SCROLL_CHANGED, OnZoom),
     ];
 
+    private static bool IsShown(BaseGameObject? touched) => touched != null && touched == GuideArrow.Instance?.GetFollowObj;
     private static bool IsStory => StoryDataManager.Instance.IsCurrentStoryPlaying();
 
     private void OnMouseSceneDown(object[] arguments)
@@ -212,7 +213,7 @@ public sealed class MapCameraController : Component
             GameTouch(MapManager.Instance.GetObjectByScreenPos(position));
             return;
         }
-        if (IsResting) return;
+        if (IsResting && !IsShown(MapManager.Instance.GetObjectByScreenPos(position))) return;
         CameraController.Instance?.StopFreeMove();
         isSceneDown = true;
         last_down_time = TimeManager.time;

@@ -13,6 +13,7 @@ public sealed class ChestGameObject : BaseGameObject
     // from the tap until the server has answered
     private bool is_click;
     private bool is_open;
+    private bool is_won;
 
     private bool IsShut => !is_click && !is_open;
 
@@ -68,6 +69,13 @@ public sealed class ChestGameObject : BaseGameObject
         base.Init(data);
         EventManager.Instance.RegisterEvent(EventConfig.CHECK_CHEST_SHOW, EventCheckHUDShow);
         is_click = is_open = false;
+        is_won = Victory.Leaves(data.chest_id);
+    }
+
+    /// <summary>What a game has left is pointed at until it is taken.</summary>
+    public override void UpdatePerSecond()
+    {
+        if (is_won && IsShut && !m_data.IsInFog() && !MapManager.Instance.is_current_visit && GuideArrow.IsFree) GuideArrow.Show(this, move_camera: false, default);
     }
 
     public override void Clear()

@@ -54,8 +54,8 @@ public sealed class BuildWhackAMoleGameObject : BuildGameObject
     /// <summary>Between games nobody looks out: whoever taps is shown where to knock.</summary>
     public override void OnClick()
     {
-        base.OnClick();
         GamePieces.PointAt(static it => it.mBaseGameObject is BuildWhackAMoleEntranceGameObject);
+        base.OnClick();
     }
 
     /// <summary>A finger has come down on it. Who looked out ducks.</summary>

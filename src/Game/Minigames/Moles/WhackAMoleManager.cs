@@ -137,9 +137,7 @@ public sealed class WhackAMoleManager : SessionSingleton<WhackAMoleManager>
         int[] prizes = [.. config.change_to_id];
         NetworkManager.Instance.Request("finish_mouse", new() { { "item_id", build_id }, { "map_id", map_id } }, () =>
         {
-            Tell("whackamole.over.desc1", score);
-            SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.rank_up);
-            if (MapManager.Instance.CurMapId == map_id) GamePieces.PointAtChest(prizes);
+            if (MapManager.Instance.CurMapId == map_id) Victory.CelebrateAt(prizes, "whackamole.over.desc1", score);
         });
     }
 

@@ -53,8 +53,8 @@ public sealed class BuilldPipeRollGameObject : BuildGameObject
         var game = PipeRollManager.Instance;
         if (!game.Underway)
         {
-            base.OnClick();
             if (game.HasLevel) GamePieces.PointAt(static it => it.mBaseGameObject is BuilldEnterPipeRollGameObject);
+            base.OnClick();
         }
         else if (is_click && !game.is_judgment && animator?.State.Time >= 1)
         {

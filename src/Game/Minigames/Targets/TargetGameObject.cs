@@ -31,13 +31,11 @@ public abstract class TargetGameObject : BuildGameObject
         // what it leaves stands in its place already
         MapGridDataManager.Instance.UnRegisterObject(m_data);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.target_fall);
-        HUDController.Tell("ui.targeting.won");
         // its window closes meanwhile
         MapCameraController.instance?.Rest();
         animator?.Play(Falling);
         yield return Wait.Played(animator, Falling);
-        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.rank_up);
-        GamePieces.PointAtChest(build_config.change_to_id);
+        Victory.CelebrateAt(build_config.change_to_id, "ui.targeting.won");
         yield return base.DestoryGameObjectCo();
     }
 

@@ -51,6 +51,8 @@ public sealed class TargetingView : BuildingWindow
         obj_gun.Active = showType == ShowType.Gun;
         lbl_hint.Text = UtilsFunc.I18n($"ui.targeting.hint.{(int)showType}");
         Tween.Kill(cur_HP);
+        // its value counts what has melted, and the player sees what is left, as of all others
+        cur_HP.Drains = showType == ShowType.Melt;
         cur_HP.Value = ShareOf(data);
         UpdateInfos();
         finger.Active = item_obj.CurrentNum > 0 && data.LeftCost == MapBuildingConfig.GetRow(data.resource_id)!.total_cost;

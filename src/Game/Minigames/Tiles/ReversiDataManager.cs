@@ -218,6 +218,7 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
         else yield return Wait.Seconds(FadeSeconds);
         // whoever has left the map finds it so
         if (solved == null || solved != tiles) yield break;
+        Victory.Celebrate();
         MapManager.Instance.LateRefreshServerDatas();
         // they sleep again: nobody stumbles over stones that cannot be seen
         RefreshChesses(check_solve: false);

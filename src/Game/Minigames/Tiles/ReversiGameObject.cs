@@ -51,12 +51,12 @@ public sealed class ReversiGameObject : BuildGameObject
                 DealAfterQuestion("REVERSI_RESTARTER_CONFIRM_VIEW_SHOWED_TIME", "reversi.desc.4", Game.RequestRestart);
                 break;
             case ReversiObjType.Entrance or ReversiObjType.Resetter or ReversiObjType.Restarter:
-                Tell(build_config.click_tips);
                 PointAtGate();
+                Tell(build_config.click_tips);
                 break;
             default:
-                base.OnClick();
                 PointAtGate();
+                base.OnClick();
                 break;
         }
     }

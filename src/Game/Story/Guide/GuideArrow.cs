@@ -19,6 +19,10 @@ public sealed class GuideArrow : Component
 
     public static GuideArrow? Instance => GUIManager.Instance.guideArrow is { } arrow && arrow.Alive() ? arrow : null;
 
+    /// <summary>Nobody is being shown anything, and the map lies open: something that waits there may remind of itself.</summary>
+    public static bool IsFree => Instance is { Node.Active: false } && GUIManager.IsShow(LayoutType.MainMenuView) && !StoryDataManager.Instance.IsCurrentStoryPlaying()
+        && MapCameraController.instance is { GameTouch: null, IsResting: false };
+
     public BaseGameObject? GetFollowObj { get; private set; }
     private Vector3 offset;
 

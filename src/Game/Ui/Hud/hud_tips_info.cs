@@ -9,6 +9,9 @@ public sealed class hud_tips_info : hud_base
     private const string Bundle = "layout", Asset = nameof(hud_tips_info);
     private const float Life = 3, Rise = 100, Below = 60;
 
+    // on the canvas: within so much the guide's arrow and the words would lie over each other
+    private const float Beside = 380, Over = 180;
+
     public Label lblTips;
     public CanvasGroup board;
     [Unbound] public string key_ = "";
@@ -29,18 +32,17 @@ public sealed class hud_tips_info : hud_base
 
     public void SetData(string value, string key, bool is_punch_style)
     {
-        // what the arrow shows may stand in the middle of the screen: the words come below it, wherever the view goes
-        var named = GuideArrow.Instance is { GetFollowObj: { } shown, Node.ActiveInTree: true } ? shown : null;
-        Appear(value, key, is_punch_style, from: named == null ? 0 : -Rise - Below);
         isLogicFollow_ = false;
-        if (named != null) UpdatePosition(FootOf(named.Data));
+        // what the arrow has just led to comes to stand in the middle of the screen
+        Appear(value, key, is_punch_style, shown: Shown is { } shown && (!GuideArrow.is_current_force_show || IsNear(shown, default)) ? shown : null);
     }
 
     public void SetData(Vector3 world_pos, string value, string key, bool isLogicFollow, bool is_punch_style)
     {
-        Appear(value, key, is_punch_style, from: 0);
         isLogicFollow_ = isLogicFollow;
-        if (isLogicFollow) UpdatePosition(world_pos);
+        var near = isLogicFollow && Shown is { } shown && IsNear(shown, GUIManager.Instance.WorldPosToUIPos(world_pos)) ? shown : null;
+        Appear(value, key, is_punch_style, near);
+        if (isLogicFollow && near == null) UpdatePosition(world_pos);
     }
 
     public void HideTipsInfo()
@@ -57,6 +59,15 @@ public sealed class hud_tips_info : hud_base
         HideTipsInfo();
     }
 
+    /// <summary>What the guide's arrow stands over.</summary>
+    private static BaseGameObject? Shown => GuideArrow.Instance is { GetFollowObj: { } shown, Node.ActiveInTree: true } ? shown : null;
+
+    private static bool IsNear(BaseGameObject shown, Vector3 words)
+    {
+        var way = shown.GetUIPosition(false, false, 0) - words;
+        return Math.Abs(way.X) < Beside && Math.Abs(way.Y) < Over;
+    }
+
     /// <summary>The middle of its ground, as low as that reaches on the screen.</summary>
     private static Vector3 FootOf(BaseGameObjectData thing)
     {
@@ -64,8 +75,10 @@ public sealed class hud_tips_info : hud_base
         return new(map.Logic2WorldPos(corner.x + size.x / 2f, corner.y + size.y / 2f).X, map.Logic2WorldPos(corner.x, corner.y + size.y).Y, 0);
     }
 
-    private void Appear(string value, string key, bool is_punch_style, float from)
+    /// <param name="shown">the words come below it, wherever the view goes: over it is the arrow</param>
+    private void Appear(string value, string key, bool is_punch_style, BaseGameObject? shown)
     {
+        float from = shown == null ? 0 : -Rise - Below;
         key_ = key;
         followType = HudFollowType.None;
         Node.Active = true;
@@ -78,6 +91,7 @@ public sealed class hud_tips_info : hud_base
         else Tween.LocalMoveY(board.Node, from + Rise, Life);
         Tween.Fade(board, 1, is_punch_style ? 0.25f : Life / 2).Loops(2, backAndForth: true);
         StartRoutine(HideAfterLife());
+        if (shown != null) UpdatePosition(FootOf(shown.Data));
     }
 
     private IEnumerator HideAfterLife()

@@ -76,6 +76,9 @@ public sealed class MapBuildingConfig : TableRow<int, MapBuildingConfig, MapBuil
     /// <summary>Poultry and livestock, which walk about.</summary>
     public bool IsAnimal => (BuildType)type is BuildType.Poultry or BuildType.Livestock;
 
+    /// <summary>It is shot at until it falls.</summary>
+    public bool IsTarget => (BuildType)type is BuildType.Targeting or BuildType.Targeting_melt or BuildType.Targeting_gun or BuildType.Targeting_variant or BuildType.TargetingQuestion;
+
     /// <summary>Bees do, but their hives stay where they are.</summary>
     public bool WalksAbout => IsAnimal && id is not (20011 or 20012);
 
