@@ -74,6 +74,7 @@ public abstract class MenuButton : Component
         number = Node.Find("face/news/number")?.Get<Label>();
         time = Node.Find("face/time")?.Get<Label>();
         EventListener.Get(Node).onClick = _ => OnClick();
+        Node.Add<Seen>();
     }
 }
 

@@ -28,6 +28,7 @@ public abstract class BuildingPopup : LayoutBase
     protected void StandOver(BuildGameObject building)
     {
         current_build_obj = building;
+        bubble.GetOrAdd<Seen>().about = building;
         spr_bg.Active = true;
         Place();
         Tween.Kill(spr_bg);

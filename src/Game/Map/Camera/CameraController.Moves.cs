@@ -142,6 +142,16 @@ public sealed partial class CameraController
         if (hidden != default) TweenCameraWorldPos(LimitWorldPos(new(Centre + hidden, 0)), null);
     }
 
+    /// <summary>Moves no farther than it takes for an object to come out from behind what stands on the screen.</summary>
+    /// <param name="sign">how high a sign over it is, on the canvas</param>
+    public void TweenBeside(BaseGameObject target, float sign)
+    {
+        var area = target.GetUIArea();
+        var hidden = area with { Height = area.Height + sign };
+        var way = ScreenRoom.Beside(hidden, null).Centre - hidden.Centre;
+        if (way != default) TweenCameraWorldPos(new(Centre - way * (2 * CameraSize / GUIManager.Instance.canvasScaler.height), 0), null);
+    }
+
     public void TweenCameraWorldPos(Vector3 pos, Action? onComplete)
     {
         StopFreeMove();

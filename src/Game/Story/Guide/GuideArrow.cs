@@ -8,8 +8,14 @@ public sealed class GuideArrow : Component
 {
     private const int OverViews = 999, UnderViews = 0;
     private const float AutoHideSeconds = 4;
+    // what it takes with its nod, from its tip on
+    private const float Length = 164, Width = 112;
+
+    /// <summary>Where it comes from: above, if there is room.</summary>
+    private static readonly Vector2[] sides = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
 
     public Canvas mCanvas;
+    public Seen seen;
 
     /// <summary>It stands on the screen, not over the map.</summary>
     public static bool is_show_ui { get; private set; }
@@ -34,6 +40,7 @@ public sealed class GuideArrow : Component
         Hide(true);
         if (Instance is not { } arrow) return;
         arrow.Appear(OverViews, on_screen: true, stays: false);
+        arrow.Node.Angle = 0;
         if (localPos) arrow.Node.LocalPosition = position;
         else arrow.Node.Position = position;
         if (autoHide) arrow.StartRoutine(arrow.HideLater());
@@ -78,7 +85,7 @@ public sealed class GuideArrow : Component
 
     protected override void OnLateUpdate()
     {
-        if (GetFollowObj.Alive()) Node.LocalPosition = GetFollowObj.GetUIPosition(false, false, 0) + offset;
+        if (GetFollowObj.Alive()) Point(GetFollowObj);
         else if (!is_show_ui) Node.Active = false;
     }
 
@@ -89,10 +96,35 @@ public sealed class GuideArrow : Component
 
     private static void OnClearMap(object[] _) => Hide(true);
 
+    /// <summary>Touches it from a side on which nothing lies below the arrow. What is out of sight has it wait at the edge, on the way there.</summary>
+    private void Point(BaseGameObject at)
+    {
+        var (sign, area) = (at.GetUIPosition(false, false, 0) + offset, at.GetUIArea());
+        foreach (var side in sides)
+        {
+            var tip = side.Y > 0 ? new(sign.X, sign.Y) : area.Centre + side * new Vector2(area.Width, area.Height) / 2;
+            var (middle, half) = (tip + side * Length / 2, (Vector2.Abs(side) * Length + Vector2.Abs(new(side.Y, side.X)) * Width) / 2);
+            if (!ScreenRoom.IsFree(new(middle.X - half.X, middle.Y - half.Y, 2 * half.X, 2 * half.Y), seen)) continue;
+            Stand(tip, side);
+            return;
+        }
+        var place = ScreenRoom.Beside(new(area.Centre.X - Length / 2, area.Centre.Y - Length / 2, Length, Length), seen).Centre;
+        var back = place == area.Centre ? sides[0] : Vector2.Normalize(place - area.Centre);
+        Stand(place - back * Length / 2, back);
+    }
+
+    /// <param name="tip">on the canvas</param>
+    /// <param name="side">from there to its other end</param>
+    private void Stand(Vector2 tip, Vector2 side)
+    {
+        Node.LocalPosition = new(tip, 0);
+        Node.Angle = float.RadiansToDegrees(MathF.Atan2(-side.X, side.Y));
+    }
+
     private void Follow(BaseGameObject obj, Vector3 offset, bool stays)
     {
         if (GetFollowObj != obj) Forget();
-        GetFollowObj = obj;
+        GetFollowObj = seen.about = obj;
         this.offset = offset;
         Appear(UnderViews, on_screen: false, stays);
         obj.SetRenderStyle(OBJ_RENDER_STYLE.HIGHLIGHTED, BaseGameObject.HIGHLIGHT_YELLOW);
@@ -110,7 +142,7 @@ public sealed class GuideArrow : Component
     private void Forget()
     {
         if (GetFollowObj.Alive()) GetFollowObj.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
-        GetFollowObj = null;
+        GetFollowObj = seen.about = null;
     }
 
     private IEnumerator HideLater()

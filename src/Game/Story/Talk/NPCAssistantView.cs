@@ -37,10 +37,20 @@ public sealed class NPCAssistantView : LayoutBase
         obj_left.Active = dir == NPCAssitantOri.Left;
         obj_right.Active = dir == NPCAssitantOri.Right;
         tex_head_icon.SetSprite(Heads, head_icon == "" ? FirstHead : head_icon);
-        root_trans.LocalPosition = pos;
+        Place(pos);
         EventListener.Get(obj_mask).onClick = Hide;
         obj_mask.Active = is_click_end && is_can_jump_over;
         if (is_click_end) StartRoutine(ShowArrows(show_arrows_time, is_show_arrow));
+    }
+
+    /// <summary>The words below are what it speaks of: it stands beside them, as near as it can to where it belongs.</summary>
+    private void Place(Vector3 pos)
+    {
+        root_trans.LocalPosition = pos;
+        RectF head = ScreenRoom.AreaOf(tex_head_icon.Node), words = ScreenRoom.AreaOf(obj_left.Active ? obj_left : obj_right);
+        float left = Math.Min(head.X, words.X), right = Math.Max(head.Right, words.Right);
+        var panel = head with { X = left, Width = right - left };
+        root_trans.LocalPosition = pos + new Vector3(ScreenRoom.BesideWords(panel, this).Centre - panel.Centre, 0);
     }
 
     private IEnumerator ShowArrows(float seconds, bool is_show_arrow)

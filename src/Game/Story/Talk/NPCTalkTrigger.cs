@@ -65,6 +65,7 @@ public sealed class NPCTalkTrigger : StoryTrigger
         {
             (view as NPCTalkView)?.SetData(left_npc_id, right_npc_id, resource_id, talk_text);
             GUIManager.Instance.HideLayouts([LayoutType.NPCTalkView]);
+            if (npc_talk_ui is { npc_obj: { } speaker }) CameraController.Instance?.TweenBeside(speaker, npc_talk_ui.Node.Rect!.Height);
             loaded = true;
         });
         yield return Wait.Seconds(ReadSeconds);

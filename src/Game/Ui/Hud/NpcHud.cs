@@ -34,7 +34,7 @@ public class NpcHud : Component
 
     protected override void OnLateUpdate() => Place();
 
-    private void Place()
+    protected virtual void Place()
     {
         if (npc_obj.Alive()) Node.LocalPosition = npc_obj.GetUIPosition(false, false, 0);
     }

@@ -20,9 +20,6 @@ public abstract class hud_base : Component
     private readonly Listening listening = new();
     private Node? tail;
 
-    /// <summary>What is seen of it.</summary>
-    protected virtual Node Body => Node;
-
     /// <summary>Whether it comes down from behind the main menu, at most to the ground of its object.</summary>
     protected virtual bool IsKeptBelowMenu => targetObj?.type is OBJECT_TYPE.RESOURCE or OBJECT_TYPE.CHEST;
 
@@ -70,7 +67,7 @@ public abstract class hud_base : Component
     {
         const float RoundCorner = 44;
         var place = Node.LocalPosition;
-        float half = Body.Rect!.Width / 2, edge = Math.Max(0, GUIManager.Instance.canvasScaler.width / 2 - half);
+        float half = Node.Rect!.Width / 2, edge = Math.Max(0, GUIManager.Instance.canvasScaler.width / 2 - half);
         float shift = Math.Clamp(Math.Clamp(place.X, -edge, edge) - place.X, -half, half);
         Node.LocalPosition = place with { X = place.X + shift };
         float reach = Math.Max(0, half - RoundCorner);

@@ -7,18 +7,16 @@ namespace QuayMeadow.Game;
 public sealed class hud_tips_info : hud_base
 {
     private const string Bundle = "layout", Asset = nameof(hud_tips_info);
-    private const float Life = 3, Rise = 100, Below = 60;
-
-    // on the canvas: within so much the guide's arrow and the words would lie over each other
-    private const float Beside = 380, Over = 180;
+    private const float Life = 3, Rise = 100;
 
     public Label lblTips;
     public CanvasGroup board;
+    public Seen seen;
     [Unbound] public string key_ = "";
     /// <summary>Whether it hangs over the map.</summary>
     [Unbound] public bool isLogicFollow_;
 
-    protected override Node Body => board.Node;
+    private bool is_rising;
 
     /// <summary>Null when its layout is missing.</summary>
     public static hud_tips_info? Create(Node parent)
@@ -33,16 +31,14 @@ public sealed class hud_tips_info : hud_base
     public void SetData(string value, string key, bool is_punch_style)
     {
         isLogicFollow_ = false;
-        // what the arrow has just led to comes to stand in the middle of the screen
-        Appear(value, key, is_punch_style, shown: Shown is { } shown && (!GuideArrow.is_current_force_show || IsNear(shown, default)) ? shown : null);
+        Appear(value, key, is_punch_style);
     }
 
     public void SetData(Vector3 world_pos, string value, string key, bool isLogicFollow, bool is_punch_style)
     {
         isLogicFollow_ = isLogicFollow;
-        var near = isLogicFollow && Shown is { } shown && IsNear(shown, GUIManager.Instance.WorldPosToUIPos(world_pos)) ? shown : null;
-        Appear(value, key, is_punch_style, near);
-        if (isLogicFollow && near == null) UpdatePosition(world_pos);
+        worldPos = world_pos;
+        Appear(value, key, is_punch_style);
     }
 
     public void HideTipsInfo()
@@ -59,39 +55,36 @@ public sealed class hud_tips_info : hud_base
         HideTipsInfo();
     }
 
-    /// <summary>What the guide's arrow stands over.</summary>
-    private static BaseGameObject? Shown => GuideArrow.Instance is { GetFollowObj: { } shown, Node.ActiveInTree: true } ? shown : null;
-
-    private static bool IsNear(BaseGameObject shown, Vector3 words)
+    /// <summary>It makes room for whatever comes to be seen while it is read.</summary>
+    public override void UpdatePosition()
     {
-        var way = shown.GetUIPosition(false, false, 0) - words;
-        return Math.Abs(way.X) < Beside && Math.Abs(way.Y) < Over;
+        var size = board.Node.Rect!.Size;
+        // the words are read all the way up
+        var (way, half) = (is_rising ? Rise : 0, size / 2);
+        if (isLogicFollow_) Node.LocalPosition = GUIManager.Instance.WorldPosToUIPos(worldPos);
+        var at = Node.LocalPosition;
+        var place = ScreenRoom.Beside(new(at.X - half.X, at.Y - half.Y, size.X, size.Y + way), seen);
+        Node.LocalPosition = new(place.X + half.X, place.Y + half.Y, 0);
     }
 
-    /// <summary>The middle of its ground, as low as that reaches on the screen.</summary>
-    private static Vector3 FootOf(BaseGameObjectData thing)
-    {
-        var (map, corner, size) = (MapManager.Instance, thing.logic_pos, thing.GetSize());
-        return new(map.Logic2WorldPos(corner.x + size.x / 2f, corner.y + size.y / 2f).X, map.Logic2WorldPos(corner.x, corner.y + size.y).Y, 0);
-    }
+    protected override void OnLateUpdate() => UpdatePosition();
 
-    /// <param name="shown">the words come below it, wherever the view goes: over it is the arrow</param>
-    private void Appear(string value, string key, bool is_punch_style, BaseGameObject? shown)
+    private void Appear(string value, string key, bool is_punch_style)
     {
-        float from = shown == null ? 0 : -Rise - Below;
         key_ = key;
-        followType = HudFollowType.None;
+        is_rising = !is_punch_style;
+        Node.LocalPosition = default;
         Node.Active = true;
         lblTips.Text = value;
         Tween.Kill(board.Node);
         Tween.Kill(board);
         board.Alpha = 0;
-        board.Node.LocalPosition = new(0, from, 0);
+        board.Node.LocalPosition = default;
         if (is_punch_style) Tween.Punch(board.Node, new(5), 0.5f, 3, 1);
-        else Tween.LocalMoveY(board.Node, from + Rise, Life);
+        else Tween.LocalMoveY(board.Node, Rise, Life);
         Tween.Fade(board, 1, is_punch_style ? 0.25f : Life / 2).Loops(2, backAndForth: true);
+        UpdatePosition();
         StartRoutine(HideAfterLife());
-        if (shown != null) UpdatePosition(FootOf(shown.Data));
     }
 
     private IEnumerator HideAfterLife()
