@@ -10,6 +10,7 @@ public sealed class StoryWalkTests : IDisposable
     private const int Patience = 60, PebbleCove = 2, Lighthouse = 20151, Arch = 20209;
 
     private readonly GameFixture game = new GameFixture().Login(stories: true);
+    private readonly Onlooker onlooker = new();
 
     private static StoryDataManager Story => StoryDataManager.Instance;
 
@@ -50,6 +51,7 @@ public sealed class StoryWalkTests : IDisposable
 
         Headless.Until(static () => MapManager.Instance.CurMapId == PebbleCove, Patience);
         foreach (var row in Introduction) Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
+        onlooker.Report();
         Assert.Empty(Headless.Errors);
     }
 
@@ -81,6 +83,7 @@ public sealed class StoryWalkTests : IDisposable
             Walk(row.id, row.res_name != "" || mapId != MapIds.Home ? Hand.Leaving : Hand.Sure);
             Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
         }
+        onlooker.Report();
         Assert.Empty(Headless.Errors);
     }
 
@@ -177,7 +180,7 @@ public sealed class StoryWalkTests : IDisposable
         CloseLevel();
     }
 
-    private static void Await(int id)
+    private void Await(int id)
     {
         Settle();
         try
@@ -191,7 +194,7 @@ public sealed class StoryWalkTests : IDisposable
     }
 
     /// <summary>Whoever was tapped by the way has their say first, and a new level waits for that. Then the player closes what they have opened.</summary>
-    private static void Settle()
+    private void Settle()
     {
         if (Story.current_story_config is { trigger_type: 0 } chat)
         {
@@ -233,10 +236,11 @@ public sealed class StoryWalkTests : IDisposable
         CloseLevel();
     }
 
-    private static void Play()
+    private void Play()
     {
         DoNext();
         Headless.Step(12);
+        onlooker.Look($"{Story.current_story_config?.id}");
     }
 
     /// <summary>Touches all that could answer and, last, what is awaited; carries that to a wrong place, and presses the back key.</summary>

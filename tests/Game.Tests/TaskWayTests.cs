@@ -24,6 +24,7 @@ public sealed class TaskWayTests
         using var game = new GameFixture().Login();
         game.Give(ItemIds.Exp, Experience);
         List<string> lost = [];
+        var onlooker = new Onlooker();
         foreach (var tasks in TaskMainConfig.config.Values.GroupBy(static it => it.map_id).OrderBy(static it => it.Key))
         {
             game.WaitForEvent(tasks.Key);
@@ -31,11 +32,14 @@ public sealed class TaskWayTests
             foreach (var goal in tasks.SelectMany(static it => it.sub_task_ids).Select(static id => TaskSubConfig.GetRow(id)!).Where(static it => it.show_goto != 0 && it.Kind != GoalKind.BuildForNeighbour))    // their story brings them
             {
                 GUIManager.Instance.HUDController.HideUITips();
+                GuideArrow.Hide(true);
                 if (!TaskDataManager.Instance.TaskGoto(goal, null)) lost.Add($"{goal.id} on map {tasks.Key}");
-                Headless.Step(5);
+                Headless.Step(25);      // the view has arrived
+                onlooker.Look($"{goal.id} on map {tasks.Key}");
             }
         }
         Assert.Empty(lost);
+        onlooker.Report();
         Assert.Empty(Headless.Errors);
     }
 

@@ -148,6 +148,8 @@ public sealed partial class CameraController
     {
         var area = target.GetUIArea();
         var hidden = area with { Height = area.Height + sign };
+        // who speaks from far away is heard there
+        if (!ScreenRoom.Shows(area)) return;
         var way = ScreenRoom.Beside(hidden, null).Centre - hidden.Centre;
         if (way != default) TweenCameraWorldPos(new(Centre - way * (2 * CameraSize / GUIManager.Instance.canvasScaler.height), 0), null);
     }

@@ -104,6 +104,23 @@ public partial class BaseGameObject
     public void PlayDownAnimation() => Tint(pressed);
     public void PlayUpAnimation() => Tint(Colour.White);
 
+    /// <summary>What its pictures take on the canvas, up to where its signs hang.</summary>
+    public RectF GetUIArea()
+    {
+        var sign = GetHUDWorldPosition();
+        Vector2 low = new(sign.X, sign.Y), high = low;
+        FindSprites();
+        foreach (var sprite in sprites)
+        {
+            if (!sprite.Node.ActiveInTree) continue;
+            var area = sprite.Bounds;
+            (low, high) = (Vector2.Min(low, new(area.X, area.Y)), Vector2.Max(high, new(area.Right, area.Top)));
+        }
+        var ui = GUIManager.Instance;
+        Vector3 from = ui.WorldPosToUIPos(new(low, 0)), to = ui.WorldPosToUIPos(new(high, 0));
+        return new(from.X, from.Y, to.X - from.X, to.Y - from.Y);
+    }
+
     /// <summary>Marks it as the target of a bomb.</summary>
     public void SetBombEffect()
     {

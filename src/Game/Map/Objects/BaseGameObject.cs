@@ -217,16 +217,4 @@ public partial class BaseGameObject : Component
         if (adjust && place.Y > limit) place.Y = Math.Max(limit, ui.WorldPosToUIPos(GetBaseWorldPos()).Y);
         return place;
     }
-
-    /// <summary>What it takes on the canvas: its ground, and what stands on that up to its signs.</summary>
-    public RectF GetUIArea()
-    {
-        var (map, ui, size) = (MapManager.Instance, GUIManager.Instance, GetSize());
-        var ground = GetBaseWorldPos();
-        // the ground is a rhombus: it is widest between two corners, and highest between the others
-        var half = new Vector2(map.Logic2WorldPos(size.x, size.y).X - map.Logic2WorldPos(0, 0).X, map.Logic2WorldPos(size.x, 0).Y - map.Logic2WorldPos(0, size.y).Y) / 2;
-        var low = ui.WorldPosToUIPos(new(ground.X - half.X, ground.Y - half.Y, 0));
-        var high = ui.WorldPosToUIPos(new(ground.X + half.X, Math.Max(ground.Y + half.Y, GetHUDWorldPosition().Y), 0));
-        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
-    }
 }

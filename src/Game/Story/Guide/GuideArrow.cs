@@ -9,7 +9,7 @@ public sealed class GuideArrow : Component
     private const int OverViews = 999, UnderViews = 0;
     private const float AutoHideSeconds = 4;
     // what it takes with its nod, from its tip on
-    private const float Length = 164, Width = 112;
+    private const float Length = 164, Width = 112, Turned = 200;
 
     /// <summary>Where it comes from: above, if there is room.</summary>
     private static readonly Vector2[] sides = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
@@ -108,7 +108,7 @@ public sealed class GuideArrow : Component
             Stand(tip, side);
             return;
         }
-        var place = ScreenRoom.Beside(new(area.Centre.X - Length / 2, area.Centre.Y - Length / 2, Length, Length), seen).Centre;
+        var place = ScreenRoom.Beside(new(area.Centre.X - Turned / 2, area.Centre.Y - Turned / 2, Turned, Turned), seen).Centre;
         var back = place == area.Centre ? sides[0] : Vector2.Normalize(place - area.Centre);
         Stand(place - back * Length / 2, back);
     }

@@ -33,6 +33,8 @@ internal static class ScreenRoom
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 
+    public static bool Shows(RectF area) => Screen.Overlaps(area);
+
     /// <summary>Whether somebody can be there without a step aside.</summary>
     public static bool IsFree(RectF area, Seen? who)
     {
