@@ -54,6 +54,24 @@ public sealed class GuideArrowTests : UiTest
         Assert.False(IsShown);
     }
 
+    /// <summary>Over its thing, beside it, and at the edge on the way there.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, 8)]
+    [InlineData(30, 0)]
+    public void It_stays_in_sight_and_costs_no_garbage(float right, float up)
+    {
+        GuideArrow.Show(tree, false, default);
+        var ground = tree.GetBaseWorldPos();
+        Camera.Main!.Node.Position = new(ground.X - right, ground.Y - up, 0);
+        Headless.Step(5);
+        var at = Gui.guideArrow.Node.LocalPosition;
+        Assert.True(Math.Abs(at.X) <= Gui.canvasScaler.width / 2 && Math.Abs(at.Y) <= Gui.canvasScaler.height / 2, $"{at}");
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Headless.Step(60);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
     [Fact]
     public void On_the_screen_it_goes_by_itself_after_its_own_time()
     {

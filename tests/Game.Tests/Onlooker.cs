@@ -13,59 +13,69 @@ internal sealed class Onlooker
 
     /// <summary>What the arrow may keep from its thing while it nods, and what of a picture is air, in pixels.</summary>
     private const float Nod = 30, Air = 8;
+    private const int Settling = 24;
 
     /// <summary>Fails when there was anything to complain about.</summary>
     public void Report() => Assert.True(complaints.Count == 0, string.Join('\n', complaints));
 
-    private static StoryDataManager Story => StoryDataManager.Instance;
     private static HUDController Hud => GUIManager.Instance.HUDController;
 
     /// <param name="when">what the player is doing</param>
     public void Look(string when)
     {
-        // while the view is on its way, everything else is too
-        if (Camera.Main is not { } camera) return;
-        var before = camera.Node.Position;
-        Headless.Step();
-        if (camera.Node.Position != before || MapManager.Instance.is_loading || GUIManager.Instance.IsHaveOpenAnimteLayout()) return;
+        var first = Find();
+        if (first.Count == 0) return;
+        // whoever has just begun may still be moving
+        Headless.Step(Settling);
+        first.IntersectWith(Find());
+        complaints.UnionWith(first.Select(it => $"{when}: {it}"));
+    }
+
+    private static HashSet<string> Find()
+    {
+        HashSet<string> found = [];
+        if (MapManager.Instance.is_loading || GUIManager.Instance.IsHaveOpenAnimteLayout()) return found;
         var arrow = GUIManager.Instance.guideArrow;
         var pointed = arrow.Node.ActiveInTree && arrow.GetFollowObj.Alive() ? arrow.GetFollowObj : null;
         if (pointed != null)
         {
-            var (thing, picture) = (PictureOf(pointed), AreaOf(arrow.Node.Find("arrow")!));
-            Check("the arrow", picture, when);
-            var tip = PlaceOf(arrow.Node);
-            if (Window.Contains(thing.Centre) && !Around(thing, Nod).Contains(tip)) Complain($"the arrow is {Distance(thing, tip):0} away from {Name(pointed)} {thing} {tip} {arrow.Node.Angle}", when);
+            var (thing, tip) = (PictureOf(pointed), PlaceOf(arrow.Node));
+            found.UnionWith(Misplaced("the arrow", AreaOf(arrow.Node.Find("arrow")!)));
+            if (Window.Contains(thing.Centre) && !Around(thing, Nod).Contains(tip)) found.Add($"the arrow does not touch {Name(pointed)}");
         }
         List<hud_tips_info> words = [];
         Hud.Node.InChildren(words, inactive: false);
         for (int i = 0; i < words.Count; i++)
         {
-            var board = AreaOf(words[i].board.Node);
-            string text = $"\"{words[i].lblTips.Text}\"";
-            Check(text, board, when);
-            if (pointed != null && Hides(board, PictureOf(pointed))) Complain($"{text} hides {Name(pointed)} {board} {PictureOf(pointed)}", when);
-            if (words.Take(i).Any(it => Hides(board, AreaOf(it.board.Node)))) Complain($"{text} hides other words", when);
+            var (board, text) = (AreaOf(words[i].board.Node), $"\"{words[i].lblTips.Text}\"");
+            found.UnionWith(Misplaced(text, board));
+            if (pointed != null && Hides(board, PictureOf(pointed))) found.Add($"{text} hides {Name(pointed)}");
+            if (words.Take(i).Any(it => Hides(board, AreaOf(it.board.Node)))) found.Add($"{text} hides other words");
         }
         if (GUIManager.Instance.GetLayoutData(LayoutType.NPCTalkView)!.LayoutIntance() is NPCTalkView { isShow: true } talk && Hud.MapSigns.Find("npc_talk_ui")?.Get<NpcHud>()?.npc_obj is { } speaker)
+            foreach (var part in (Node[])[talk.tex_npc_icon1.Node, talk.tex_npc_icon2.Node, talk.lbl_text.Node.Parent!])
+                if (part.ActiveInTree && Hides(AreaOf(part.Find("figure") ?? part), PictureOf(speaker))) found.Add($"{part.Name} hides {Name(speaker)}");
+        if (GUIManager.Instance.GetLayoutData(LayoutType.NPCAssistantView)!.LayoutIntance() is NPCAssistantView { isShow: true } helper)
         {
-            var person = PictureOf(speaker);
-            foreach (var face in (Node[])[talk.tex_npc_icon1.Node, talk.tex_npc_icon2.Node, talk.lbl_text.Node.Parent!])
-                if (face.ActiveInTree && Hides(AreaOf(face.Find("figure") ?? face), person)) Complain($"{face} hides {Name(speaker)} {AreaOf(face.Find("figure") ?? face)} {person}", when);
+            List<Label> labels = [];
+            GUIManager.Instance.ugui_cache_root.InChildren(labels, inactive: false);
+            foreach (var label in labels.Where(it => it.Text != "" && it.Node.InParents<NPCAssistantView>() == null))
+                foreach (var part in (Node[])[helper.tex_head_icon.Node, helper.obj_left, helper.obj_right])
+                    if (part.ActiveInTree && Hides(AreaOf(part), AreaOf(label.Node))) found.Add($"who explains hides \"{label.Text}\"");
         }
+        return found;
     }
 
     private static RectF Window => new(0, 0, Host.ScreenSize.X, Host.ScreenSize.Y);
 
-    private void Check(string what, RectF area, string when)
+    private static IEnumerable<string> Misplaced(string what, RectF area)
     {
-        if (Around(Window, 1).Intersect(area) != area) Complain($"{what} leaves the screen", when);
-        if (!MainMenuView.IsOpen) return;
+        var screen = Around(Window, 1);
+        if (!screen.Contains(new(area.X, area.Y)) || !screen.Contains(new(area.Right, area.Top))) yield return $"{what} leaves the screen";
+        if (!MainMenuView.IsOpen) yield break;
         foreach (string bar in bars)
-            if (Node.FindActive(bar) is { } shown && area.Overlaps(Around(AreaOf(shown), -Air))) Complain($"{what} lies over {bar}", when);
+            if (Node.FindActive(bar) is { } shown && Hides(area, AreaOf(shown))) yield return $"{what} lies over {bar}";
     }
-
-    private void Complain(string what, string when) => complaints.Add($"{when}: {what}");
 
     private static string Name(BaseGameObject it) => $"{it.GetConfigID()} ({it.GetID()})";
 
@@ -106,5 +116,4 @@ internal sealed class Onlooker
     }
 
     private static RectF Around(RectF area, float by) => new(area.X - by, area.Y - by, area.Width + 2 * by, area.Height + 2 * by);
-    private static float Distance(RectF area, Vector2 point) => Vector2.Distance(point, Vector2.Clamp(point, new(area.X, area.Y), new(area.Right, area.Top)));
 }

@@ -68,11 +68,13 @@ public sealed class RankingViewTests : IDisposable
         int[] stories = [Ranking.Row!.fte_enter, Ranking.Row.fte_tag1_reward];
         var story = StoryDataManager.Instance;
         foreach (int id in stories) story.story_server_data.Remove(id);
+        var onlooker = new Onlooker();
         Ranking.Introduce();
         while (!stories.All(story.IsStoryFinish))
         {
             Headless.Until(() => story.current_story != null);
             Headless.Step(90);
+            onlooker.Look("the jury");
             if (Node.FindActive(NPCAssistantView.TapArea) != null) HearOut();
             else if (story.GetCurrentStory()?.GetCurrentTrigger() is UIButtonTrigger) Headless.Tap("btn_ranking");
             else Headless.Tap(new Vector2(640, 200));
@@ -81,6 +83,7 @@ public sealed class RankingViewTests : IDisposable
         Assert.True(GUIManager.IsShow(LayoutType.RankingView) && Side<RankingTargetSubView>().Node.Active);
         Ranking.Introduce();
         Assert.False(story.IsCurrentStoryPlaying());
+        onlooker.Report();
         Assert.Empty(Headless.Errors);
     }
 

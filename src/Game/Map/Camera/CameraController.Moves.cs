@@ -10,8 +10,10 @@ public sealed partial class CameraController
     // of the screen's height: the counters, and a sign below them
     private const float RoomForSign = 0.25f;
 
-    // of the view, from its middle to its edge: there the buttons cover nothing, an arrow has room above a thing and words below it
+    // of the view, from its middle to its edge: there the buttons cover nothing, and what stands on a point has room above it
     private const float Aside = 0.6f, Up = 0.3f, Down = 0.4f;
+    // of its upper half
+    private const float Counters = 0.2f;
 
     public Curve xy_curve = new((0, 0), (0.5f, 1)), z_curve = new((0, 0), (0.5f, 1));
 
@@ -126,14 +128,17 @@ public sealed partial class CameraController
         TweenCameraPos((ends.x + 1) / 2f, (ends.y + 1) / 2f, null);
     }
 
-    /// <summary>Moves no farther than it takes to see an object well.</summary>
+    /// <summary>Moves no farther than it takes to see an object well, with an arrow over it.</summary>
     public void TweenIntoSight(BaseGameObject target)
     {
-        var ground = target.GetBaseWorldPos();
-        TweenIntoSight(new Vector2(ground.X, ground.Y));
+        var (canvas, area) = (GUIManager.Instance.canvasScaler, target.GetUIArea());
+        var marked = area with { Height = area.Height + GuideArrow.Length };
+        var room = new RectF(-Aside * canvas.width / 2, -Down * canvas.height / 2, Aside * canvas.width, (1 - Counters + Down) * canvas.height / 2);
+        var way = ScreenRoom.Inside(marked, room).Centre - marked.Centre;
+        if (way != default) TweenCameraWorldPos(LimitWorldPos(Shifted(way)), null);
     }
 
-    /// <summary>The same for a point of the world.</summary>
+    /// <summary>Moves no farther than it takes to see a point of the world well.</summary>
     /// <param name="left">where what the player sees begins: -1 = at the edge of the view, 0 = in its middle</param>
     public void TweenIntoSight(Vector2 point, float left = -Aside)
     {
@@ -143,15 +148,16 @@ public sealed partial class CameraController
     }
 
     /// <summary>Moves no farther than it takes for an object to come out from behind what stands on the screen.</summary>
-    /// <param name="sign">how high a sign over it is, on the canvas</param>
-    public void TweenBeside(BaseGameObject target, float sign)
+    /// <param name="sign">how large a sign over it is, on the canvas</param>
+    public void TweenBeside(BaseGameObject target, Vector2 sign)
     {
         var area = target.GetUIArea();
-        var hidden = area with { Height = area.Height + sign };
         // who speaks from far away is heard there
         if (!ScreenRoom.Shows(area)) return;
+        float width = Math.Max(area.Width, sign.X);
+        var hidden = new RectF(area.Centre.X - width / 2, area.Y, width, area.Height + sign.Y);
         var way = ScreenRoom.Beside(hidden, null).Centre - hidden.Centre;
-        if (way != default) TweenCameraWorldPos(new(Centre - way * (2 * CameraSize / GUIManager.Instance.canvasScaler.height), 0), null);
+        if (way != default) TweenCameraWorldPos(Shifted(way), null);
     }
 
     public void TweenCameraWorldPos(Vector3 pos, Action? onComplete)
@@ -183,6 +189,10 @@ public sealed partial class CameraController
         // as far from the edge again as the edge is wide: what is there must not leave the player's eye
         float Inwards(float from, float end) => Math.Abs(from) > end - edge ? from - Math.Sign(from) * Math.Max(0, end - 2 * edge) : 0;
     }
+
+    /// <summary>Where the view has to be for the map to be seen so far from where it is.</summary>
+    /// <param name="way">on the canvas</param>
+    private Vector3 Shifted(Vector2 way) => new(Centre - way * (2 * CameraSize / GUIManager.Instance.canvasScaler.height), 0);
 
     private void Arrive()
     {

@@ -16,6 +16,8 @@ internal sealed class DrawOrder
         MapGridDataManager.Instance.ScanSort(standing, walkable);
         Number(walkable, Walkable);
         Number(standing, Standing);
+        // somebody may stand before what the player is to look for
+        if (GuideArrow.Instance?.GetFollowObj?.Data is { type: OBJECT_TYPE.RESOURCE or OBJECT_TYPE.CHEST } pointed) pointed.SetSortingOrder(Editing - AboveAll);
         MapCameraController.instance?.CurEditingObj?.Data.SetSortingOrder(Editing);
         EventManager.Instance.PostEvent(EventConfig.EVENT_UPDATE_ALL_UNIT_SORTING_ORDER);
     }

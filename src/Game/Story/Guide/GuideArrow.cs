@@ -8,8 +8,10 @@ public sealed class GuideArrow : Component
 {
     private const int OverViews = 999, UnderViews = 0;
     private const float AutoHideSeconds = 4;
-    // what it takes with its nod, from its tip on
-    private const float Length = 164, Width = 112, Turned = 200;
+    private const float Width = 112, Turned = 200;
+
+    /// <summary>What it takes on the canvas from its tip on, with its nod.</summary>
+    public const float Length = 164;
 
     /// <summary>Where it comes from: above, if there is room.</summary>
     private static readonly Vector2[] sides = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
@@ -125,6 +127,7 @@ public sealed class GuideArrow : Component
     {
         if (GetFollowObj != obj) Forget();
         GetFollowObj = seen.about = obj;
+        MapManager.Instance.sorting_order_dirty = true;
         this.offset = offset;
         Appear(UnderViews, on_screen: false, stays);
         obj.SetRenderStyle(OBJ_RENDER_STYLE.HIGHLIGHTED, BaseGameObject.HIGHLIGHT_YELLOW);
@@ -141,7 +144,11 @@ public sealed class GuideArrow : Component
 
     private void Forget()
     {
-        if (GetFollowObj.Alive()) GetFollowObj.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
+        if (GetFollowObj.Alive())
+        {
+            GetFollowObj.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
+            MapManager.Instance.sorting_order_dirty = true;
+        }
         GetFollowObj = seen.about = null;
     }
 

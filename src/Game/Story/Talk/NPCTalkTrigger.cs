@@ -65,13 +65,21 @@ public sealed class NPCTalkTrigger : StoryTrigger
         {
             (view as NPCTalkView)?.SetData(left_npc_id, right_npc_id, resource_id, talk_text);
             GUIManager.Instance.HideLayouts([LayoutType.NPCTalkView]);
-            if (npc_talk_ui is { npc_obj: { } speaker }) CameraController.Instance?.TweenBeside(speaker, npc_talk_ui.Node.Rect!.Height);
+            LookAtSpeaker();
             loaded = true;
         });
         yield return Wait.Seconds(ReadSeconds);
         while (!loaded) yield return null;
+        // a window that has closed for the talk may have taken the view back to where it was
+        LookAtSpeaker();
         // signs over the map take touches too: wherever it is, the touch is meant for the talk
         foreach (string touch in (string[])[EventConfig.EVENT_SCENE_TOUCH_DOWN, EventConfig.EVENT_UI_DOWN]) listening.To(touch, _ => OnEndTrigger());
+    }
+
+    /// <summary>Who speaks is not hidden by their own portrait.</summary>
+    private void LookAtSpeaker()
+    {
+        if (npc_talk_ui is { npc_obj: { } speaker }) CameraController.Instance?.TweenBeside(speaker, npc_talk_ui.Node.Rect!.Size);
     }
 
     private IEnumerator End()

@@ -39,7 +39,7 @@ internal static class ScreenRoom
     public static bool IsFree(RectF area, Seen? who)
     {
         Look(who);
-        return Screen.Intersect(area) == area && Covered(area) == 0;
+        return Screen.Contains(new(area.X, area.Y)) && Screen.Contains(new(area.Right, area.Top)) && Covered(area) == 0;
     }
 
     /// <summary>The nearest free place. Where there is none, the one that covers least.</summary>
@@ -97,10 +97,11 @@ internal static class ScreenRoom
         return best;
     }
 
-    private static RectF Inside(RectF area, RectF screen) => area with
+    /// <summary>The nearest place within a room. What is too large for it stands at its lower left.</summary>
+    public static RectF Inside(RectF area, RectF room) => area with
     {
-        X = Math.Clamp(area.X, screen.X, Math.Max(screen.X, screen.Right - area.Width)),
-        Y = Math.Clamp(area.Y, screen.Y, Math.Max(screen.Y, screen.Top - area.Height)),
+        X = Math.Clamp(area.X, room.X, Math.Max(room.X, room.Right - area.Width)),
+        Y = Math.Clamp(area.Y, room.Y, Math.Max(room.Y, room.Top - area.Height)),
     };
 
     private static float Covered(RectF area)
