@@ -20,7 +20,7 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
 
     private FreeGift free_gift_data = new();
     private Purse purse = new();
-    private bool is_claiming;
+    private readonly RequestGate gate = new();
 
     /// <summary>The gift packs that stand on each page, by their ids.</summary>
     public List<int> goldList { get; private set; } = [];
@@ -63,11 +63,7 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
 
     public void ClaimFreeGift()
     {
-        if (is_claiming || !FreeGiftAvailable()) return;
-        is_claiming = true;
-        NetworkManager.Instance.Request("free_gift_claim", null, Done, Done);
-
-        void Done() => is_claiming = false;
+        if (FreeGiftAvailable()) gate.Request("free_gift_claim", null);
     }
 
     public bool ShouldShowVipBuy() => !PlayerDataManager.Instance.IsVIP() && Me is { VipShow: true };

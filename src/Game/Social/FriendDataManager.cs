@@ -19,10 +19,10 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     // by owner; 0 is the player
     private readonly Dictionary<int, SocialLike> visit_info_dic = [];
     private readonly List<Note> noteLists = [];
+    private readonly RequestGate gate = new();
     private List<SocialUserList> friend_list = [], apply_list = [], ask_help_list = [];
     private Social? _info;
     private SocialUserInfo? visit_info;
-    private bool is_asking;
 
     /// <summary>How many have asked to be a friend whom the player has not seen yet.</summary>
     public int NewApplications => _info?.ApplyFroms.Count(static it => !seen_applications.Contains(it.UserId)) ?? 0;
@@ -281,18 +281,9 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
 
     private void Ask(string action, string field, int id, Action? done = null)
     {
-        if (_info == null || is_asking) return;
-        if (IsFull)
-        {
-            HUDController.Tell("friend.input.tips.1");
-            return;
-        }
-        is_asking = true;
-        Request(action, field, id, () =>
-        {
-            is_asking = false;
-            done?.Invoke();
-        }, () => is_asking = false);
+        if (_info == null || gate.IsBusy) return;
+        if (IsFull) HUDController.Tell("friend.input.tips.1");
+        else gate.Request(action, new() { { field, id } }, done);
     }
 
     private static void Delete(int id, string type, Action? done = null) =>

@@ -11,8 +11,8 @@ public sealed partial class RankingDataManager : SessionSingleton<RankingDataMan
     /// <summary>Seconds until a server that still tells of a contest that is over is asked again, and between two looks at what the rivals do.</summary>
     private const float AskPause = 30, LookPause = 600;
 
+    private readonly RequestGate gate = new();
     private RankActivityInfo? single_info;
-    private bool is_asking;
     private float askLock, lookLock;
 
     /// <summary>That of <see cref="GetCurRankID"/>.</summary>
@@ -123,14 +123,7 @@ public sealed partial class RankingDataManager : SessionSingleton<RankingDataMan
     }
 
     /// <summary>One question at a time.</summary>
-    public void RequestRankingInfo()
-    {
-        if (is_asking) return;
-        is_asking = true;
-        NetworkManager.Instance.Request("rank_info", null, Answered, Answered);
-
-        void Answered() => is_asking = false;
-    }
+    public void RequestRankingInfo() => gate.Request("rank_info", null);
 
     /// <summary>What is open, or told, is about a contest that is no more.</summary>
     private static void Leave(RankActivityConfig row)

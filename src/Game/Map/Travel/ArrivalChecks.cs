@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 internal sealed class ArrivalChecks(MapManager map)
 {
     private const float BehindStory = 0.51f;
-    private const int AirshipDistance = 4, AirshipDrop = 2;
+    private const int AirshipDistance = 4;
 
     private static readonly Cell airship_size = new(3, 3);
 
@@ -52,7 +52,7 @@ internal sealed class ArrivalChecks(MapManager map)
         me.CurrentAirshipBombTimes = 0;
         if (!MapConfig.GetRow(map.GetSceneID())!.TakesAirships || is_have_air_bomb || me.NextAirShipTime < 1 || TimeManager.Instance.GetServerTime() < me.NextAirShipTime) return;
         me.NextAirShipTime = 0;
-        if (map.CurPlayerGameobject is not { } actor || BombConfig.GetRow(AirshipDrop) is not { } drop) return;
+        if (map.CurPlayerGameobject is not { } actor || BombConfig.GetRow(BombConfig.AirshipDrop) is not { } drop) return;
         var place = map.GetCanPutPosition(actor.GetLogicPosition(), AirshipDistance, airship_size);
         if (place != FreeGround.None && map.GetBombIds(place, drop.power).Count > 0)
             NetworkManager.Instance.Request("airship_init", new() { { "map_id", map.GetSceneID() }, { "x", place.x }, { "y", place.y } });

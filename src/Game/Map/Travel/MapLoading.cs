@@ -34,7 +34,7 @@ internal sealed class MapLoading(MapManager map)
         EventManager.Instance.PostEvent(EventConfig.EVENT_MAIN_MENU_HIDE);
         map.IsSimpleShowModel = false;
         BagDataManager.Instance.ClearBagCache();
-        // the neighbour is no player: nobody keeps her island
+        // Pip is no player: nobody keeps that island
         if (map.IsVisitNPC()) OnEntered(map.CheckMapDependResource);
         else map.RequestUpdateDatas(scene_id, visit_user_id, map.CheckMapDependResource);
         if (visit_user_id == 0) return;

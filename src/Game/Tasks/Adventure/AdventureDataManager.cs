@@ -9,7 +9,8 @@ public sealed class AdventureDataManager : SessionSingleton<AdventureDataManager
 
     private Adventure? _info;
     private readonly HashSet<string> seen = [];
-    private bool is_claiming, has_gift, has_unseen;
+    private readonly RequestGate gate = new();
+    private bool has_gift, has_unseen;
 
     /// <summary>What is still to be done comes first.</summary>
     public List<AdventureConfig> adventure_list { get; private set; } = [];
@@ -91,13 +92,7 @@ public sealed class AdventureDataManager : SessionSingleton<AdventureDataManager
 
     /// <summary>Takes a gift that is reached. One at a time: the last one changes what the places stand for.</summary>
     /// <param name="index">its place in the player's level</param>
-    public void RequestReward(int index)
-    {
-        if (is_claiming) return;
-        is_claiming = true;
-        NetworkManager.Instance.Request("adventure_reward", new() { { "reward_index", index } }, Answered, Answered);
-        void Answered() => is_claiming = false;
-    }
+    public void RequestReward(int index) => gate.Request("adventure_reward", new() { { "reward_index", index } });
 
     private int? CountOf(int id) => _info?.AdventureItems.Find(it => it.ConfigId == id)?.Count;
 
