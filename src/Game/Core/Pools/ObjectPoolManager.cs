@@ -55,6 +55,15 @@ public sealed class ObjectPoolManager
         return pool.GetObjectSync(is_ui);
     }
 
+    /// <summary>A part of the screen, plain as it was laid out. Null when its template is missing.</summary>
+    public T? Take<T>(string bundle_name, string asset_name, Node parent) where T : Component
+    {
+        if (GetObjectSync(bundle_name, asset_name, true) is not { } node) return null;
+        node.SetParent(parent, false);
+        node.Reset();
+        return node.Get<T>();
+    }
+
     public void ReturnObject(string bundle_name, string asset_name, Node obj, bool is_ui)
     {
         if (pools_.GetValueOrDefault(bundle_name)?.GetValueOrDefault(asset_name) is { } pool)

@@ -13,12 +13,8 @@ public abstract class hud_object_info : hud_base
     /// <summary>Null when its layout is missing.</summary>
     protected static T? Take<T>(string asset, Node parent) where T : hud_object_info
     {
-        if (ObjectPoolManager.Instance().GetObjectSync(Bundle, asset, true) is not { } node) return null;
-        node.SetParent(parent, false);
-        node.Reset();
-        node.Active = true;
-        var sign = node.Get<T>()!;
-        sign.open = true;
+        var sign = ObjectPoolManager.Instance().Take<T>(Bundle, asset, parent);
+        sign?.open = true;
         return sign;
     }
 

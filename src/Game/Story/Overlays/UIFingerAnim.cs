@@ -16,13 +16,7 @@ public sealed class UIFingerAnim : Component
     public RawImage tex_icon;
 
     /// <summary>Above all windows. Null when its template is missing.</summary>
-    public static UIFingerAnim? Take()
-    {
-        if (ObjectPoolManager.Instance().GetObjectSync(Bundle, Asset, true) is not { } node) return null;
-        node.SetParent(GUIManager.Instance.HUDController.FrontPanel, false);
-        node.Reset();
-        return node.Get<UIFingerAnim>();
-    }
+    public static UIFingerAnim? Take() => ObjectPoolManager.Instance().Take<UIFingerAnim>(Bundle, Asset, GUIManager.Instance.HUDController.FrontPanel);
 
     public static Vector3 MiddleOf(Node button)
     {

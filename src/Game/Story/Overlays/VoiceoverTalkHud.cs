@@ -19,13 +19,7 @@ public sealed class VoiceoverTalkHud : Component
     public bool wordforwordOver => !typewriter.IsSkippable();
 
     /// <summary>Null when its template is missing.</summary>
-    public static VoiceoverTalkHud? Take()
-    {
-        if (ObjectPoolManager.Instance().GetObjectSync(Bundle, Asset, true) is not { } node) return null;
-        node.SetParent(GUIManager.Instance.HUDController.FrontPanel, false);
-        node.Reset();
-        return node.Get<VoiceoverTalkHud>();
-    }
+    public static VoiceoverTalkHud? Take() => ObjectPoolManager.Instance().Take<VoiceoverTalkHud>(Bundle, Asset, GUIManager.Instance.HUDController.FrontPanel);
 
     public void Return() => ObjectPoolManager.Instance().ReturnObject(Bundle, Asset, Node, true);
 
