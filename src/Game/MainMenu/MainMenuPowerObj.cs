@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>The energy bar. It plays each change of the energy, one after the other.</summary>
 public sealed class MainMenuPowerObj : MainMenuCounter
 {
-    private const int Few = 5;
     private const float ChangeSeconds = 0.15f;
 
     /// <summary>After these there may be energy for an advert. Most offers come while a window or a journey hides the menu.</summary>
@@ -38,7 +37,7 @@ public sealed class MainMenuPowerObj : MainMenuCounter
             power = next.from;
         }
         bar_power.Value = (float)power / max;
-        lbl_power.Colour = ColourOf(power, max);
+        lbl_power.Colour = EnergyBar.ColourOf(power, max);
         lbl_power.Text = power + SuffixOf(power, max);
     }
 
@@ -77,9 +76,6 @@ public sealed class MainMenuPowerObj : MainMenuCounter
 
     private static string SuffixOf(int power, int max) => power < max ? $"/{max}" : "";
 
-    private static Colour ColourOf(int power, int max) =>
-        power >= max ? SettingConfig.Instance.PowerFullColor : power < Few ? SettingConfig.Instance.PowerLackColor : Colour.White;
-
     /// <summary>Energy for an advert is worth knowing of, once.</summary>
     private void RefreshAdsShow(object[] args)
     {
@@ -103,7 +99,7 @@ public sealed class MainMenuPowerObj : MainMenuCounter
         if (!isDoingPowerTween) return;
         var (from, to, _) = change;
         int max = Me.GetCurPowerMax();
-        lbl_power.Colour = ColourOf(to, max);
+        lbl_power.Colour = EnergyBar.ColourOf(to, max);
         UtilsFunc.DoTextNumberAnimate(lbl_power, from, to, ChangeSeconds, SuffixOf(to, max));
         Tween.Slide(bar_power, Math.Min(1, (float)to / max), ChangeSeconds).OnDone(PlayNext);
         if (from >= 1 && to <= 0) SetTipShow(true);

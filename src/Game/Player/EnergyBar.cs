@@ -16,6 +16,10 @@ internal sealed class EnergyBar(Slider slider, Label label)
         Tween.Kill(slider);
         Tween.Slide(slider, (float)power / most, Seconds);
         label.Text = power < most ? $"{power}/{most}" : $"{power}";
-        label.Colour = power >= most ? SettingConfig.Instance.PowerFullColor : power < Low ? SettingConfig.Instance.PowerLackColor : Colour.White;
+        label.Colour = ColourOf(power, most);
     }
+
+    /// <summary>The same wherever energy is told: it is full, or there is next to none.</summary>
+    public static Colour ColourOf(int power, int most) =>
+        power >= most ? SettingConfig.Instance.PowerFullColor : power < Low ? SettingConfig.Instance.PowerLackColor : Colour.White;
 }
