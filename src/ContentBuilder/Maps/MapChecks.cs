@@ -13,7 +13,7 @@ internal sealed class MapChecks(Drawing ground, Drawing fog, MapThings things, M
 
     public void Run()
     {
-        if (fog.Width != ground.Width / 4 || fog.Height != ground.Height / 4 || ground.Width % 4 + ground.Height % 4 != 0)
+        if (fog.Width != ground.Width / Cell.FogSide || fog.Height != ground.Height / Cell.FogSide || ground.Width % Cell.FogSide + ground.Height % Cell.FogSide != 0)
         {
             fog.Tell(problems, default, $"fog has a letter for each 4 x 4 of the {ground.Width} x {ground.Height} cells");
             return;

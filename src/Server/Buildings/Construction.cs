@@ -94,7 +94,7 @@ internal static class Construction
     public static void Finish(Call call, PlayerMap map, MapItem building, MapBuildingConfig row)
     {
         List<MapItem> free = row.unlock_fog == 0
-            ? [.. map.Items.Where(it => row.change_id.Contains(it.ResourceId) && call.Tables.Find<MapBuildingConfig>(it.ResourceId)?.unlock_fog > 0)]
+            ? [.. map.UnbuiltAmong(row.change_id)]
             : call.Tables.Find<MapResourceConfig>(row.TurnsInto) == null ? [building] : [];
         foreach (var keeper in free)
             map.OpenFog(keeper);

@@ -34,7 +34,7 @@ internal static class PlayedCrews
     [Hears]
     public static void OnLogin(Call call, LoggedIn deed)
     {
-        foreach (var one in members) call.Rows<Profile>().Keep(new(one.UserId, one.Name, call.LevelOf(one), one.Avatar, call.Now));
+        foreach (var one in members) call.Introduce(one);
         if (call.Rows<CrewMember>().Count($"UserId = {FirstMember}") == 0) call.FoundCrews();
         if (!deed.IsNew || !call.Options.Plenty) return;
         // the others see who has come

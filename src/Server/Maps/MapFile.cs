@@ -18,7 +18,7 @@ internal sealed class MapFile
         Objects = scene.GetProperty("obj_json_data").Deserialize<MapObject[]>(withFields)!;
         byId = Objects.ToDictionary(static it => it.id);
         Fog = fog;
-        FogWidth = Width / 4;
+        FogWidth = Width / Cell.FogSide;
         for (var i = 0; i < blocks.Length; i++)
         {
             (blocks[i] != 0 ? shores : land).Add(new Cell(i % Width, i / Width).FogTile);

@@ -59,7 +59,7 @@ internal static class Mining
         {
             if (row.unlock_fog > 0)
                 map.OpenFog(target);
-            foreach (var building in map.Items.Where(it => row.change_id.Contains(it.ResourceId) && call.Tables.Find<MapBuildingConfig>(it.ResourceId)?.unlock_fog > 0))
+            foreach (var building in map.UnbuiltAmong(row.change_id))
                 map.OpenFog(building);
         }
 

@@ -148,6 +148,9 @@ internal sealed class PlayerMap
         return Items.Where(it => reached.Contains(it.ItemId));
     }
 
+    /// <summary>Those of these kinds that keep the fog around them until they are built.</summary>
+    public IEnumerable<MapItem> UnbuiltAmong(int[] kinds) => Items.Where(it => kinds.Contains(it.ResourceId) && IsUnbuilt(it));
+
     /// <summary>Lifts the fog around a thing that was just cleared, as far as nothing else holds it.</summary>
     public void OpenFog(MapItem cleared)
     {

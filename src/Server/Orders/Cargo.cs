@@ -8,14 +8,14 @@ internal static class Cargo
 {
     extension(Call call)
     {
-        /// <param name="places">How many.</param>
-        /// <param name="worth">In gold, all together.</param>
-        /// <param name="before">What the last ones were to be loaded with.</param>
-        public IEnumerable<OrderHelp> WriteCargo(int places, int worth, IEnumerable<OrderHelp> before)
+        /// <summary>Thinks of goods that the player can make; each place takes about half of what a neighbour orders.</summary>
+        /// <param name="cargo">What the last voyage was loaded with: this one wants something else.</param>
+        public void WriteCargo(List<OrderHelp> cargo, int places)
         {
-            var lines = new Demand(call).Think(worth, places, [.. before.Select(static it => it.ItemId)], []);
+            var lines = new Demand(call).Think(places * OrderWriter.Worth(call.Player.Level) / 2, places, [.. cargo.Select(static it => it.ItemId)], []);
+            cargo.Clear();
             // a young farm may make fewer kinds of goods than there are places
-            return Enumerable.Range(0, lines.Count == 0 ? 0 : places).Select(i => lines[i % lines.Count]).Select(static it => new OrderHelp { ItemId = it.ItemId, ItemNum = it.ItemNum });
+            if (lines.Count > 0) cargo.AddRange(Enumerable.Range(0, places).Select(i => lines[i % lines.Count]).Select(static it => new OrderHelp { ItemId = it.ItemId, ItemNum = it.ItemNum }));
         }
 
         /// <summary>Loads a place with its goods, or with one voucher.</summary>

@@ -157,15 +157,13 @@ internal static class MerchantShip
         // nobody has seen her yet: she is called Patience for a reason
         ship.StartTime = comes + call.Stay > call.Now ? comes : call.Now;
         int places = call.Player.Level < LaterLevel ? Places : LaterPlaces;
-        var cargo = call.WriteCargo(places, places * OrderWriter.Worth(call.Player.Level) / 2, ship.OrderHelps).ToList();
-        ship.OrderHelps.Clear();
-        ship.OrderHelps.AddRange(cargo);
-        PromisePay(call, ship);
+        Ask(call, ship, places);
     }
 
-    /// <summary>Something else for each row.</summary>
-    public static void PromisePay(Call call, OrderShipInfo ship)
+    /// <summary>What she would like to load, and what she promises for each row.</summary>
+    public static void Ask(Call call, OrderShipInfo ship, int places)
     {
+        call.WriteCargo(ship.OrderHelps, places);
         ship.RewardIds.Clear();
         ship.RewardIds.AddRange(pay.Select(bundle => Random.Shared.GetItems(call.Tables.Find<OrderRewardConfig>(bundle)!.Contents.ToArray(), 1)[0]));
     }

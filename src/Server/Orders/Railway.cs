@@ -174,14 +174,8 @@ internal static class Railway
 
     private static void Tell(Call call, Train train) => call.Reply("order_train_list", new OrderTrainList { Trains = { train } });
 
-    /// <summary>Thinks of what the next city wants: each car takes about half of what a neighbour orders.</summary>
-    private static void Write(Call call, Train train)
-    {
-        int cars = trips[train.Id - 1].Cars;
-        var cargo = call.WriteCargo(cars, cars * OrderWriter.Worth(call.Player.Level) / 2, train.OrderHelps).ToList();
-        train.OrderHelps.Clear();
-        train.OrderHelps.AddRange(cargo);
-    }
+    /// <summary>What the next city wants.</summary>
+    private static void Write(Call call, Train train) => call.WriteCargo(train.OrderHelps, trips[train.Id - 1].Cars);
 
     private static void SendOff(Call call, Train train)
     {

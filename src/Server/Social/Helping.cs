@@ -63,13 +63,9 @@ internal static class Helping
             var ship = call.Of(host.UserId).Get<OrderShipInfo>("order_ship_info");
             if (!call.IsOfToday(ship))
             {
-                // goods that the player can make
-                var cargo = call.WriteCargo(HoldOfNeighbours, HoldOfNeighbours * OrderWriter.Worth(call.Player.Level) / 2, ship.OrderHelps).ToList();
-                ship.OrderHelps.Clear();
-                ship.OrderHelps.AddRange(cargo);
-                MerchantShip.PromisePay(call, ship);
+                MerchantShip.Ask(call, ship, HoldOfNeighbours);
                 int open = call.Throw(host, call.Today, "row", MerchantShips.Rows) * ship.RowLength, count = 1 + call.Throw(host, call.Today, "open", ship.RowLength);
-                foreach (var (index, place) in cargo.Index())
+                foreach (var (index, place) in ship.OrderHelps.Index())
                 {
                     if (index >= open && index < open + count) place.SendHelp = true;
                     else place.ItemNum = 0;

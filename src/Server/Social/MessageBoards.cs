@@ -41,8 +41,7 @@ internal static class MessageBoards
     [ServerAction("message_board_delete")]
     public static void TakeDown(Call call, int message_id)
     {
-        var letter = call.OwnLetters.Find(it => it.Id == message_id);
-        call.Require(letter != null, $"The player has no letter {message_id}");
+        var letter = call.RequireOwnLetter(message_id);
         call.Rows<BoardLetter>().Keep(letter with { Text = "" });
         call.Reply("board_message", call.Describe(letter, -1));
     }
@@ -60,8 +59,7 @@ internal static class MessageBoards
     [ServerAction("message_board_like_user_list")]
     public static void ShowLikers(Call call, int message_id)
     {
-        var letter = call.OwnLetters.Find(it => it.Id == message_id);
-        call.Require(letter != null, $"The player has no letter {message_id}");
+        var letter = call.RequireOwnLetter(message_id);
         call.Rows<BoardLetter>().Keep(letter with { SeenLikes = call.LikesOf(letter) });
         call.TellLikers(message_id, call.Likers($"Writer = {call.UserId} AND Board = {letter.Board} ORDER BY rowid DESC"));
     }
@@ -124,6 +122,13 @@ internal static class MessageBoards
             var board = call.Tables.Find<MessageBoardConfig>(id);
             call.Require(board != null, $"There is no board {id}");
             return board;
+        }
+
+        private BoardLetter RequireOwnLetter(int id)
+        {
+            var letter = call.OwnLetters.Find(it => it.Id == id);
+            call.Require(letter != null, $"The player has no letter {id}");
+            return letter;
         }
 
         /// <summary>A sentence of the board and a word for its gap: two ids.</summary>

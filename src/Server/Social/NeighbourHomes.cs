@@ -26,7 +26,7 @@ internal static class NeighbourHomes
         {
             // nobody has known of a rival before they are visited
             var rival = RankLists.Find(userId) ?? OtherCrews.FindMember(userId);
-            if (rival != null) call.Rows<Profile>().Keep(new(userId, rival.Name, call.LevelOf(rival), rival.Avatar, call.Now));
+            if (rival != null) call.Introduce(rival);
             var owner = call.Of(userId);
             var member = PlayedCrews.Find(userId) ?? rival;
             // members of cooperatives and rivals have settled on islands like those of the neighbours

@@ -47,11 +47,14 @@ internal static class Neighbours
     [Hears]
     public static void OnLogin(Call call, LoggedIn _)
     {
-        foreach (var one in All) call.Rows<Profile>().Keep(new(one.UserId, one.Name, call.LevelOf(one), one.Avatar, call.Now));
+        foreach (var one in All) call.Introduce(one);
     }
 
     extension(Call call)
     {
+        /// <summary>Players find them, and see how far they have come.</summary>
+        public void Introduce(Neighbour one) => call.Rows<Profile>().Keep(new(one.UserId, one.Name, call.LevelOf(one), one.Avatar, call.Now));
+
         /// <summary>How many days the neighbours have been there: their islands grow with them.</summary>
         public int NeighbourDays => call.Today - Calendar.DayOf(call.NeighboursSince);
 

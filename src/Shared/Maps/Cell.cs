@@ -7,13 +7,16 @@ namespace QuayMeadow.Shared;
 [method: JsonConstructor]
 public readonly record struct Cell(int x, int y) : IParsable<Cell>
 {
+    /// <summary>Cells along each side of a fog tile.</summary>
+    public const int FogSide = 4;
+
     public static Cell operator +(Cell a, Cell b) => new(a.x + b.x, a.y + b.y);
     public static Cell operator -(Cell a, Cell b) => new(a.x - b.x, a.y - b.y);
     public static Cell operator /(Cell a, int parts) => new(a.x / parts, a.y / parts);
 
     /// <summary>The fog tile that it lies in.</summary>
     [JsonIgnore]
-    public Cell FogTile => new(x / 4, y / 4);
+    public Cell FogTile => this / FogSide;
 
     /// <summary>Squared, for comparing alone.</summary>
     public int DistanceTo(Cell other) => (x - other.x) * (x - other.x) + (y - other.y) * (y - other.y);

@@ -120,11 +120,7 @@ public sealed class MarketView : LayoutBase
 
     protected override void OnCreate()
     {
-        for (int i = 0; i < toggle.Length; i++)
-        {
-            int index = i;
-            EventListener.Get(toggle[i].obj).onClick = _ => OnSelectTgl(index);
-        }
+        ToggleTag.OnTap(toggle, OnSelectTgl);
         EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(tag_1.obj).onClick = _ => OnSwitchTag(0);
         EventListener.Get(tag_2.obj).onClick = _ => OnSwitchTag(1);

@@ -7,7 +7,6 @@ namespace QuayMeadow.Game;
 public sealed partial class ActorGameObject
 {
     private const float StrikeSeconds = 0.75f;
-    private const int Tile = 4;
 
     /// <summary>Cells between what is worked on and who works: no more than the tools reach.</summary>
     private const float Reach = 0.15f;
@@ -114,13 +113,13 @@ public sealed partial class ActorGameObject
     {
         int side = right ? 1 : -1;
         var (fog, tile) = (FogManager.Instance, target.FogTile);
-        return fog.IsGridEmpty(target.x + side * Tile, target.y) && !fog.IsFog(tile.x + side, tile.y)
-            || fog.IsGridEmpty(target.x, target.y + side * Tile) && !fog.IsFog(tile.x, tile.y + side);
+        return fog.IsGridEmpty(target.x + side * Cell.FogSide, target.y) && !fog.IsFog(tile.x + side, tile.y)
+            || fog.IsGridEmpty(target.x, target.y + side * Cell.FogSide) && !fog.IsFog(tile.x, tile.y + side);
     }
 
     private static bool IsOnMapBeside(Cell target, bool right)
     {
-        int step = right ? Tile : -Tile;
+        int step = right ? Cell.FogSide : -Cell.FogSide;
         return FogManager.Instance.GetFogGridData(target.x + step, target.y) != null && FogManager.Instance.GetFogGridData(target.x, target.y + step) != null;
     }
 

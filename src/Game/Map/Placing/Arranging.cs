@@ -12,7 +12,7 @@ internal sealed class Arranging(MapCameraController controller)
     public static void TellRefused()
     {
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.cant_use);
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n("ui.place.refused"), "ui.place.refused", false);
+        HUDController.Tell("ui.place.refused");
     }
 
     /// <summary>Leaves a building where the player has put it, or takes it back when it cannot stand there.</summary>

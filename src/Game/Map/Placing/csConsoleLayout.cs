@@ -83,8 +83,7 @@ public sealed class csConsoleLayout : Component
     {
         if (MapCameraController.instance is not { CurEditingObj: { } building } hand) return;
         bool no_room = hand.InputStatus == MapInputStatus.Creating && FreeGround.ForBuilding(building.GetLogicPosition(), 0, building.GetSize()) == FreeGround.None;
-        string tip = no_room ? "ui.place.full" : Sight.HidesOrders(building.Data) ? "ui.place.hides" : "ui.place.taken";
-        GUIManager.Instance.HUDController.AddStaticTips(UtilsFunc.I18n(tip), tip, false);
+        HUDController.Tell(no_room ? "ui.place.full" : Sight.HidesOrders(building.Data) ? "ui.place.hides" : "ui.place.taken");
     }
 
     private void Cancel()
