@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using QuayMeadow.Engine;
 using QuayMeadow.Game;
 
@@ -80,6 +79,8 @@ internal sealed class Unattended : Component
 
     private static bool Save(string file)
     {
+        // before the picture, whose copies are no part of the game
+        long memory = Environment.WorkingSet;
         if (Capture.Screen() is not { } picture) return false;
         try
         {
@@ -91,8 +92,7 @@ internal sealed class Unattended : Component
             Console.Error.WriteLine($"The picture cannot be saved: {error.Message}");
             return false;
         }
-        using var process = Process.GetCurrentProcess();
-        Console.WriteLine($"start-up: {Milestones.Summary}, memory {process.WorkingSet64 / 1_000_000} MB");
+        Console.WriteLine($"start-up: {Milestones.Summary}, memory {memory / 1_000_000} MB");
         return true;
     }
 }
