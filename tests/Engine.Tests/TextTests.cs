@@ -223,7 +223,7 @@ public sealed class TextTests
         long sum = 0;
         for (int y = (int)(uv.Y * atlas.Height); y < uv.Top * atlas.Height; y++)
             for (int x = (int)(uv.X * GlyphAtlas.Width); x < uv.Right * GlyphAtlas.Width; x++)
-                sum += atlas.Pixels[(y * GlyphAtlas.Width + x) * 4 + 3];
+                sum += atlas.Pixels[y * GlyphAtlas.Width + x];
         return sum;
     }
 

@@ -15,7 +15,7 @@ internal static class GlyphTexture
             var atlas = Typesetter.Atlas;
             if (current is { Destroyed: false } && current.Height == atlas.Height) return current;
             current?.Destroy();
-            return current = Texture.Of("glyphs", GlyphAtlas.Width, atlas.Height, atlas.Pixels);
+            return current = Texture.OfLetters(GlyphAtlas.Width, atlas.Height, atlas.Pixels);
         }
     }
 

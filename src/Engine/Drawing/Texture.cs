@@ -46,6 +46,9 @@ public sealed class Texture
     internal int Levels => Mipmaps ? System.Numerics.BitOperations.Log2((uint)Math.Max(Width, Height)) + 1 : 1;
     public bool Destroyed { get; private set; }
 
+    /// <summary>Whether it is white all over, and its pixels are a single byte each: their alpha.</summary>
+    internal bool IsCoverage { get; private init; }
+
     /// <summary>Null once it is destroyed. Those of the game's content are read when someone asks.</summary>
     public byte[]? Pixels
     {
@@ -74,6 +77,11 @@ public sealed class Texture
     public static Texture Create(int width, int height) => Of("made", width, height, new byte[width * height * 4]);
 
     internal static Texture Of(string name, int width, int height, byte[] pixels) => new(name, width, height, pixels);
+
+    /// <param name="width">in pixels</param>
+    /// <param name="height">in pixels</param>
+    /// <param name="coverage">a byte for each pixel</param>
+    internal static Texture OfLetters(int width, int height, byte[] coverage) => new("glyphs", width, height, coverage) { IsCoverage = true };
 
     /// <summary>A picture of the game's content. Its pixels are kept by the graphics card alone.</summary>
     internal static Texture FromContent(string name, int width, int height, bool mipmaps, bool repeat, Func<Stream> content)

@@ -208,12 +208,16 @@ internal sealed unsafe class RaylibGpu : Gpu
     private static void Upload(Texture texture)
     {
         if (texture.Pixels == null) return;
+        var format = FormatOf(texture);
         fixed (byte* data = texture.Pixels)
         {
-            if (texture.GpuId != 0)
-                Rlgl.UpdateTexture(texture.GpuId, 0, 0, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, data);
-            else
-                texture.GpuId = Rlgl.LoadTexture(data, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            if (texture.GpuId != 0) Rlgl.UpdateTexture(texture.GpuId, 0, 0, texture.Width, texture.Height, format, data);
+            else texture.GpuId = Rlgl.LoadTexture(data, texture.Width, texture.Height, format, 1);
+        }
+        if (texture.IsCoverage)
+        {
+            Rlgl.EnableTexture(texture.GpuId);
+            OpenGl.ReadAsAlpha();
         }
         if (texture.Mipmaps)
         {
@@ -234,9 +238,12 @@ internal sealed unsafe class RaylibGpu : Gpu
     {
         var (first, count) = texture.ChangedRows;
         texture.ChangedRows = default;
+        var format = FormatOf(texture);
         fixed (byte* data = texture.Pixels)
-            Rlgl.UpdateTexture(texture.GpuId, 0, first, texture.Width, count, PixelFormat.UncompressedR8G8B8A8, data + first * texture.Width * 4);
+            Rlgl.UpdateTexture(texture.GpuId, 0, first, texture.Width, count, format, data + texture.Pixels!.Length / texture.Height * first);
     }
+
+    private static PixelFormat FormatOf(Texture texture) => texture.IsCoverage ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8;
 
     private Compiled Compile(ShaderProgram source)
     {

@@ -1,10 +1,11 @@
 namespace QuayMeadow.Engine;
 
-/// <summary>All glyphs in use, in one texture: white with straight alpha, row 0 at the bottom. It grows upwards, and starts anew when it is full.</summary>
+/// <summary>All glyphs in use, in one texture, row 0 at the bottom. It grows upwards, and starts anew when it is full.</summary>
 internal sealed class GlyphAtlas
 {
     public const int Width = 1024;
-    private const int firstHeight = 512, lastHeight = 8192;
+    // room for the letters of most sessions: when it grows, all texts are set anew in one frame
+    private const int firstHeight = 2048, lastHeight = 8192;
 
     /// <summary>Drawn at half its size, a letter stays sharp wherever it lies between two pixels.</summary>
     private const int oversampling = 2;
@@ -17,9 +18,9 @@ internal sealed class GlyphAtlas
 
     public GlyphAtlas() => Clear();
 
-    /// <summary>RGBA, row by row. Another array after the atlas has grown.</summary>
-    public byte[] Pixels { get; private set; } = new byte[Width * firstHeight * 4];
-    public int Height => Pixels.Length / (Width * 4);
+    /// <summary>How much of each pixel a glyph covers, row by row. Another array after the atlas has grown.</summary>
+    public byte[] Pixels { get; private set; } = new byte[Width * firstHeight];
+    public int Height => Pixels.Length / Width;
 
     /// <summary>Counts up when texture coordinates given before are no longer true.</summary>
     public int Version { get; private set; }
@@ -80,15 +81,7 @@ internal sealed class GlyphAtlas
         while (!packer.Place(width, height, Height, out x, out y))
             if (Height < lastHeight) Grow();
             else Clear();
-        for (int row = 0; row < height; row++)
-        {
-            var line = Pixels.AsSpan(((y + row) * Width + x) * 4, width * 4);
-            for (int i = 0; i < width; i++)
-            {
-                line[i * 4] = line[i * 4 + 1] = line[i * 4 + 2] = 255;
-                line[i * 4 + 3] = coverage[row * width + i];
-            }
-        }
+        for (int row = 0; row < height; row++) coverage.Slice(row * width, width).CopyTo(Pixels.AsSpan((y + row) * Width + x));
         dirtyFrom = Math.Min(dirtyFrom, y);
         dirtyTo = Math.Max(dirtyTo, y + height);
         return new GlyphPicture(x, y, width, height, left, bottom);
