@@ -144,6 +144,6 @@ public sealed partial class TaskDataManager
     /// <summary>Bombs hang in the main menu.</summary>
     private static void PointAtBombs() => GUIManager.Instance.ShowLayout<MainMenuView>(static _ => TimerManager.Instance.DelayCallFunc(static _ =>
     {
-        if (Node.FindActive("btn_bomb") is { } button) GuideArrow.Show(button.Position, false, false);
+        if (Node.FindActive("btn_bomb") is { } button) GuideArrow.Show(new(button.ToWorld(new(0, button.Rect!.Area.Top)), 0), false, false);
     }, MenuOpenSeconds));
 }

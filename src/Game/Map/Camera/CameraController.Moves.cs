@@ -12,8 +12,6 @@ public sealed partial class CameraController
 
     // of the view, from its middle to its edge: there the buttons cover nothing, and what stands on a point has room above it
     private const float Aside = 0.6f, Up = 0.3f, Down = 0.4f;
-    // of its upper half
-    private const float Counters = 0.2f;
 
     public Curve xy_curve = new((0, 0), (0.5f, 1)), z_curve = new((0, 0), (0.5f, 1));
 
@@ -131,10 +129,9 @@ public sealed partial class CameraController
     /// <summary>Moves no farther than it takes to see an object well, with an arrow over it.</summary>
     public void TweenIntoSight(BaseGameObject target)
     {
-        var (canvas, area) = (GUIManager.Instance.canvasScaler, target.GetUIArea());
+        var area = target.GetUIArea();
         var marked = area with { Height = area.Height + GuideArrow.Length };
-        var room = new RectF(-Aside * canvas.width / 2, -Down * canvas.height / 2, Aside * canvas.width, (1 - Counters + Down) * canvas.height / 2);
-        var way = ScreenRoom.Inside(marked, room).Centre - marked.Centre;
+        var way = ScreenRoom.Inside(marked, ScreenRoom.Middle).Centre - marked.Centre;
         if (way != default) TweenCameraWorldPos(LimitWorldPos(Shifted(way)), null);
     }
 

@@ -8,7 +8,9 @@ public sealed class GuideArrow : Component
 {
     private const int OverViews = 999, UnderViews = 0;
     private const float AutoHideSeconds = 4;
-    private const float Width = 112, Turned = 200;
+    private const float Width = 112;
+    // what it keeps free when it points out of the screen: nearer to a button it would seem to mean that
+    private const float Around = 320;
 
     /// <summary>What it takes on the canvas from its tip on, with its nod.</summary>
     public const float Length = 164;
@@ -98,7 +100,7 @@ public sealed class GuideArrow : Component
 
     private static void OnClearMap(object[] _) => Hide(true);
 
-    /// <summary>Touches it from a side on which nothing lies below the arrow. What is out of sight has it wait at the edge, on the way there.</summary>
+    /// <summary>Touches it from a side on which nothing lies below the arrow. For what is out of sight it waits at the edge, on the way there.</summary>
     private void Point(BaseGameObject at)
     {
         var (sign, area) = (at.GetUIPosition(false, false, 0) + offset, at.GetUIArea());
@@ -110,7 +112,7 @@ public sealed class GuideArrow : Component
             Stand(tip, side);
             return;
         }
-        var place = ScreenRoom.Beside(new(area.Centre.X - Turned / 2, area.Centre.Y - Turned / 2, Turned, Turned), seen).Centre;
+        var place = ScreenRoom.Beside(new(area.Centre.X - Around / 2, area.Centre.Y - Around / 2, Around, Around), seen).Centre;
         var back = place == area.Centre ? sides[0] : Vector2.Normalize(place - area.Centre);
         Stand(place - back * Length / 2, back);
     }

@@ -6,6 +6,8 @@ namespace QuayMeadow.Game;
 internal static class ScreenRoom
 {
     private const float Rim = 12, Gap = 8;
+    // of the canvas, from its middle to its edge
+    private const float Aside = 0.6f, Up = 0.8f, Down = 0.4f;
     // a larger thing is not spoken of: it is the window itself
     private const float LargestShare = 0.15f;
 
@@ -18,6 +20,16 @@ internal static class ScreenRoom
         {
             var canvas = GUIManager.Instance.canvasScaler;
             return new(Rim - canvas.width / 2, Rim - canvas.height / 2, canvas.width - 2 * Rim, canvas.height - 2 * Rim);
+        }
+    }
+
+    /// <summary>Where neither buttons nor counters are near.</summary>
+    public static RectF Middle
+    {
+        get
+        {
+            var canvas = GUIManager.Instance.canvasScaler;
+            return new(-Aside * canvas.width / 2, -Down * canvas.height / 2, Aside * canvas.width, (Up + Down) * canvas.height / 2);
         }
     }
 
