@@ -11,11 +11,8 @@ public class NpcHud : Component
     /// <summary>Takes a sign from the pool and hangs it up.</summary>
     public static T? Take<T>(string asset, BaseGameObject? over) where T : NpcHud
     {
-        if (ObjectPoolManager.Instance().GetObjectSync(Bundle, asset, true) is not { } node) return null;
-        node.SetParent(GUIManager.Instance.HUDController.MapSigns, false);
-        node.Reset();
-        var sign = node.Get<T>()!;
-        sign.Follow(over);
+        var sign = ObjectPoolManager.Instance().Take<T>(Bundle, asset, GUIManager.Instance.HUDController.MapSigns);
+        sign?.Follow(over);
         return sign;
     }
 
