@@ -65,6 +65,7 @@ public sealed class TargetTests : IDisposable
         Assert.Equal(chest, GuideArrow.Instance!.GetFollowObj?.Data.chest_id);
         GameFixture.Enter();
         GameFixture.Enter(Fair);
+        CameraController.Instance!.TweenCameraPos(MapManager.Instance.DictSceneObjData.Values.Single(it => it.chest_id == chest), null);
         Headless.Until(() => GuideArrow.Instance!.GetFollowObj?.Data.chest_id == chest);
         OpenChestOf(target);
         Headless.Advance(3);

@@ -5,10 +5,8 @@ namespace QuayMeadow.Game;
 /// <summary>How every game ends that the player has won.</summary>
 internal static class Victory
 {
-    /// <summary>So long one reads that it is won, before anything else opens.</summary>
-    public const float Seconds = 1.5f;
-
-    private const float ChestSeconds = 2.5f;
+    /// <summary>So long one reads that it is won, before anything else opens, or can be touched.</summary>
+    public const float Seconds = 2.5f;
 
     /// <summary>Says so where the player looks.</summary>
     public static void Celebrate() => Celebrate(CameraController.Instance?.Node.Position ?? default, "ui.game.won");
@@ -20,7 +18,7 @@ internal static class Victory
     public static void CelebrateAt(int[] chests, string words, params object[] values)
     {
         var chest = GamePieces.PointAt(it => chests.Contains(it.chest_id));
-        if (chest != null) MapCameraController.instance?.Rest(ChestSeconds);
+        if (chest != null) MapCameraController.instance?.Rest(Seconds);
         Celebrate(chest?.GetBaseWorldPos() ?? CameraController.Instance?.Node.Position ?? default, words, values);
     }
 

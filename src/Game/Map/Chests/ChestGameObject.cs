@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace QuayMeadow.Game;
 
@@ -16,6 +17,14 @@ public sealed class ChestGameObject : BaseGameObject
     private bool is_won;
 
     private bool IsShut => !is_click && !is_open;
+    private bool IsInSight
+    {
+        get
+        {
+            var ground = GetBaseWorldPos();
+            return Camera.Main?.WorldToScreen(new(ground.X, ground.Y)) is { } place && Vector2.Clamp(place, default, Host.ScreenSize) == place;
+        }
+    }
 
     public static string[] GetResName(BaseGameObjectData data) => [.. MapChestModelConfig.GetRow(data.resource_id)?.res_name ?? ["", ""]];
 
@@ -72,10 +81,15 @@ public sealed class ChestGameObject : BaseGameObject
         is_won = Victory.Leaves(data.chest_id);
     }
 
-    /// <summary>What a game has left is pointed at until it is taken.</summary>
+    /// <summary>What a game has left is pointed at until it is taken. Where several wait, it is the one in sight.</summary>
     public override void UpdatePerSecond()
     {
-        if (is_won && IsShut && !m_data.IsInFog() && !MapManager.Instance.is_current_visit && GuideArrow.IsFree) GuideArrow.Show(this, move_camera: false, default);
+        if (!is_won || !IsShut || m_data.IsInFog() || MapManager.Instance.is_current_visit) return;
+        if (!IsInSight)
+        {
+            if (GuideArrow.is_current_force_show && GuideArrow.Instance?.GetFollowObj == this) GuideArrow.Hide(true);
+        }
+        else if (GuideArrow.IsFree) GuideArrow.Show(this, move_camera: false, default);
     }
 
     public override void Clear()
