@@ -6,6 +6,8 @@ namespace QuayMeadow.Game;
 public sealed class UIFingerAnim : Component
 {
     private const string Bundle = "uifingeranim", Asset = nameof(UIFingerAnim);
+    // from the middle of a thing to its rim
+    private const float Grip = 0.8f;
 
     public Node finger_click, finger_click_up, finger_drag;
 
@@ -29,6 +31,15 @@ public sealed class UIFingerAnim : Component
     public void Return() => ObjectPoolManager.Instance().ReturnObject(Bundle, Asset, Node, true);
 
     public void PointAt(Node button) => Node.Position = MiddleOf(button);
+
+    /// <summary>Holds something by the side on which it is pulled away: its words and its price can be read.</summary>
+    public void Hold(Node thing)
+    {
+        var area = ScreenRoom.AreaOf(thing);
+        var (way, half) = (-area.Centre, new Vector2(area.Width, area.Height) / 2);
+        float rim = Math.Min(half.X / Math.Max(1, Math.Abs(way.X)), half.Y / Math.Max(1, Math.Abs(way.Y)));
+        Node.LocalPosition = new(area.Centre + way * Math.Min(1, rim) * Grip, 0);
+    }
 
     public void SetShowFinger(bool is_drag, bool is_finger_up, int draging_item_id)
     {

@@ -94,7 +94,8 @@ public sealed class UIButtonTrigger : StoryTrigger
         if (button.InParents<MainMenuView>() != null && GUIManager.Instance.IsAnyOpen) GUIManager.Instance.HideLayouts([LayoutType.MainMenuView, LayoutType.NPCAssistantView]);
 
         ef_finger = UIFingerAnim.Take();
-        ef_finger?.PointAt(button);
+        if (is_dragging) ef_finger?.Hold(button);
+        else ef_finger?.PointAt(button);
         ef_finger?.SetShowFinger(is_dragging, is_finger_up, draging_item_id);
         if (use_spot_light) MaskSpotLight.Instance?.FoucsOnWorldPos(UIFingerAnim.MiddleOf(button), null);
         button.Parent?.Find(DragHint)?.Active = true;
