@@ -58,6 +58,11 @@ public sealed class MarketTests : IDisposable
         Hand.CurEditingObj!.PreviewLogicPos(taken);
         Finger(PointOf(csConsoleLayout.Instance.btn_ok.Node));
         Assert.Equal(UtilsFunc.I18n("ui.place.taken"), Tip());
+        // there is room beside, and a tap there takes it along
+        Headless.Step(30);
+        var room = Node.FindActive("RoomOutline")!.Position;
+        Finger(Camera.Main.WorldToScreen(new(room.X + 0.88f, room.Y)));
+        Assert.True(Hand.CurEditingObj.UpdateBlockGridRender(false));
 
         // none of the open ground is as large as a station
         Hand.CancelBuilding();

@@ -43,10 +43,10 @@ public sealed class MarketView : LayoutBase
     public static void ShowRoomFor(MapBuildingConfig building)
     {
         if (StoryDataManager.Instance.IsCurrentStoryPlaying() || CameraController.Instance is not { } camera) return;
-        var (map, size) = (MapManager.Instance, new Cell(building.size_x, building.size_y));
-        var beside = map.GetLogicPosByScreenPos(Host.ScreenSize / 2 * new Vector2(1 + BesideShop, 1));
+        var size = new Cell(building.size_x, building.size_y);
+        var beside = MapManager.Instance.GetLogicPosByScreenPos(Host.ScreenSize / 2 * new Vector2(1 + BesideShop, 1));
         var room = FreeGround.ForBuilding(beside - size / 2, 0, size);
-        if (room != FreeGround.None) camera.TweenIntoSight(map.Logic2WorldPos(room.x + size.x / 2f, room.y + size.y / 2f), ClearOfShop);
+        if (room != FreeGround.None) camera.TweenIntoSight(new Footprint(room, size), ClearOfShop);
     }
 
     public override void OnShow()

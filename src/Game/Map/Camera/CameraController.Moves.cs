@@ -135,11 +135,12 @@ public sealed partial class CameraController
         if (way != default) TweenCameraWorldPos(LimitWorldPos(Shifted(way)), null);
     }
 
-    /// <summary>Moves no farther than it takes to see a point of the world well.</summary>
+    /// <summary>The same for ground on which nothing stands yet.</summary>
     /// <param name="left">where what the player sees begins: -1 = at the edge of the view, 0 = in its middle</param>
-    public void TweenIntoSight(Vector2 point, float left = -Aside)
+    public void TweenIntoSight(Footprint ground, float left = -Aside)
     {
-        var (way, half) = (point - Centre, new Vector2(scene_camera.Aspect, 1) * scene_camera.Size);
+        var middle = MapManager.Instance.Logic2WorldPos(ground.At.x + ground.Size.x / 2f, ground.At.y + ground.Size.y / 2f);
+        var (way, half) = (middle - Centre, new Vector2(scene_camera.Aspect, 1) * scene_camera.Size);
         var hidden = way - Vector2.Clamp(way, half * new Vector2(left, -Down), half * new Vector2(Aside, Up));
         if (hidden != default) TweenCameraWorldPos(LimitWorldPos(new(Centre + hidden, 0)), null);
     }

@@ -9,9 +9,6 @@ public sealed class MapCameraController : Component
 {
     private const float HoldSeconds = 0.3f, RestSeconds = 1.5f;
 
-    /// <summary>So many cells what is let go slips to a free place. Farther than that it would not be where the player wants it.</summary>
-    private const int SlipCells = 2;
-
     private readonly Placement placement;
     private readonly Arranging arranging;
     private readonly SecondTap taps = new();
@@ -169,6 +166,7 @@ public sealed class MapCameraController : Component
     /// <summary>A tap while something is being placed moves it there.</summary>
     public void OnClickWhilePlacing(BaseGameObject? target, Cell pos)
     {
+        if (CurEditingObj is { } building && RoomMark.Tap(building, pos)) return;
         bool moves = InputStatus switch
         {
             MapInputStatus.Editing => target == null || target.Data.IsInFog(),
@@ -216,6 +214,7 @@ public sealed class MapCameraController : Component
         if (IsResting && !IsShown(MapManager.Instance.GetObjectByScreenPos(position))) return;
         CameraController.Instance?.StopFreeMove();
         isSceneDown = true;
+        carried = null;
         last_down_time = TimeManager.time;
         cur_click_down_obj = MapManager.Instance.GetObjectByScreenPos(position);
         if (cur_click_down_obj == null) return;
@@ -292,19 +291,11 @@ public sealed class MapCameraController : Component
         Bomb.TellNothingToClear();
     }
 
-    /// <summary>
-    /// Nobody is left alone with a bad place: what is new, or belongs to a story, goes to the nearest good one itself, all else to one right
-    /// beside.
-    /// </summary>
     /// <param name="is_dropped">there, and not only looked at</param>
     private void OfferRoom(bool is_dropped)
     {
-        if (InputStatus is not (MapInputStatus.Creating or MapInputStatus.Editing) || CurEditingObj is not { } building) return;
-        bool is_new = building == carried;
+        if (InputStatus is MapInputStatus.Creating or MapInputStatus.Editing && CurEditingObj is { } building) placement.OfferRoom(building, is_new: building == carried, is_dropped);
         carried = null;
-        if (is_new || IsStory && InputStatus == MapInputStatus.Creating) building.FindRoom(in_sight: is_new && (IsStory || !is_dropped));
-        else if (is_dropped && !building.FindRoom(in_sight: false, SlipCells)) csConsoleLayout.TellTaken();
-        if (is_new && !IsStory) CameraController.Instance?.TweenIntoSight(building);
     }
 
     private void OnZoom(object[] _) => taps.Forget();

@@ -11,8 +11,8 @@ internal sealed class MapStage
         ground = new Node("MapBgObject", Root).Add<MapBgObj>();
         ground.Init(scene_id);
         PlacingMarks = new Node("MapGridRendererObject", Root);
-        Outline = new Node("SelectObjGridRenderer", PlacingMarks).Add<SelectObjGridRenderer>();
-        Outline.Init();
+        Outline = AddOutline("SelectObjGridRenderer");
+        Room = AddOutline("RoomOutline");
     }
 
     public Node Root { get; }
@@ -21,10 +21,20 @@ internal sealed class MapStage
     public Node PlacingMarks { get; }
     public SelectObjGridRenderer Outline { get; }
 
+    /// <summary>Where there would be room.</summary>
+    public SelectObjGridRenderer Room { get; }
+
     public void Clear()
     {
         ground.Clear();
         Outline.Clear();
         Root.Destroy();
+    }
+
+    private SelectObjGridRenderer AddOutline(string name)
+    {
+        var outline = new Node(name, PlacingMarks).Add<SelectObjGridRenderer>();
+        outline.Init();
+        return outline;
     }
 }

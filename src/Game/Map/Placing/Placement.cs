@@ -7,6 +7,9 @@ internal sealed class Placement(MapCameraController controller)
 {
     private const int FirstChest = 79999;
 
+    /// <summary>So many cells what is let go slips to a free place. Farther away it would not be where the player wants it.</summary>
+    private const int SlipCells = 2;
+
     private int create_id;
     // how many more may follow, this one included
     private int current_max_can_build_count;
@@ -37,6 +40,23 @@ internal sealed class Placement(MapCameraController controller)
         var place = others.Select(NextPlace.Beside).FirstOrDefault(it => FreeGround.IsFree(new(it, size)), FreeGround.None);
         Begin(building, place != FreeGround.None ? place : FreeGround.ForBuilding(others.Count > 0 ? others[0].logic_pos : middle, 0, size), isPrize: false);
         if (controller.CurEditingObj is { } shown) CameraController.Instance?.TweenIntoSight(shown);
+    }
+
+    /// <summary>Nobody is left alone with a bad place: what is new goes to the nearest good one itself, what was put elsewhere to one right beside.</summary>
+    /// <param name="building">what is being placed or moved</param>
+    /// <param name="is_new">no finger has put it down yet</param>
+    /// <param name="is_dropped">there, and not only looked at</param>
+    public void OfferRoom(BaseGameObject building, bool is_new, bool is_dropped)
+    {
+        if (StoryDataManager.Instance.IsCurrentStoryPlaying())
+        {
+            if (controller.InputStatus == MapInputStatus.Creating) building.FindRoom(in_sight: is_new);
+            return;
+        }
+        if (!is_new && !is_dropped) return;
+        bool stands = is_new ? building.FindRoom(in_sight: !is_dropped) : building.FindRoom(in_sight: false, SlipCells);
+        if (!stands) csConsoleLayout.TellTaken();
+        else if (is_new) CameraController.Instance?.TweenIntoSight(building);
     }
 
     private void Begin(int create_id, Cell cell, bool isPrize)
@@ -147,8 +167,16 @@ internal sealed class Placement(MapCameraController controller)
         controller.ShowPlaced(preview);
 
         if (--current_max_can_build_count > 0 && !StoryDataManager.Instance.IsCurrentStoryPlaying())
-            PreCreatBuildingImpl(GetResourceIDByCreateID(create_id, IsPrizeCreate), NextPlace.Beside(data));
+            OfferNext(data);
         else csConsoleLayout.Instance.HideConsole();
+    }
+
+    private void OfferNext(BaseGameObjectData last)
+    {
+        PreCreatBuildingImpl(GetResourceIDByCreateID(create_id, IsPrizeCreate), NextPlace.Beside(last));
+        if (controller.CurEditingObj is not { } next) return;
+        if (next.UpdateBlockGridRender(false)) CameraController.Instance?.TweenIntoSight(next);
+        else csConsoleLayout.TellTaken();
     }
 
     /// <summary>The server's own object stands there now, or none.</summary>

@@ -8,6 +8,9 @@ internal static class Sight
 
     private const int LongestShadow = 6;
 
+    /// <summary>So much worse it is to be hidden than to hide something.</summary>
+    private const int Hidden = 2;
+
     // filled and read within one call
     private static readonly HashSet<BaseGameObjectData> counted = [];
 
@@ -28,7 +31,8 @@ internal static class Sight
             foreach (var cell in place.Cells)
             {
                 if (steps <= own && StandsAt(cell + new Cell(steps, -steps)) is { } behind && counted.Add(behind)) covered += own + 1 - steps;
-                if (StandsAt(cell + new Cell(-steps, steps)) is { } front && ShadowOf(front) is var shadow && steps <= shadow && counted.Add(front)) covered += shadow + 1 - steps;
+                if (StandsAt(cell + new Cell(-steps, steps)) is { } front && ShadowOf(front) is var shadow && steps <= shadow && counted.Add(front))
+                    covered += Hidden * (shadow + 1 - steps);
             }
         return covered;
     }
@@ -42,10 +46,13 @@ internal static class Sight
     /// <summary>What is wide is tall as well.</summary>
     private static int ShadowOf(Footprint ground) => Math.Max(ground.Size.x, ground.Size.y) + 1;
 
-    /// <summary>Trees are as tall as their signs hang high.</summary>
-    private static int ShadowOf(BaseGameObjectData thing) => thing is { type: OBJECT_TYPE.RESOURCE, mBaseGameObject: { } shown }
-        ? (int)((shown.GetHUDWorldPosition().Y - shown.GetBaseWorldPos().Y) / -MapManager.Instance.Logic2WorldPos(-1, 1).Y)
-        : thing.IsTall() ? ShadowOf(GroundOf(thing)) : 0;
+    /// <summary>A thing is as tall as its signs hang high.</summary>
+    private static int ShadowOf(BaseGameObjectData thing)
+    {
+        int by_size = thing.IsTall() ? ShadowOf(GroundOf(thing)) : 0;
+        if (thing.mBaseGameObject is not { } shown) return by_size;
+        return Math.Max(by_size, (int)((shown.GetHUDWorldPosition().Y - shown.GetBaseWorldPos().Y) / -MapManager.Instance.Logic2WorldPos(-1, 1).Y));
+    }
 
     private static BaseGameObjectData? StandsAt(Cell cell) =>
         MapGridDataManager.Instance.GetRegistObj(cell.x, cell.y) is { type: OBJECT_TYPE.BUILD or OBJECT_TYPE.RESOURCE } thing && !thing.IsWalkable() && !thing.IsAnimal() ? thing : null;

@@ -50,6 +50,7 @@ public sealed class csConsoleLayout : Component
     /// <summary>Whether the place is free.</summary>
     public void SetOkEnable(bool is_enable)
     {
+        RoomMark.Hide();
         is_ok_enable = btn_ok.HitTarget = is_enable;
         btn_ok.Colour = is_enable ? Colour.White : disabled;
     }
@@ -57,6 +58,7 @@ public sealed class csConsoleLayout : Component
     public void HideConsole()
     {
         Node.Active = false;
+        RoomMark.Hide();
         MainMenuView.Show(is_hide_tips: true);
     }
 
@@ -78,12 +80,11 @@ public sealed class csConsoleLayout : Component
         return bar.Get<csConsoleLayout>()!;
     }
 
-    /// <summary>What is new may be larger than any free ground there is.</summary>
+    /// <summary>Says why it cannot stand there, and shows where it could. What is new may be larger than any free ground there is.</summary>
     public static void TellTaken()
     {
-        if (MapCameraController.instance is not { CurEditingObj: { } building } hand) return;
-        bool no_room = hand.InputStatus == MapInputStatus.Creating && FreeGround.ForBuilding(building.GetLogicPosition(), 0, building.GetSize()) == FreeGround.None;
-        HUDController.Tell(no_room ? "ui.place.full" : Sight.HidesOrders(building.Data) ? "ui.place.hides" : "ui.place.taken");
+        if (MapCameraController.instance is not { CurEditingObj: { } building }) return;
+        HUDController.Tell(!RoomMark.Show(building) ? "ui.place.full" : Sight.HidesOrders(building.Data) ? "ui.place.hides" : "ui.place.taken");
     }
 
     private void Cancel()

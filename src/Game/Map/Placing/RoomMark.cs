@@ -1,0 +1,32 @@
+namespace QuayMeadow.Game;
+
+/// <summary>Shows where there is room for what cannot stand where it is. A tap there takes it along.</summary>
+internal static class RoomMark
+{
+    private static Footprint room;
+
+    private static SelectObjGridRenderer? Outline => MapManager.Instance.Shown.Stage?.Room;
+
+    /// <returns>whether there is any</returns>
+    public static bool Show(BaseGameObject building)
+    {
+        var size = building.GetSize();
+        room = new(FreeGround.ForBuilding(building.GetLogicPosition(), 0, size), size);
+        if (room.At == FreeGround.None) return false;
+        Outline?.UpdateGrid(room.At, size, (int)BlockType.None, result_only: false, force_update_mesh: true);
+        Outline?.Node.Active = true;
+        CameraController.Instance?.TweenIntoSight(room);
+        return true;
+    }
+
+    public static void Hide() => Outline?.Node.Active = false;
+
+    /// <summary>The tap may have hit what hides that ground.</summary>
+    /// <returns>whether it was into the room</returns>
+    public static bool Tap(BaseGameObject building, Cell tapped)
+    {
+        if (Outline?.Node.Active != true || !room.Cells.Contains(tapped)) return false;
+        building.PreviewLogicPos(room.At);
+        return true;
+    }
+}
