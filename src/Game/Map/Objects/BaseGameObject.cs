@@ -37,6 +37,10 @@ public partial class BaseGameObject : Component
     public Cell GetLogicPosition() => m_data.logic_pos;
     public OBJ_ROTATE GetRotate() => m_data.rotate;
     public Cell GetSize() => m_data.GetSize();
+
+    /// <summary>What it stands on.</summary>
+    public Footprint Ground => new(GetLogicPosition(), GetSize());
+
     public bool IsInRegion(Cell pos, Cell size) => m_data.IsInRegion(pos, size);
 
     /// <summary>Whether a cell is part of its ground.</summary>

@@ -39,7 +39,7 @@ internal sealed class Placement(MapCameraController controller)
         var others = MapManager.Instance.GetBuildingBaseGameDataByResourceId(building).Where(static it => !it.IsInFog()).OrderBy(it => it.logic_pos.DistanceTo(middle)).ToList();
         var place = others.Select(NextPlace.Beside).FirstOrDefault(it => FreeGround.IsFree(new(it, size)), FreeGround.None);
         Begin(building, place != FreeGround.None ? place : FreeGround.ForBuilding(others.Count > 0 ? others[0].logic_pos : middle, 0, size), isPrize: false);
-        if (controller.CurEditingObj is { } shown) CameraController.Instance?.TweenIntoSight(shown);
+        if (controller.CurEditingObj is { } shown) CameraController.Instance?.TweenIntoSight(shown.Ground);
     }
 
     /// <summary>Nobody is left alone with a bad place: what is new goes to the nearest good one itself, what was put elsewhere to one right beside.</summary>
@@ -56,7 +56,7 @@ internal sealed class Placement(MapCameraController controller)
         if (!is_new && !is_dropped) return;
         bool stands = is_new ? building.FindRoom(in_sight: !is_dropped) : building.FindRoom(in_sight: false, SlipCells);
         if (!stands) csConsoleLayout.TellTaken();
-        else if (is_new) CameraController.Instance?.TweenIntoSight(building);
+        else if (is_new) CameraController.Instance?.TweenIntoSight(building.Ground);
     }
 
     private void Begin(int create_id, Cell cell, bool isPrize)
@@ -175,7 +175,7 @@ internal sealed class Placement(MapCameraController controller)
     {
         PreCreatBuildingImpl(GetResourceIDByCreateID(create_id, IsPrizeCreate), NextPlace.Beside(last));
         if (controller.CurEditingObj is not { } next) return;
-        if (next.UpdateBlockGridRender(false)) CameraController.Instance?.TweenIntoSight(next);
+        if (next.UpdateBlockGridRender(false)) CameraController.Instance?.TweenIntoSight(next.Ground);
         else csConsoleLayout.TellTaken();
     }
 
