@@ -1,4 +1,3 @@
-using System.Numerics;
 using QuayMeadow.ContentBuilder;
 using QuayMeadow.Engine;
 using QuayMeadow.Server;
@@ -155,17 +154,14 @@ public sealed class GameFixture : IDisposable
         return line;
     }
 
-    /// <summary>Moves the view to something on the map and taps the middle of its ground, or beside what stands before that.</summary>
+    /// <summary>Moves the view to something on the map and taps the middle of its ground.</summary>
     public static void Tap(BaseGameObjectData thing)
     {
         var middle = thing.mBaseGameObject!.GetBaseWorldPos();
         CameraController.Instance!.MoveCameraTo(middle.X, middle.Y);
         // else it might be the second half of a double tap
         Headless.Advance(2);
-        var at = Camera.Main!.WorldToScreen(new(middle.X, middle.Y));
-        float[] beside = [0, 20, -20, 40, -40, 60, -60];
-        var places = from y in beside from x in beside select at + new Vector2(x, y);
-        Headless.Tap(places.FirstOrDefault(it => MapManager.Instance.GetObjectByScreenPos(it) == thing.mBaseGameObject, at));
+        Headless.Tap(Camera.Main!.WorldToScreen(new(middle.X, middle.Y)));
     }
 
     /// <summary>The fog of the map is gone, for the player and for the server.</summary>

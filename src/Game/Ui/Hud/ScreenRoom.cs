@@ -70,7 +70,7 @@ internal static class ScreenRoom
         GUIManager.Instance.ugui_cache_root.InChildren(words, inactive: false);
         taken.Clear();
         foreach (var label in words)
-            if (label.Text != "" && label.Node.InParents<LayoutBase>() != view) taken.Add(AreaOf(label.Node));
+            if (label.Text != "" && label.Node.InParents<LayoutBase>() != view && AreaOf(label.Node) is var area && Shows(area)) taken.Add(area);
         return Fit(wanted);
     }
 
