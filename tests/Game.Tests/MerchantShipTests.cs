@@ -133,6 +133,16 @@ public sealed class MerchantShipTests : IDisposable
     }
 
     [Fact]
+    public void A_neighbour_comes_within_the_hour_when_help_is_asked_for()
+    {
+        Assert.True(game.Ask("send_help_ship", new() { { "index", 1 } }));
+        game.Server.Clock.Advance(Hour);
+        Assert.True(game.Ask("ship"));
+        Assert.True(game.Ask("ship"));
+        Assert.Contains(Ship.OrderHelps[..Ship.RowLength], static it => it is { ItemNum: 0, HelpUserId: not 0 });
+    }
+
+    [Fact]
     public void Guests_see_where_help_is_wanted()
     {
         var map = MapManager.Instance;

@@ -53,7 +53,7 @@ public abstract class CargoTips : Component
         obj_reverse.Scale = scale;
         bool at_home = !MapManager.Instance.is_current_visit;
         btn_help.Active = at_home;
-        btn_help.Get<PressFeel>()!.Usable = CanAskForHelp;
+        btn_help.Get<PressFeel>()!.IsGrey = !CanAskForHelp;
         trans_bg.Rect!.Size = btn_help.Active ? sizeTall : sizeShort;
         item_tips.Node.Active = false;
 
@@ -72,7 +72,8 @@ public abstract class CargoTips : Component
         EventListener.Get(btn_free).onClick = _ => UseVoucher();
         EventListener.Get(btn_help).onClick = _ =>
         {
-            AskForHelp();
+            if (CanAskForHelp) AskForHelp();
+            HUDController.Tell("ui.cargo.asked");
             Close();
         };
         EventListener.Get(tips).onClick = _ => Explain(new BagItemData(place.ItemId), it =>

@@ -26,9 +26,21 @@ public sealed class PressFeel : Component
         {
             field = value;
             Node.Get<HitArea>()?.Enabled = value;
-            (face.Get<Image>() ?? face.Find("icon")?.Get<Image>())?.SetGreyColor(!value);
+            IsGrey = !value;
         }
     } = true;
+
+    /// <summary>Grey, but within reach: a tap says why.</summary>
+    [Unbound]
+    public bool IsGrey
+    {
+        get;
+        set
+        {
+            field = value;
+            (face.Get<Image>() ?? face.Find("icon")?.Get<Image>())?.SetGreyColor(value);
+        }
+    }
 
     /// <summary>Red instead of green: what it takes away doesn't come back. For buttons with a word.</summary>
     [Unbound]

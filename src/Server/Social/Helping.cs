@@ -16,6 +16,28 @@ internal static class Helping
 
     private const int HoldOfNeighbours = 6;
 
+    /// <summary>Seconds until the first friend is there who has heard the call. The others find it when they look in.</summary>
+    private const int Way = 45 * 60;
+
+    private const string Comes = "helper_comes";
+
+    [Hears]
+    public static void OnAsked(Call call, AskedForHelp _)
+    {
+        var comes = call.Get<KeptNumber>(Comes);
+        if (comes.Value == 0) comes.Value = call.Now + Way;
+    }
+
+    [Hears]
+    public static void OnDone(Call call, Done _)
+    {
+        var comes = call.Get<KeptNumber>(Comes);
+        if (comes.Value == 0 || comes.Value > call.Now) return;
+        var first = Neighbours.All.Where(it => call.IsFriend(it.UserId)).MaxBy(it => (it.Temper == Temper.Helpful, call.Throw(it, comes.Value, "call", 100)))!;
+        GetHelp(call, new(first, Calendar.DayOf(comes.Value), comes.Value));
+        comes.Value = 0;
+    }
+
     [Hears]
     public static void OnShown(Call call, Shown shown)
     {
@@ -27,8 +49,12 @@ internal static class Helping
     public static void OnLookedIn(Call call, LookedIn deed)
     {
         if (!call.IsFriend(deed.Who.UserId)) return;
-        for (int i = deed.Who.Temper == Temper.Helpful ? 2 : 1; i > 0; i--)
-            if (!MerchantShip.GetHelp(call, deed)) Railway.GetHelp(call, deed);
+        for (int i = deed.Who.Temper == Temper.Helpful ? 2 : 1; i > 0; i--) GetHelp(call, deed);
+    }
+
+    private static void GetHelp(Call call, LookedIn deed)
+    {
+        if (!MerchantShip.GetHelp(call, deed)) Railway.GetHelp(call, deed);
     }
 
     extension(Call call)
