@@ -42,8 +42,10 @@ public sealed class OrderBoardTests : IDisposable
         Headless.Until(() => Me.GetGoldNum() == gold + pay);
         Assert.Equal(gold + pay, Me.Player!.GoldNum);
 
-        // the open window asks for the next one when its time has come
+        // it opens on a note that can be filled; the open window asks for the next one when its time has come
         Open();
+        Assert.Equal(0, OrderBoardItem.current_select!.item_data!.end_time);
+        Headless.Tap("Item0");
         Assert.Equal(5, Orders[0].GetSpeedupCostGem());
         game.Server.Clock.Advance(300);
         game.Ask("player");

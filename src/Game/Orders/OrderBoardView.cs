@@ -198,6 +198,8 @@ public sealed class OrderBoardView : LayoutBase
     {
         PlayConfirm();
         Courier.TakeGoods();
+        // whoever comes back finds a note to fill, not the place that has just become empty
+        order_items.Where(static it => it.Node.Active && it.item_data is { end_time: 0 }).MaxBy(static it => it.item_data!.IsFinish())?.SetSelected(true);
         Hide();
         ClaimRewardsView.Show(rewards, useMask: false);
         if (has_gift) TimerManager.Instance.DelayCallFunc(static _ => StoryDataManager.Instance.ShowAfterStory(LayoutType.OrderBoardItemRewardAnimView), GiftSeconds);
