@@ -25,7 +25,7 @@ public sealed class LoginRewardItem : Component
         obj_finish.Active = day_index < days;
         obj_gift.Active = is_open;
         obj_parcel.Active = !is_open && !is_last_day;
-        obj_timer.Active = data.IsTotalClaimed();
+        obj_timer.Active = is_next && !is_open;
         final_reward.Node.Active = is_last_day && !is_open;
         if (is_last_day) final_reward.SetTexture(new BagItemData(config.reward_ids[0]).icon);
         bool is_special = config.is_special == 1;
