@@ -75,8 +75,10 @@ public sealed class PurchaseTests : IDisposable
         PaymentView.Show(PaymentView.GemPage);
         Open(LayoutType.PaymentView);
         Assert.Equal([(217, -1), (311, -1), (-3, -2), (7, 8)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
+        var place = Headless.PointOf("btn_free_gift");
         Headless.Tap("btn_free_gift");
         Open(LayoutType.ClaimRewardsView);
+        Assert.Equal(place, Headless.PointOf("btn_free_gift"));             // no price under the finger
         Assert.False(Shop.FreeGiftAvailable());
         Assert.Equal([(217, -1), (311, -1), (-3, 7), (8, 9)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
         game.Server.Clock.Advance(24 * 3600);

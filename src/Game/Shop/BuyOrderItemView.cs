@@ -29,7 +29,8 @@ public sealed class BuyOrderItemView : LayoutBase
             lbl_cost_num[i].Text = $"{missing[i].ItemNum - LackOf(missing[i])}/{missing[i].ItemNum}";
             lbl_cost_num[i].Colour = SettingConfig.Instance.OrderLackColor;
         }
-        SetPrice(missing.Sum(static it => LackOf(it) * new BagItemData(it.ItemId).GemCost()), buy);
+        SetPrice(missing.Sum(static it => LackOf(it) * new BagItemData(it.ItemId).GemCost()),
+            string.Join(", ", missing.Select(static it => new BagItemData(it.ItemId).NameWithCount(LackOf(it)))), buy);
     }
 
     /// <summary>Offers one thing for a price.</summary>
@@ -44,7 +45,7 @@ public sealed class BuyOrderItemView : LayoutBase
         for (int i = 0; i < view.tex_cost_item.Length; i++) view.tex_cost_item[i].Node.Active = i == 0;
         view.tex_cost_item[0].SetTexture(picture);
         view.lbl_cost_num[0].Text = "";
-        view.SetPrice(gems, buy);
+        view.SetPrice(gems, view.tx_title.Text, buy);
         EventListener.Get(view.btn_close).onClick = _ =>
         {
             view.Hide();
@@ -56,13 +57,13 @@ public sealed class BuyOrderItemView : LayoutBase
 
     private static int LackOf(StructIDNum item) => item.ItemNum - BagDataManager.Instance.GetItemCountById(item.ItemId);
 
-    private void SetPrice(int gems, Action buy)
+    private void SetPrice(int gems, string purpose, Action buy)
     {
         lbl_cost_gem.Text = $"{gems}";
         EventListener.Get(btn_deliver).onClick = _ =>
         {
             Hide();
-            CostGemConfirmView.Show(gems, buy);
+            CostGemConfirmView.Show(gems, purpose, buy);
         };
     }
 }

@@ -10,10 +10,8 @@ public sealed class CostGemConfirmView : LayoutBase
     private Action? success_func;
 
     /// <summary>Runs the action when the player has the gems and agrees. Who has too few is told where there are more.</summary>
-    public static void Show(int cost_num, Action func) => Show(cost_num, "", func);
-
     /// <param name="cost_num">gems</param>
-    /// <param name="purpose">in the player's language; empty where the window before has said it</param>
+    /// <param name="purpose">what they are for, in the player's language</param>
     /// <param name="func">spends them</param>
     public static void Show(int cost_num, string purpose, Action func)
     {

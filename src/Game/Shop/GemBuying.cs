@@ -12,7 +12,7 @@ public sealed class GemBuying : SessionSingleton<GemBuying>
     public void Buy(int id)
     {
         if (is_buying || GemBuyingConfig.GetRow(id) is not { } row) return;
-        CostGemConfirmView.Show(row.gem, () =>
+        CostGemConfirmView.Show(row.gem, new BagItemData(row.item_id).NameWithCount(row.item_num), () =>
         {
             is_buying = true;
             Request(row, new() { { "id", id } }, pending: PlayerDataManager.Instance.SetGemCache(-row.gem));

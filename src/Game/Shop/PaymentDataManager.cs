@@ -77,12 +77,14 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
     /// <summary>What a page shows at first.</summary>
     /// <param name="page">see <see cref="PaymentView"/></param>
     /// <param name="lack">whether that is all: there are too few gift packs to leave any out</param>
-    public List<(int first, int second)> GetPaymentSimpleOfferIDs(int page, out bool lack)
+    /// <param name="has_gift">keeps a place for the daily gift also when it is taken</param>
+    public List<(int first, int second)> GetPaymentSimpleOfferIDs(int page, out bool lack, bool has_gift = false)
     {
+        has_gift |= FreeGiftAvailable();
         List<(int, int)> memberships = [.. GetMemberships().Take(1)], gifts = [.. GetGifts(page)];
         int room = ShortGifts - memberships.Count;
-        lack = HasExtras(page) || FreeGiftAvailable() ? gifts.Count < room : gifts.Count <= room;
-        return lack ? GetPaymentOfferIDs(page) : [.. memberships, .. gifts.Take(room), .. GetPairs(page, FreeGiftAvailable()).Take(ShortPairs)];
+        lack = HasExtras(page) || has_gift ? gifts.Count < room : gifts.Count <= room;
+        return lack ? GetPaymentOfferIDs(page) : [.. memberships, .. gifts.Take(room), .. GetPairs(page, has_gift).Take(ShortPairs)];
     }
 
     /// <summary>Opens the shop where a pack stands that contains an item.</summary>
@@ -102,7 +104,7 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
     public static void Buy(PaymentConfig row, Action? bought = null)
     {
         if (row.gift_price == 0) PlayerDataManager.Instance.Recharge(row, bought, SubscriptionView.IsPaymentIDSubscription(row.id) ? PaymentTypeSubs : PaymentTypeInApp);
-        else CostGemConfirmView.Show(row.gift_price, () => NetworkManager.Instance.Request(
+        else CostGemConfirmView.Show(row.gift_price, UtilsFunc.I18n(row.name), () => NetworkManager.Instance.Request(
             "gem_gift", new() { { "id", row.id } }, bought, pending: PlayerDataManager.Instance.SetGemCache(-row.gift_price)));
     }
 

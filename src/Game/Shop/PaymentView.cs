@@ -46,6 +46,7 @@ public sealed class PaymentView : LayoutBase
     public void SetMoneyType(int page)
     {
         curMoney = page;
+        offerIDs = [];
         centerMode = playTween = true;
         Refresh();
         lvItems.MoveToItemPos(0, false, 0, true);
@@ -58,8 +59,9 @@ public sealed class PaymentView : LayoutBase
         txtMoneyNum.Text = $"{BagDataManager.Instance.GetItemCountById(item)}";
         lbl_purse.Text = UtilsFunc.I18n("shop.test.sign", PlatformSDK.Dollars(Shop.PurseCents));
 
-        bool is_all = true;
-        offerIDs = centerMode ? Shop.GetPaymentSimpleOfferIDs(curMoney, out is_all) : Shop.GetPaymentOfferIDs(curMoney);
+        // the gift of the day stays where it is taken: no price slips under the finger
+        bool has_gift = offerIDs.Exists(static it => it.first == PaymentDataManager.DAILY_FREE_GIFT_ID || it.second == PaymentDataManager.DAILY_FREE_GIFT_ID), is_all = true;
+        offerIDs = centerMode ? Shop.GetPaymentSimpleOfferIDs(curMoney, out is_all, has_gift) : Shop.GetPaymentOfferIDs(curMoney);
         showMore = !is_all;
         lvItems.ReloadData();
         playTween = false;

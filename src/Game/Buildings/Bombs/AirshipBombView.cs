@@ -29,7 +29,7 @@ public sealed class AirshipBombView : LayoutBase
         EventListener.Get(btn_flyaway).onClick = _ => SayGoodbye();
         EventListener.Get(btn_free_bomb).onClick = _ => DropBomb();
         EventListener.Get(btn_ads_bomb).onClick = _ => AdsHelper.ShowRewardAd(AdsHelper.AdsType.Bomb, DropBomb, null);
-        EventListener.Get(btn_pay_bomb).onClick = _ => CostGemConfirmView.Show(BuildAirShipBomb.NextDrop.cost_num, DropBomb);
+        EventListener.Get(btn_pay_bomb).onClick = _ => CostGemConfirmView.Show(BuildAirShipBomb.NextDrop.cost_num, pay_bomb_text.Text, DropBomb);
     }
 
     public void SetData(bool is_fly_away)

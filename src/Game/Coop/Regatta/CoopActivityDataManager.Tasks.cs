@@ -34,7 +34,7 @@ public sealed partial class CoopActivityDataManager
     public void RequestCoopTaskStatisticalInfo() => Request("coop_task_record_coop");
 
     /// <summary>One more task this week, for gems.</summary>
-    public void BuyTaskTime() => CostGemConfirmView.Show(GetBuyTaskTimeCost(), static () => Request("coop_task_buy"));
+    public void BuyTaskTime() => CostGemConfirmView.Show(GetBuyTaskTimeCost(), UtilsFunc.I18n("ui.regatta.buy"), static () => Request("coop_task_buy"));
 
     // ---- The board
 

@@ -23,7 +23,7 @@ public sealed class PassBuyLevelView : LayoutBase
         EventListener.Get(btn_confirm).onClick = _ =>
         {
             int cost = GlobalConfig.Number("bp_pay_level") * count;
-            CostGemConfirmView.Show(cost, () =>
+            CostGemConfirmView.Show(cost, UtilsFunc.I18n("passbattle.title.26", nextLevel.Text), () =>
             {
                 PassDataManager.BuyPassLevel(count, cost);
                 Hide();

@@ -37,7 +37,7 @@ public sealed class ActivityBuyConfirmView : LayoutBase
         priceIcon.SetTexture(new BagItemData(row.cost_id).icon);
         txtTitle.Text = UtilsFunc.I18n("shop_title1");
         txtPrice.Text = $"{row.cost_num}";
-        txtDesc.Text = affordable ? UtilsFunc.I18n("shop_text", ActivityShopItem.NameWithCount(item, row.item_num)) : UtilsFunc.I18n("shop_tips3");
+        txtDesc.Text = affordable ? UtilsFunc.I18n("shop_text", item.NameWithCount(row.item_num)) : UtilsFunc.I18n("shop_tips3");
         btnOK.Active = affordable;
         btnGoto.Active = !affordable;
     }

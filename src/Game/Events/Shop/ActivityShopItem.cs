@@ -9,15 +9,12 @@ public sealed class ActivityShopItem : Component
     public RawImage img_icon, img_price, output_icon;
     public Node btn_help, mask, btn_buy, output_bg;
 
-    /// <summary>As the goods stand on the stall: "Biscuit x5".</summary>
-    internal static string NameWithCount(BagItemData item, int count) => count > 1 ? $"{item.Name} x{count}" : item.Name;
-
     public void SetData(int id)
     {
         var (row, left) = (ActivityShopItemConfig.GetRow(id)!, ActivityShopDataManager.Instance.GetCanCurShopBuyNum(id));
         var item = new BagItemData(row.item_id);
         bool is_building = item.type == BagItemType.building;
-        txt_name.Text = NameWithCount(item, row.item_num);
+        txt_name.Text = item.NameWithCount(row.item_num);
         img_icon.SetTexture(item.icon);
         img_icon.Node.Rect!.SizeDelta = new(is_building ? BuildingSize : ItemSize);
         var made = is_building ? ItemConfig.GetRow(ComposeDataManager.Instance.GetComposeIds(row.item_id).FirstOrDefault()) : null;

@@ -32,12 +32,8 @@ public sealed class BusinessmanGoodsView : LayoutBase
     {
         BlockInfo = block;
         var items = BusinessmanMarketDataManager.ItemsOf(block);
-        RewardItemEx.Fill(item_icon, items);
-        foreach (var (cell, item) in item_icon.Zip(items))
-        {
-            cell.lbl_count.Text = $"x{item.ItemNum}";
-            ItemTipsView.ShowWhileHeld(cell.Node, item.ItemId);
-        }
+        RewardItemEx.Fill(item_icon, items, tell: true);
+        foreach (var (cell, item) in item_icon.Zip(items)) cell.lbl_count.Text = $"x{item.ItemNum}";
         foreach (var (i, name) in item_name.Index())
         {
             name.Node.Active = i < items.Count;

@@ -127,7 +127,7 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
     /// <param name="done">called when it is paid</param>
     public void RequestBuy(BusinessmanMarketBlock block, bool is_found, Action done)
     {
-        if (PaidWith(block) == ItemIds.Gem) CostGemConfirmView.Show(block.Cost, $"{new BagItemData(GetItemIdByConfigId(block.Item)).Name} x{block.Count}", Send);
+        if (PaidWith(block) == ItemIds.Gem) CostGemConfirmView.Show(block.Cost, new BagItemData(GetItemIdByConfigId(block.Item)).NameWithCount(block.Count), Send);
         else if (CheckBalance(block)) Send();
 
         void Send()

@@ -18,13 +18,13 @@ public sealed class BusinessmanPurchaseView : LayoutBase
     public static void ShowRefresh(int cost) => Show(view =>
     {
         view.SetTexts("businessmanmarket.title3", UtilsFunc.I18n("businessmanmarket.tips3"), "businessmanmarket.button");
-        view.SetData(view.clock, ItemIds.Gem, $"{cost}", () => CostGemConfirmView.Show(cost, () => Data.RequestRefresh(cost)));
+        view.SetData(view.clock, ItemIds.Gem, $"{cost}", () => CostGemConfirmView.Show(cost, view.tx_title.Text, () => Data.RequestRefresh(cost)));
     });
 
     public static void ShowAddBlock(int cost) => Show(view =>
     {
         view.SetTexts("businessmanmarket.tips26", UtilsFunc.I18n("businessmanmarket.tips27"), "businessmanmarket.tips28");
-        view.SetData(view.block, ItemIds.Gem, $"{cost}", () => CostGemConfirmView.Show(cost, Data.RequestAddBlock));
+        view.SetData(view.block, ItemIds.Gem, $"{cost}", () => CostGemConfirmView.Show(cost, view.tx_title.Text, Data.RequestAddBlock));
     });
 
     /// <param name="days">for how long</param>

@@ -61,7 +61,7 @@ public sealed class MarketHireBusinessmanView : LayoutBase
     private void Offer(HireType cell, GemBuyingConfig row)
     {
         int price = BusinessmanMarkets.HirePrice(row, is_discount);
-        Offer(cell, row.item_num, ItemIds.Gem, $"{price}", () => CostGemConfirmView.Show(price, () =>
+        Offer(cell, row.item_num, ItemIds.Gem, $"{price}", () => CostGemConfirmView.Show(price, UtilsFunc.I18n("businessmanmarket.tips14"), () =>
         {
             // nobody pays more than was agreed
             if (BusinessmanMarkets.HirePrice(row, Data.IsNextHiringDiscount()) <= price) Hire(row.id);

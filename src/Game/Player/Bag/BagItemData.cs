@@ -36,6 +36,9 @@ public sealed class BagItemData
 
     public string Name => UtilsFunc.I18n(ItemConfig?.name ?? building_config?.name ?? chest_model_config?.name ?? "");
 
+    /// <summary>As goods stand on a stall: "Biscuit x5".</summary>
+    public string NameWithCount(int count) => count > 1 ? $"{Name} x{count}" : Name;
+
     /// <summary>A piece of a set says where there are more.</summary>
     public string Desc => (ItemConfig?.desc ?? building_config?.desc) is not { } key ? ""
         : ItemSources.WordsFor(Id) is { } source ? $"{UtilsFunc.I18n(key)}\n{source}"

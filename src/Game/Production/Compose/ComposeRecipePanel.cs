@@ -105,7 +105,7 @@ public sealed class ComposeRecipePanel : Component
     {
         var missing = Missing(ItemComposeConfig.GetRow(cur_select_item)!).ToList();
         CostGemConfirmView.Show(missing.Sum(static it => it.Count * new BagItemData(it.Item).GemCostNotZero()),
-            string.Join(", ", missing.Select(static it => $"{new BagItemData(it.Item).Name} x{it.Count}")),
+            string.Join(", ", missing.Select(static it => new BagItemData(it.Item).NameWithCount(it.Count))),
             () => BagDataManager.Instance.RequestBuyItem([.. missing.Select(static it => it.Item)], [.. missing.Select(static it => it.Count)], null));
     }
 

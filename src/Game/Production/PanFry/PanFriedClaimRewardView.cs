@@ -20,7 +20,7 @@ public sealed class PanFriedClaimRewardView : LayoutBase
             PanFriedDataManager.Instance.RequestClaim(pan_data.BuildingId);
             Hide();
         };
-        EventListener.Get(btn_reset).onClick = _ => CostGemConfirmView.Show(PanFriedDataManager.GetResetCostGem(pan_data), () =>
+        EventListener.Get(btn_reset).onClick = _ => CostGemConfirmView.Show(PanFriedDataManager.GetResetCostGem(pan_data), UtilsFunc.I18n("ui.panfried.reset"), () =>
         {
             PanFriedDataManager.Instance.RequestReset(pan_data.BuildingId);
             Hide();

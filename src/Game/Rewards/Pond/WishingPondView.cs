@@ -114,7 +114,7 @@ public sealed class WishingPondView : LayoutBase
     {
         var item = new BagItemData(config.cost_ids[id]);
         if (item.GemCost() < 1) HUDController.Tell("ui.continueexplore");
-        else ConfirmView.Show(item.Name, UtilsFunc.I18n("wishingpool.word.06", item.GemCost()), false, () => CostGemConfirmView.Show(item.GemCost(), () => Bag.RequestBuyItem(item.Id, 1, () =>
+        else ConfirmView.Show(item.Name, UtilsFunc.I18n("wishingpool.word.06", item.GemCost()), false, () => CostGemConfirmView.Show(item.GemCost(), item.Name, () => Bag.RequestBuyItem(item.Id, 1, () =>
         {
             if (isShow) PushItem(id);
         })), false, null, null, null, [.. item.icon], true, false, ConfirmView.Top);
