@@ -36,13 +36,12 @@ public sealed class TaskSubItem : Component
         var npc = NPCConfig.GetRow(row.npc_id);
         tex_npc.SetTexture(npc?.icon_round);
         lbl_npc.Text = npc == null ? "" : UtilsFunc.I18n(npc.name);
-        RewardItemEx.Fill(rewards, TaskRewards.Of(row));
+        RewardItemEx.Fill(rewards, TaskRewards.Of(row), tell: true);
         for (int i = 0; i < rewards.Length; i++)
         {
             exchange_signs[i].Node.Active = row.Kind == TaskKind.Special && ActivityRetroDataManager.Instance.GetExchangeCoinNum(row.map_id, rewards[i].item_id) > 0;
             exchange_signs[i].SetTexture(ActivityRetroDataManager.Instance.GetRetroCoin(row.map_id)?.icon);
         }
-        foreach (var cell in rewards) ItemTipsView.ShowWhileHeld(cell.Node, cell.item_id);
 
         for (int i = 0; i < sub_tasks_ui.Length; i++)
         {

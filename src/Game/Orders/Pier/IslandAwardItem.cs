@@ -35,11 +35,7 @@ public sealed class IslandAwardItem : Component
         Tween.Fill(ProRing, Math.Min(1, probability / 100f), Seconds);
     }
 
-    protected override void OnCreate() => EventListener.Get(Node).onPress = (_, pressed) =>
-    {
-        if (pressed) ItemTipsView.Show(item_id, Node.Position, Words);
-        else GUIManager.Instance.HideLayout(LayoutType.ItemTipsView);
-    };
+    protected override void OnCreate() => ItemTipsView.ShowWhileHeld(Node, () => item_id, () => Words);
 
     /// <summary>0 for no chance at all, 4 for a certain one.</summary>
     private int Grade => overProb == 0 ? 0 : 1 + IslandDataManager.pro_value.Count(it => overProb >= it);

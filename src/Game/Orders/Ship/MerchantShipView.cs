@@ -87,7 +87,7 @@ public sealed class MerchantShipView : LayoutBase
         ShowRows();
         pays.Node.Active = pay.Active = _ship_info.RewardIds.Count > 0;
         pays.Text = IsVisit ? UtilsFunc.I18n("ui.merchantship.pays.host", UserNames.OfHost) : UtilsFunc.I18n("ui.merchantship.pays");
-        RewardItemEx.Fill(tex_rewards, _ship_info.RewardIds);
+        RewardItemEx.Fill(tex_rewards, _ship_info.RewardIds, tell: true);
         for (int i = 0; i < spr_mark.Length; i++) spr_mark[i].Active = i < _ship_info.FullRows;
         btn_deal.Active = !IsVisit;
         if (_ship_info.IsFull && !was_full && !IsVisit) OnSendMerchentShip();

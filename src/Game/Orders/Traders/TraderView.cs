@@ -56,8 +56,8 @@ public sealed class TraderView : LayoutBase
 
         for (int i = 0; i < simple_deals.Length; i++) simple_deals[i].SetData(item_id, _trader_id, i);
         limited_deal.SetData(item_id, _trader_id, Traders.Special);
-        RewardItemEx.Fill(special_rewards, [.. wishes.SpecialGifts]);
-        RewardItemEx.Fill(all_rewards, [.. wishes.CompleteGifts]);
+        RewardItemEx.Fill(special_rewards, [.. wishes.SpecialGifts], tell: true);
+        RewardItemEx.Fill(all_rewards, [.. wishes.CompleteGifts], tell: true);
         ShowTime(trader);
     }
 

@@ -34,7 +34,7 @@ public sealed class InputUserTaskItem : Component
         txt_name.Text = UtilsFunc.I18n(row.title);
         txt_desc.Text = UtilsFunc.I18n(row.desc, row.descParam);
         txt_goto.Text = UtilsFunc.I18n(task.FinishStatus ? "btn.claim" : "button.goto");
-        RewardItemEx.Fill(reward_items, [.. row.Rewards]);
+        RewardItemEx.Fill(reward_items, [.. row.Rewards], tell: true);
         flip_effect.FlipEventCallBack = ShowButton;
         ShowButton(flip_effect.GetReverseStatus());
         EventListener.Get(btn_goto).onClick = _ => Go();

@@ -42,6 +42,7 @@ public sealed class AchievementItem : Component
             if (i >= gifts.Count) continue;
             rewards[i].SetData(gifts[i].ids, gifts[i].nums, null);
             rewards[i].lbl_count.Text = $"+{gifts[i].nums}";
+            ItemTipsView.ShowWhileHeld(rewards[i].Node, gifts[i].ids);
         }
         ShowMarks(targets, row.stage.Count, record.ClaimedStage, sprDone, sprGrey);
     }

@@ -10,12 +10,17 @@ public class RewardItemEx : Component
     [Unbound] public int item_id, item_count;
 
     /// <summary>Shows as many as there are cells, and hides the cells that are left.</summary>
-    public static void Fill(RewardItemEx[] cells, List<StructIDNum> items)
+    /// <param name="cells">the cells</param>
+    /// <param name="items">one for each</param>
+    /// <param name="tell">a touch says what it is</param>
+    public static void Fill(RewardItemEx[] cells, List<StructIDNum> items, bool tell = false)
     {
         for (int i = 0; i < cells.Length; i++)
         {
             cells[i].Node.Active = i < items.Count;
-            if (i < items.Count) cells[i].SetData(items[i].ItemId, items[i].ItemNum, null);
+            if (i >= items.Count) continue;
+            cells[i].SetData(items[i].ItemId, items[i].ItemNum, null);
+            if (tell) ItemTipsView.ShowWhileHeld(cells[i].Node, items[i].ItemId);
         }
     }
 

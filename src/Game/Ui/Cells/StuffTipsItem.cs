@@ -90,8 +90,13 @@ public sealed class StuffTipsItem : Component
     private void PlaceOver(Node over)
     {
         Node.Active = !StoryDataManager.Instance.IsCurrentStoryPlaying();
-        if (!Node.Active) return;
-        Node.Position = over.Position;
+        if (Node.Active) PlaceAt(over.Position);
+    }
+
+    /// <summary>Its tail points there; no part of it leaves the screen.</summary>
+    public void PlaceAt(Vector3 point)
+    {
+        Node.Position = point;
         var ui = GUIManager.Instance;
         var (place, room) = (ui.ugui_cache_root.ToLocal(new(Node.Position.X, Node.Position.Y)), new Vector2(ui.canvasScaler.width, ui.canvasScaler.height) / 2 - new Vector2(Rim));
         float most = room.X - bubble.Rect!.Width / 2, aside = Math.Clamp(place.X, -most, most) - place.X, height = bubble.Rect.Height;
