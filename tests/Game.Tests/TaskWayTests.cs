@@ -57,6 +57,36 @@ public sealed class TaskWayTests
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ChapterView));
     }
 
+    /// <summary>One goal of each kind that is reached at home, sought from Pebble Cove.</summary>
+    [Fact]
+    public void Whoever_is_led_to_another_island_is_led_on_there()
+    {
+        using var game = new GameFixture().Login();
+        game.Give(ItemIds.Exp, Experience);
+        List<string> lost = [];
+        var goals = TaskMainConfig.config.Values.Where(static it => it.map_id == MapIds.Home).SelectMany(static it => it.sub_task_ids).Select(static id => TaskSubConfig.GetRow(id)!)
+            .Where(static it => it.show_goto != 0 && it.Kind != GoalKind.BuildForNeighbour).DistinctBy(static it => (it.goto_type, it.Kind)).ToList();
+        int journeys = 0;
+        foreach (var goal in goals)
+        {
+            GameFixture.Enter(2);
+            Headless.Step(60);
+            Assert.True(TaskDataManager.Instance.TaskGoto(goal, null));
+            Headless.Step(60);
+            if (GUIManager.Instance.GetLayoutData(LayoutType.ChapterView)!.LayoutIntance() is not ChapterView { isShow: true } chart) continue;
+            journeys++;
+            chart.Sail(MapIds.Home);
+            Headless.Until(static () => MapManager.Instance is { IsAtHome: true, is_loading: false, CurPlayerGameobject: not null }, 20);
+            Headless.Step(120);
+            if (GuideArrow.Instance is { Node.Active: false } && !GUIManager.IsShow(LayoutType.MarketView) && Node.FindActive("hud_cost_info") == null && Node.FindActive("purple_guide") == null)
+                lost.Add($"{goal.id}: {goal.Kind} by {(TaskGotoType)goal.goto_type}");
+            GUIManager.Instance.HideLayout(LayoutType.MarketView);
+        }
+        Assert.True(journeys > 5, $"{journeys} of {goals.Count}");
+        Assert.Empty(lost);
+        Assert.Empty(Headless.Errors);
+    }
+
     [Fact]
     public void Driftwood_that_sleeps_behind_other_driftwood_says_that_the_other_one_comes_first()
     {

@@ -20,8 +20,7 @@ public sealed class MainMenuRiftTips : MenuButton
         EventListener.Get(btn_go).onClick = _ =>
         {
             obj_rift_tips.Active = false;
-            if (MapManager.Instance.CurMapId == MapIds.Home) TaskDataManager.Instance.GotoBuilding(Rifts.Gate, false, 0, false, false);
-            else TaskDataManager.Instance.GotoMapID(MapIds.Home);
+            Journey.Instance.To(MapIds.Home, static () => TaskDataManager.Instance.GotoBuilding(Rifts.Gate, false, 0, false, false));
         };
     }
 

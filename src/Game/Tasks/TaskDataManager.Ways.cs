@@ -22,7 +22,7 @@ public sealed partial class TaskDataManager
         foreach (var view in (ReadOnlySpan<LayoutType>)[LayoutType.TaskView, LayoutType.NpcTaskView, LayoutType.TaskActivityView]) GUIManager.Instance.HideLayout(view);
         if (elsewhere)
         {
-            GotoMapID(goal.goto_map_id);
+            Journey.Instance.To(goal.goto_map_id, () => TaskGoto(goal, part));
             return true;
         }
         ShowTaskWayPoint(goal);

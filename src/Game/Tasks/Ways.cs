@@ -33,7 +33,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         {
             Point(target, all);
             if (made != 0) ComposeDataManager.Instance.compose_index_cache[target.id] = MapBuildingConfig.GetRow(id)!.compose_item_id.IndexOf(made);
-        }) || !OnlyFog && ToShop(id) || Tell(MoreFog);
+        }) || !OnlyFog && ToShop(id, home => home.ToBuilding(id, made, unfinished)) || Tell(MoreFog);
 
     /// <summary>A field where a crop waits to be harvested.</summary>
     public bool ToRipe(int crop) =>
@@ -44,7 +44,11 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
 
     /// <summary>Buildings are sold at home.</summary>
     /// <param name="id">its row; 0 = the shop itself</param>
-    public bool ToShop(int id)
+    public bool ToShop(int id) => ToShop(id, home => home.ToShop(id));
+
+    /// <param name="id">its row; 0 = the shop itself</param>
+    /// <param name="at_home">how the way goes on for who comes from another map</param>
+    private bool ToShop(int id, Func<Ways, bool> at_home)
     {
         if (id == 0)
         {
@@ -52,7 +56,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
             return true;
         }
         if (MapBuildingConfig.GetRow(id) is not { tag: >= 1 and <= 6 } row) return false;
-        if (map.CurMapId != MapIds.Home) TaskDataManager.Instance.GotoMapID(MapIds.Home);
+        if (map.CurMapId != MapIds.Home) Journey.Instance.To(MapIds.Home, () => at_home(new(map, in_fog, fog_first)));
         else
         {
             MarketView.Show(id);
@@ -77,7 +81,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     }
 
     /// <summary>To the island where resources of a group were left when the player was there last. The rift has its gate at home.</summary>
-    public bool ToMapOf(int group) => ShowOnChart(IslandOf(group)) || Say(OtherMap) || new Ways(map).ToBuilding(Rifts.Gate, 0, false);
+    public bool ToMapOf(int group) => ShowOnChart(group) || Say(OtherMap) || new Ways(map).ToBuilding(Rifts.Gate, 0, false);
 
     /// <summary>What an item is found in; else a building that makes it may be for sale.</summary>
     public bool ToSource(int item)
@@ -86,7 +90,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         return To(it => IsSource(it) && !WaitsForTask(it), Choose)
             || map.DictSceneObjData.Values.Any(IsSource) && To(it => it.type == OBJECT_TYPE.RESOURCE && it.Yields(item) && !WaitsForTask(it), Choose)
             || To(IsSource, Choose) || map.CheckHomeMarketBuild(item)
-            || GroupOf(item) is > 0 and var group && ShowOnChart(IslandOf(group)) || Tell();
+            || GroupOf(item) is > 0 and var group && ShowOnChart(group) || Tell();
 
         bool IsSource(BaseGameObjectData it) => it.type == OBJECT_TYPE.RESOURCE && it.YieldsFirst(item) || it.type == OBJECT_TYPE.CHEST && it.Yields(item);
     }
@@ -200,12 +204,13 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         return is_rift ? MapIds.Home : island;
     }
 
-    /// <summary>Names another island and points at it.</summary>
-    private bool ShowOnChart(int island)
+    /// <summary>Names the other island that has resources of a group and points at it; there the way goes on to them.</summary>
+    private bool ShowOnChart(int group)
     {
+        int island = IslandOf(group);
         if (island == map.CurMapId) return false;
         HUDController.Tell(OnIsland, UtilsFunc.I18n(MapConfig.GetRow(island)!.name));
-        TaskDataManager.Instance.GotoMapID(island);
+        Journey.Instance.To(island, () => new Ways(map, in_fog: true).ToResourceOfGroup(group, other_map: true));
         return true;
     }
 

@@ -79,7 +79,6 @@ public sealed class MarathonOrderInfo : Component
         int map = is_elsewhere ? row.goto_param : MapIds.Home;
         var (type, param) = is_elsewhere ? ((int)TaskGotoType.Resource, row.tmp_id) : (row.goto_type, row.goto_param);
         GUIManager.Instance.HideLayout(LayoutType.RankingView);
-        if (MapManager.Instance.CurMapId != map) TaskDataManager.Instance.GotoMapID(map);
-        else TaskDataManager.Instance.TaskGoto(type, param, true, true, -1, false, false);
+        Journey.Instance.To(map, () => TaskDataManager.Instance.TaskGoto(type, param, true, true, -1, false, false));
     }
 }

@@ -24,7 +24,7 @@ public sealed class ChapterView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Stay;
         gv_chapter.item_temp.Active = false;
         gv_chapter.getItemCountHandler = () => chapter_ids.Count;
         gv_chapter.updateItemHandler = (cell, row, col) => cell.Get<MapChapterUIItem>()!.SetData(chapter_ids[gv_chapter.RowColToIndex(row, col)]);
@@ -73,6 +73,12 @@ public sealed class ChapterView : LayoutBase
     }
 
     public override void OnHide() => StopRoutines();
+
+    private void Stay(Node go)
+    {
+        Journey.Instance.GiveUp();
+        Hide();
+    }
 
     private void ShowTitle(int chapter_id)
     {

@@ -51,7 +51,7 @@ internal sealed class ItemSources(MapManager map)
     /// <summary>A building that makes it may be for sale at home.</summary>
     public bool GoToMaker(int item_id) =>
         (TaskDataManager.Instance.GetOutputBuilding(item_id) ?? GetCollectors(item_id)).Find(static it => it.tag is >= 1 and <= 6 && it.id != PottedAppleTree) is { } maker
-        && new Ways(map).ToShop(maker.id);
+        && new Ways(map).ToBuilding(maker.id, item_id, unfinished: false);
 
     /// <summary>Where it gathers by itself, as salt does: no product, and yet there has to be a pan.</summary>
     private static List<MapBuildingConfig> GetCollectors(int item_id) =>

@@ -25,7 +25,9 @@ public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
             if (IsQuiet || map.Shown != here) break;
             if (offer.Call() is true) yield return Free(map);
         }
-        if (map.Shown == here) map.IsLoginFinish = true;
+        if (map.Shown != here) yield break;
+        map.IsLoginFinish = true;
+        Journey.Instance.GoOn();
     }
 
     /// <summary>Waits until the player has nothing before them, or has left. What was closed may have asked for more to show: that comes first.</summary>

@@ -71,13 +71,13 @@ public sealed class MeltDragDropItem : DragDropItem
     private IEnumerator Fill()
     {
         yield return Wait.Seconds(FirstWait);
-        do
+        // a story that has what it waited for takes no more
+        while (!IsHeldBack)
         {
             num++;
             if (!Feed(Input.Position)) yield break;
             yield return Wait.Seconds(wait_time);
         }
-        while (true);
     }
 
     /// <returns>whether the furnace has taken a piece</returns>

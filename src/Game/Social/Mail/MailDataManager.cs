@@ -77,9 +77,10 @@ public sealed class MailDataManager : SessionSingleton<MailDataManager>
     public void Goto(Player.Mail mail)
     {
         if (mail.GotoType >= MAIL_GOTO_TYPE_START) MailGoto((GotoType)mail.GotoType, mail.GotoId);
-        else if ((TaskGotoType)mail.GotoType is TaskGotoType.Build or TaskGotoType.BuildGroup && MapManager.Instance.CurMapId != MapIds.Home)
-            TaskDataManager.Instance.GotoMapID(MapIds.Home);
-        else TaskDataManager.Instance.TaskGoto(mail.GotoType, mail.GotoId, goto_in_fog: true, goto_other_map: false, sub_task_id: -1, goto_fog_first: false, is_build_task: false);
+        else if ((TaskGotoType)mail.GotoType is TaskGotoType.Build or TaskGotoType.BuildGroup) Journey.Instance.To(MapIds.Home, Lead);
+        else Lead();
+
+        void Lead() => TaskDataManager.Instance.TaskGoto(mail.GotoType, mail.GotoId, goto_in_fog: true, goto_other_map: false, sub_task_id: -1, goto_fog_first: false, is_build_task: false);
     }
 
     /// <summary>What is not open says so.</summary>

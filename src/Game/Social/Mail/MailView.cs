@@ -116,8 +116,7 @@ public sealed class MailView : LayoutBase
 
     private void GotoCloverHouse()
     {
-        if (MapManager.Instance.CurMapId == MapIds.Home) TaskDataManager.Instance.GotoBuilding(BuildingIds.CloverHouse, false, 0, false, false);
-        else TaskDataManager.Instance.GotoMapID(MapIds.Home);
+        Journey.Instance.To(MapIds.Home, static () => TaskDataManager.Instance.GotoBuilding(BuildingIds.CloverHouse, false, 0, false, false));
         Hide();
     }
 }
