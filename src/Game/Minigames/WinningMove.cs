@@ -55,6 +55,7 @@ internal sealed class WinningMove
     private IEnumerator HandOver()
     {
         yield return Wait.Seconds(Victory.Seconds);
+        GUIManager.Instance.HUDController.HideUITips();
         ClaimRewardsView.Show(prizes);
         yield return Wait.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
         yield return Wait.Until(static () => !GUIManager.IsShow(LayoutType.ClaimRewardsView));
