@@ -21,6 +21,13 @@ public readonly record struct RectF(float X, float Y, float Width, float Height)
         return new RectF(x, y, Math.Max(0, Math.Min(Right, other.Right) - x), Math.Max(0, Math.Min(Top, other.Top) - y));
     }
 
+    /// <summary>The rectangle around both.</summary>
+    public RectF With(RectF other)
+    {
+        float x = Math.Min(X, other.X), y = Math.Min(Y, other.Y);
+        return new RectF(x, y, Math.Max(Right, other.Right) - x, Math.Max(Top, other.Top) - y);
+    }
+
     /// <summary>The rectangle that lies in the second as this one lies in the first.</summary>
     public RectF Mapped(RectF from, RectF to)
     {

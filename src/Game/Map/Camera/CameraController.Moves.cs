@@ -147,13 +147,15 @@ public sealed partial class CameraController
 
     /// <summary>Moves no farther than it takes for an object to come out from behind what stands on the screen.</summary>
     /// <param name="sign">how large a sign over it is, on the canvas</param>
-    public void TweenBeside(BaseGameObject target, Vector2 sign)
+    /// <param name="subject">is seen with it, if there is room for both</param>
+    public void TweenBeside(BaseGameObject target, Vector2 sign, BaseGameObject? subject)
     {
         var area = target.GetUIArea();
         // who speaks from far away is heard there
         if (!ScreenRoom.Shows(area)) return;
         float width = Math.Max(area.Width, sign.X);
         var hidden = new RectF(area.Centre.X - width / 2, area.Y, width, area.Height + sign.Y);
+        if (subject?.GetUIArea().With(hidden) is { } both && ScreenRoom.IsFree(ScreenRoom.Beside(both, null), null)) hidden = both;
         var way = ScreenRoom.Beside(hidden, null).Centre - hidden.Centre;
         if (way != default) TweenCameraWorldPos(Shifted(way), null);
     }

@@ -47,9 +47,7 @@ public sealed class NPCAssistantView : LayoutBase
     private void Place(Vector3 pos)
     {
         root_trans.LocalPosition = pos;
-        RectF head = ScreenRoom.AreaOf(tex_head_icon.Node), words = ScreenRoom.AreaOf(obj_left.Active ? obj_left : obj_right);
-        float left = Math.Min(head.X, words.X), right = Math.Max(head.Right, words.Right);
-        var panel = head with { X = left, Width = right - left };
+        var panel = ScreenRoom.AreaOf(tex_head_icon.Node).With(ScreenRoom.AreaOf(obj_left.Active ? obj_left : obj_right));
         root_trans.LocalPosition = pos + new Vector3(ScreenRoom.BesideWords(panel, this).Centre - panel.Centre, 0);
     }
 

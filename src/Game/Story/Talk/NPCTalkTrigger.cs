@@ -76,10 +76,13 @@ public sealed class NPCTalkTrigger : StoryTrigger
         foreach (string touch in (string[])[EventConfig.EVENT_SCENE_TOUCH_DOWN, EventConfig.EVENT_UI_DOWN]) listening.To(touch, _ => OnEndTrigger());
     }
 
-    /// <summary>Who speaks is not hidden by their own portrait.</summary>
+    /// <summary>Neither who speaks is hidden by their own portrait, nor what has just been built and is spoken of.</summary>
     private void LookAtSpeaker()
     {
-        if (npc_talk_ui is { npc_obj: { } speaker }) CameraController.Instance?.TweenBeside(speaker, npc_talk_ui.Node.Rect!.Size);
+        if (npc_talk_ui is not { npc_obj: { } speaker }) return;
+        var story = StoryDataManager.Instance.current_story_config;
+        var built = (StoryTriggerType?)story?.trigger_type == StoryTriggerType.BuildComplete ? MapManager.Instance.GetObjectDataByResourceID(story!.trigger_param, find_in_fog: false, out _) : null;
+        CameraController.Instance?.TweenBeside(speaker, npc_talk_ui.Node.Rect!.Size, built?.mBaseGameObject);
     }
 
     private IEnumerator End()
