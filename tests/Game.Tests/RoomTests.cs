@@ -45,7 +45,7 @@ public sealed class RoomTests : IDisposable
                 if (!stands || seen.X is < 0.15f or > 0.85f || seen.Y is < 0.2f or > 0.75f || moved.Length() > 0.5f) astray.Add($"{row.id} of level {level}: {at}, {stands}, seen at {seen}, view moved by {moved}");
             }
         }
-        Assert.Empty(astray);
+        Assert.True(astray.Count == 0, string.Join("\n", astray));
     }
 
     [Fact]

@@ -139,6 +139,8 @@ public sealed partial class CameraController
     /// <param name="left">where what the player sees begins: -1 = at the edge of the view, 0 = in its middle</param>
     public void TweenIntoSight(Footprint ground, float left = -Aside)
     {
+        // a move that is still under way would go past it
+        StopFreeMove();
         var middle = MapManager.Instance.Logic2WorldPos(ground.At.x + ground.Size.x / 2f, ground.At.y + ground.Size.y / 2f);
         var (way, half) = (middle - Centre, new Vector2(scene_camera.Aspect, 1) * scene_camera.Size);
         var hidden = way - Vector2.Clamp(way, half * new Vector2(left, -Down), half * new Vector2(Aside, Up));

@@ -8,8 +8,8 @@ internal static class Sight
 
     private const int LongestShadow = 6;
 
-    /// <summary>So much worse it is to be hidden than to hide something.</summary>
-    private const int Hidden = 2;
+    /// <summary>One building behind another is so much worse than a plant before or behind it: plants are cleared one day.</summary>
+    private const int BehindBuilding = 3;
 
     // filled and read within one call
     private static readonly HashSet<BaseGameObjectData> counted = [];
@@ -30,9 +30,10 @@ internal static class Sight
         for (int steps = 1; steps <= LongestShadow; steps++)
             foreach (var cell in place.Cells)
             {
-                if (steps <= own && StandsAt(cell + new Cell(steps, -steps)) is { } behind && counted.Add(behind)) covered += own + 1 - steps;
+                if (steps <= own && StandsAt(cell + new Cell(steps, -steps)) is { } behind && counted.Add(behind))
+                    covered += Weight(behind) * (own + 1 - steps);
                 if (StandsAt(cell + new Cell(-steps, steps)) is { } front && ShadowOf(front) is var shadow && steps <= shadow && counted.Add(front))
-                    covered += Hidden * (shadow + 1 - steps);
+                    covered += Weight(front) * (shadow + 1 - steps);
             }
         return covered;
     }
@@ -53,6 +54,8 @@ internal static class Sight
         if (thing.mBaseGameObject is not { } shown) return by_size;
         return Math.Max(by_size, (int)((shown.GetHUDWorldPosition().Y - shown.GetBaseWorldPos().Y) / -MapManager.Instance.Logic2WorldPos(-1, 1).Y));
     }
+
+    private static int Weight(BaseGameObjectData other) => other.type == OBJECT_TYPE.BUILD ? BehindBuilding : 1;
 
     private static BaseGameObjectData? StandsAt(Cell cell) =>
         MapGridDataManager.Instance.GetRegistObj(cell.x, cell.y) is { type: OBJECT_TYPE.BUILD or OBJECT_TYPE.RESOURCE } thing && !thing.IsWalkable() && !thing.IsAnimal() ? thing : null;
