@@ -67,6 +67,30 @@ public sealed class FurnaceTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    /// <summary>Bram brings ten. Whoever goes on holding keeps what was theirs.</summary>
+    [Fact]
+    public void The_lesson_burns_one_meal()
+    {
+        var stove = game.Build(CampStove);
+        game.Give(Carrot, 15);
+        var story = StoryDataManager.Instance;
+        story.TriggerStoryByID(70007, one_time_only: false, 0);
+        Headless.Until(() =>
+        {
+            if (story.GetCurrentStory()?.GetCurrentTrigger() is NPCTalkTrigger) Headless.Tap(new Vector2(640, 200));
+            return story.map_obj_trigger_id == CampStove;
+        }, 20);
+        GameFixture.Tap(stove);
+        Headless.Until(() => Window != null && story.is_button_dragging_trigger);
+        Headless.Step(60);
+        Assert.Equal(0, Window!.btn_close.Get<CanvasGroup>()!.Alpha);      // it would not answer
+        Headless.Touch(On(Window.items[0].Node));
+        Headless.Until(() => !story.IsCurrentStoryPlaying(), 30);
+        Headless.Release();
+        Settle();
+        Assert.Equal(5, Bag.GetItemCountById(Carrot));
+    }
+
     [Theory]
     [InlineData(CopperFurnace, CopperOre, CopperIngot)]
     [InlineData(IronFurnace, IronOre, IronIngot)]

@@ -46,6 +46,19 @@ public sealed class PassViewTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_taps_beside_the_announcement_is_left_alone()
+    {
+        Assert.True(Data.IsPassSeasonBegin());
+        Wait(LayoutType.PassAdvanceShowView);
+        Headless.Step(60);
+        Headless.Tap(new System.Numerics.Vector2(20, 360));
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.PassAdvanceShowView));
+        Headless.Step(60);
+        Assert.False(GUIManager.IsShow(LayoutType.PassBattleView));
+        Assert.False(Data.IsPassSeasonBegin());
+    }
+
+    [Fact]
     public void An_order_brings_stars_and_a_bought_level_its_reward()
     {
         int stars = Data.GetPassInfo()!.PassExp;

@@ -33,6 +33,7 @@ public sealed class StoryWalkTests : IDisposable
         foreach (int id in (int[])[70010, 70030, 70011, 70016]) Walk(id, hand);
         Walk(70004, hand);
         Settle();
+        Headless.Until(static () => GuideArrow.Instance!.GetFollowObj is { Data: var next } && next.YieldsFirst(10081));        // wood for the yard
         Headless.Tap("btn_setting");        // the player is free for a while
         Headless.Until(static () => GUIManager.IsShow(LayoutType.SettingView));
         GUIManager.Instance.HideLayout(LayoutType.SettingView);

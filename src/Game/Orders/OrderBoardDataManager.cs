@@ -35,6 +35,9 @@ public sealed class OrderBoardDataManager : SessionSingleton<OrderBoardDataManag
     /// <summary>How much of the pause after a delivery is over; from 1 on there may be another.</summary>
     public float GetDeliverCoolDown() => (float)(double)(TimeManager.Instance.GetServerTimeMS() - last_deliver_time) / COOL_DOWN_TIME;
 
+    /// <summary>Whole seconds until there may be another delivery.</summary>
+    public int GetDeliverWait() => Math.Max(0, (int)Math.Ceiling((1 - GetDeliverCoolDown()) * COOL_DOWN_TIME / 1000));
+
     /// <param name="order">the player has all that it asks for, or buys the rest</param>
     /// <param name="buy">for gems</param>
     /// <param name="done">called when the server has paid</param>

@@ -175,7 +175,7 @@ public sealed class OrderBoardView : LayoutBase
     {
         if (Selected is not { } order || Data.GetDeliverCoolDown() < 1)
         {
-            HUDController.Tell("order.not.back.tips");
+            HUDController.Tell("order.not.back.tips", UtilsFunc.formatH2M2S2Timer(Data.GetDeliverWait()));
             return;
         }
         if (order.IsFinish()) Send(buy: false);

@@ -4,6 +4,8 @@ namespace QuayMeadow.Game;
 public sealed class PassAdvanceShowView : LayoutBase
 {
     public Node mask, btn_confirm;
+    /// <summary>Whoever taps there has seen enough.</summary>
+    public Node beside;
     public Label tx_title, tx_desc;
     /// <summary>The buildings that it is proud of.</summary>
     public RawImage[] buildings;
@@ -19,6 +21,11 @@ public sealed class PassAdvanceShowView : LayoutBase
             PassBattleView.Show();
         };
         var data = PassDataManager.Instance;
+        EventListener.Get(beside).onClick = _ =>
+        {
+            data.NoteOpened();
+            Hide();
+        };
         if (data.GetCurPassConfig() is not { } season) return;
         tx_title.Text = UtilsFunc.I18n("passbattle.title.27", UtilsFunc.I18n(season.name));
         tx_desc.Text = UtilsFunc.I18n(season.reward_desc);
