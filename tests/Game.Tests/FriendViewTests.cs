@@ -110,6 +110,7 @@ public sealed class FriendViewTests : IDisposable
         Balloon.mBaseGameObject!.OnClick();
         Balloon.mBaseGameObject!.OnClick();
         Headless.Until(static () => Balloon == null);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));      // what it was
         Assert.Equal(1, Data.ClaimGiftNumToday());
     }
 

@@ -45,13 +45,16 @@ public sealed class PassViewTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
-    [Fact]
-    public void Whoever_taps_beside_the_announcement_is_left_alone()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_sends_the_announcement_away_is_left_alone(bool by_key)
     {
         Assert.True(Data.IsPassSeasonBegin());
         Wait(LayoutType.PassAdvanceShowView);
         Headless.Step(60);
-        Headless.Tap(new System.Numerics.Vector2(20, 360));
+        if (by_key) Headless.Back();
+        else Headless.Tap(new System.Numerics.Vector2(20, 360));
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.PassAdvanceShowView));
         Headless.Step(60);
         Assert.False(GUIManager.IsShow(LayoutType.PassBattleView));
