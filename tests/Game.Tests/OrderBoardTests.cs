@@ -20,6 +20,7 @@ public sealed class OrderBoardTests : IDisposable
     private static List<OrderBoardItemData> Orders => OrderBoardDataManager.Instance.GetOrderItemData();
     private static OrderBoardBuildGameObject Board => OrderBoardBuildGameObject.instance!;
     private static PlayerDataManager Me => PlayerDataManager.Instance;
+    private static bool IsCovered() => InputManager.Instance.IsInputHandledByUI(Host.ScreenSize / 4);
 
     public void Dispose()
     {
@@ -39,6 +40,11 @@ public sealed class OrderBoardTests : IDisposable
         Open();
         Headless.Tap("rect_commit_bg");
         Headless.Until(static () => Orders[0].end_time > 0 && OrderBoardView.instance == null);
+        // one tap too many opens nothing on the map, which soon answers again
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
+        Assert.True(IsCovered());
+        Headless.Until(static () => !IsCovered());
+        Assert.True(GUIManager.IsShow(LayoutType.ClaimRewardsView));
         Headless.Until(() => Me.GetGoldNum() == gold + pay);
         Assert.Equal(gold + pay, Me.Player!.GoldNum);
 

@@ -10,9 +10,11 @@ namespace QuayMeadow.Game;
 /// </summary>
 public sealed class ClaimRewardsView : LayoutBase
 {
-    private const float ChestSize = 225, ChestSwollen = 270;
+    private const float ChestSize = 225, ChestSwollen = 270, LateSeconds = 0.6f;
 
     public Node obj_mask, grid_layout;
+    /// <summary>Takes what was still meant for the window that has just paid and closed: the map behind it would answer.</summary>
+    public Node late_taps;
     public ClaimRewardItem[] effect_temp;
     /// <summary>Where each reward rests; not more than there are cells.</summary>
     public Node[] pos_to;
@@ -83,6 +85,12 @@ public sealed class ClaimRewardsView : LayoutBase
     {
         if (base_count >= items.Count) Show(items, false, useMask);
         else Show(new Round(items, false, useMask, view => view.SimpleAnimPro(items, box_item_id, base_count)));
+    }
+
+    public override void OnShow()
+    {
+        late_taps.Active = true;
+        After(LateSeconds, () => late_taps.Active = false);
     }
 
     public override void OnHide()
