@@ -34,6 +34,8 @@ public sealed class StoryWalkTests : IDisposable
         Walk(70004, hand);
         Settle();
         Headless.Until(static () => GuideArrow.Instance!.GetFollowObj is { Data: var next } && next.YieldsFirst(10081));        // wood for the yard
+        Headless.Step(60);      // the view has arrived
+        onlooker.Look("the yard is begun");
         Headless.Tap("btn_setting");        // the player is free for a while
         Headless.Until(static () => GUIManager.IsShow(LayoutType.SettingView));
         GUIManager.Instance.HideLayout(LayoutType.SettingView);

@@ -39,14 +39,16 @@ internal sealed class BuildingHints(MapManager map)
             : null;
     }
 
-    /// <summary>Something near that yields what a begun building lacks, and that the player has the energy for.</summary>
+    /// <summary>What yields something that a begun building lacks, and is cleared most easily.</summary>
     private static void PointAtMaterial()
     {
         var map = MapManager.Instance;
         if (!map.Alive() || !map.IsAtHome || !GuideArrow.IsFree || StoryTaskMenuButton.IsIntroduced) return;
         var missing = map.DictSceneObjData.Values.SelectMany(static it => Missing(it) ?? []).ToHashSet();
-        if (missing.Count > 0 && map.Search.Nearest(Helps, find_in_fog: false, fog_first: false, out _)?.mBaseGameObject is { } source) GuideArrow.ShowNearby(source);
-
-        bool Helps(BaseGameObjectData it) => it.type == OBJECT_TYPE.RESOURCE && !it.IsLocked() && missing.Any(it.YieldsFirst) && it.GetMineLeftCost() <= PlayerDataManager.Instance.GetCurPower();
+        if (missing.Count == 0) return;
+        var here = map.CurPlayerGameobject?.GetLogicPosition() ?? default;
+        var easiest = map.DictSceneObjData.Values.Where(it => it.type == OBJECT_TYPE.RESOURCE && missing.Any(it.YieldsFirst) && !it.IsInFog() && !it.IsLocked())
+            .MinBy(it => (it.GetMineLeftCost(), it.logic_pos.DistanceTo(here)));
+        if (easiest?.mBaseGameObject is { } source && easiest.GetMineLeftCost() <= PlayerDataManager.Instance.GetCurPower()) GuideArrow.ShowNearby(source);
     }
 }
