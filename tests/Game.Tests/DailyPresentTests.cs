@@ -175,6 +175,39 @@ public sealed class DailyPresentTests : IDisposable
         Assert.False(GUIManager.IsShow(LayoutType.LoginRewardView));
     }
 
+    /// <summary>They set out in the last step of a story, which ends on the way, and hear another where they land.</summary>
+    [Fact]
+    public void Who_sets_out_in_a_story_is_greeted_where_they_land_once_all_is_told()
+    {
+        const int Blink = 70017, Landing = 70220, Cove = 2;
+        game.Login();
+        game.RiseTo(4);
+        game.Restart();
+        game.Login();
+        var story = StoryDataManager.Instance;
+        story.story_server_data.Remove(Blink);
+        story.story_server_data.Remove(Landing);
+        ArrivalOffers.Instance.IsQuiet = false;
+        story.TriggerStoryByID(Blink, one_time_only: true, 0);
+        GameFixture.Enter();
+        story.ShowAfterStory(LayoutType.RateView);
+        List<string> seen = [];
+        for (int frame = 0; !seen.Contains($"{LayoutType.LoginRewardView}"); frame++)
+        {
+            Assert.True(frame < 6000, string.Join(' ', seen));
+            Headless.Step();
+            string now = MapManager.Instance.is_loading ? "" : story.current_story_config is { id: var id } ? $"{id}" : "";
+            string open = string.Join(' ', windows.Append(LayoutType.RateView).Where(GUIManager.IsShow));
+            if ($"{now}{open}" is not "" and var what && seen.LastOrDefault() != what) seen.Add(what);
+            if (frame % 20 != 0) continue;
+            if (story.GetCurrentStory()?.GetCurrentTrigger() is NPCTalkTrigger) Headless.Tap(new System.Numerics.Vector2(640, 200));
+            else if (story.current_button_name != "" && Node.FindActive(story.current_button_name) != null) Headless.Tap(story.current_button_name);
+            else if (open == $"{LayoutType.RateView}") Headless.Back();
+        }
+        Assert.Equal($"{Blink} {Landing} {LayoutType.RateView} {LayoutType.LoginRewardView}", string.Join(' ', seen));
+        Assert.Equal(Cove, MapManager.Instance.CurMapId);
+    }
+
     private bool Sign(int times = 0) => game.Ask("sign_in", new() { { "is_double", times } });
 
     private static void Open(LayoutType view)

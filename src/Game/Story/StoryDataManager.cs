@@ -68,6 +68,9 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>Stories are told on the map, one after the other, and not while the player is building.</summary>
     internal bool MustWait => is_story_playing || is_level_shown || Island3dRoot.Instance != null || MapCameraController.instance is { InputStatus: not MapInputStatus.Normal };
 
+    /// <summary>Whether there is something to hear or to see before the player can be offered anything.</summary>
+    internal bool HasMore => MustWait || waiting.Count > 0 || due.Count > 0;
+
     /// <summary>Only a restart leads on: a story would keep the player from it.</summary>
     private static bool IsSessionOver => RestartDialog.Instance.Text != null;
 
@@ -110,7 +113,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
             // it may have been told meanwhile
             if (next.IsRepeated || !IsStoryFinish(next.Story.id)) TriggerStory(next.Story, next.Step);
         }
-        if (MustWait) return;
+        if (MustWait || SwitchSceneView.IsOpen) return;
         due.ForEach(static view => GUIManager.Instance.ShowLayout(view));
         due.Clear();
     }

@@ -200,13 +200,13 @@ public sealed class GUIManager
     public void EventEscape(object[] param)
     {
         // keys would reach through the cover of a journey, and set out again
-        if (StoryDataManager.Instance.IsCurrentStoryPlaying() || ui_canvas == null || IsShow(LayoutType.SwitchSceneView) || KeyButton.PressClose(ui_canvas)) return;
+        if (StoryDataManager.Instance.IsCurrentStoryPlaying() || ui_canvas == null || SwitchSceneView.IsOpen || KeyButton.PressClose(ui_canvas)) return;
         ConfirmView.Ask(UtilsFunc.I18n("ui.quit.title"), UtilsFunc.I18n("content.quit"), Host.Quit, yes: UtilsFunc.I18n("btn.quit"), no: UtilsFunc.I18n("btn.quit.cancel"));
     }
 
     private void EventConfirm(object[] param)
     {
-        if (ui_canvas != null && !IsShow(LayoutType.SwitchSceneView)) KeyButton.PressConfirm(ui_canvas);
+        if (ui_canvas != null && !SwitchSceneView.IsOpen) KeyButton.PressConfirm(ui_canvas);
     }
 
     private void Begin(GUIRequest request)

@@ -19,7 +19,7 @@ public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
         if (here == greeted) yield break;
         greeted = here;
         map.IsLoginFinish = false;
-        if (StoryDataManager.Instance.IsCurrentStoryPlaying()) yield return Free(map);
+        if (StoryDataManager.Instance.HasMore) yield return Free(map);
         foreach (var offer in offers)
         {
             if (IsQuiet || map.Shown != here) break;
@@ -34,7 +34,12 @@ public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
     private static IEnumerator Free(MapManager map)
     {
         var here = map.Shown;
-        do yield return null;
-        while (map.Shown == here && (GUIManager.Instance.IsAnyOpen || NetworkManager.Instance.IsPosting() || StoryDataManager.Instance.MustWait));
+        do
+        {
+            yield return null;
+            StoryDataManager.Instance.StartWaiting();
+        }
+        // who sets out still stands on the old map for a while, and would meet on the next one what opens now
+        while (map.Shown == here && (SwitchSceneView.IsOpen || GUIManager.Instance.IsAnyOpen || NetworkManager.Instance.IsPosting() || StoryDataManager.Instance.HasMore));
     }
 }

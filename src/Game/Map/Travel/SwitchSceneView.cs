@@ -23,6 +23,9 @@ public sealed class SwitchSceneView : LayoutBase
 
     public override bool IsStaticDepth => true;
 
+    /// <summary>The player is on their way: a window that opens by itself would not be seen, and lie over whatever greets them there.</summary>
+    public static bool IsOpen => GUIManager.IsShow(LayoutType.SwitchSceneView);
+
     /// <param name="onBlack">the old map cannot be seen any more: take it down</param>
     /// <param name="onBeginShow">the view has begun to open</param>
     /// <param name="onComplete">it is open: bring the new map</param>
