@@ -63,6 +63,7 @@ public sealed class TaskWayTests
     {
         using var game = new GameFixture().Login();
         game.Give(ItemIds.Exp, Experience);
+        GameFixture.EnterInPeace();
         List<string> lost = [];
         var goals = TaskMainConfig.config.Values.Where(static it => it.map_id == MapIds.Home).SelectMany(static it => it.sub_task_ids).Select(static id => TaskSubConfig.GetRow(id)!)
             .Where(static it => it.show_goto != 0 && it.Kind != GoalKind.BuildForNeighbour).DistinctBy(static it => (it.goto_type, it.Kind)).ToList();
