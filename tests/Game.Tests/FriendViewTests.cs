@@ -110,7 +110,12 @@ public sealed class FriendViewTests : IDisposable
         Balloon.mBaseGameObject!.OnClick();
         Balloon.mBaseGameObject!.OnClick();
         Headless.Until(static () => Balloon == null);
-        Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));      // what it was
+        // who it is from does not hide what it is
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
+        Headless.Step(30);
+        var onlooker = new Onlooker();
+        onlooker.Look("a gift");
+        onlooker.Report();
         Assert.Equal(1, Data.ClaimGiftNumToday());
     }
 

@@ -45,12 +45,15 @@ internal sealed class Onlooker
         }
         List<hud_tips_info> words = [];
         Hud.Node.InChildren(words, inactive: false);
+        List<ClaimRewardItem> rewards = [];
+        GUIManager.Instance.GetLayoutData(LayoutType.ClaimRewardsView)?.LayoutIntance()?.Node.InChildren(rewards, inactive: false);
         for (int i = 0; i < words.Count; i++)
         {
             var (board, text) = (AreaOf(words[i].board.Node), $"\"{words[i].lblTips.Text}\"");
             found.UnionWith(Misplaced(text, board));
             if (pointed != null && Hides(board, PictureOf(pointed))) found.Add($"{text} hides {Name(pointed)}");
             if (words.Take(i).Any(it => Hides(board, AreaOf(it.board.Node)))) found.Add($"{text} hides other words");
+            if (rewards.Exists(it => Hides(board, AreaOf(it.lbl_num.Node)) || Hides(board, AreaOf(it.lbl_name.Node)))) found.Add($"{text} hides what the player gets");
         }
         if (GUIManager.Instance.GetLayoutData(LayoutType.NPCTalkView)!.LayoutIntance() is NPCTalkView { isShow: true } talk && Hud.MapSigns.Find("npc_talk_ui")?.Get<NpcHud>()?.npc_obj is { } speaker)
             foreach (var part in (Node[])[talk.tex_npc_icon1.Node, talk.tex_npc_icon2.Node, talk.lbl_text.Node.Parent!])
