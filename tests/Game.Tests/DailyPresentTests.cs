@@ -208,6 +208,18 @@ public sealed class DailyPresentTests : IDisposable
         Assert.Equal(Cove, MapManager.Instance.CurMapId);
     }
 
+    /// <summary>The letter of the first day waits there.</summary>
+    [Fact]
+    public void The_view_comes_to_rest_where_the_mailbox_can_be_tapped()
+    {
+        Arrive();
+        CloseAll();
+        Headless.Until(static () => Node.FindActive("mail_bubble") != null);
+        Headless.Step(30);
+        Headless.Tap("mail_bubble");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MailView));
+    }
+
     private bool Sign(int times = 0) => game.Ask("sign_in", new() { { "is_double", times } });
 
     private static void Open(LayoutType view)

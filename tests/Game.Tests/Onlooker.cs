@@ -56,8 +56,11 @@ internal sealed class Onlooker
             if (rewards.Exists(it => Hides(board, AreaOf(it.lbl_num.Node)) || Hides(board, AreaOf(it.lbl_name.Node)))) found.Add($"{text} hides what the player gets");
         }
         if (GUIManager.Instance.GetLayoutData(LayoutType.NPCTalkView)!.LayoutIntance() is NPCTalkView { isShow: true } talk && Hud.MapSigns.Find("npc_talk_ui")?.Get<NpcHud>()?.npc_obj is { } speaker)
+        {
+            if (speaker.Data.IsInFog()) found.Add($"{Name(speaker)} speaks out of the fog");
             foreach (var part in (Node[])[talk.tex_npc_icon1.Node, talk.tex_npc_icon2.Node, talk.lbl_text.Node.Parent!])
                 if (part.ActiveInTree && Hides(AreaOf(part.Find("figure") ?? part), PictureOf(speaker))) found.Add($"{part.Name} hides {Name(speaker)}");
+        }
         if (GUIManager.Instance.GetLayoutData(LayoutType.NPCAssistantView)!.LayoutIntance() is NPCAssistantView { isShow: true } helper)
         {
             List<Label> labels = [];

@@ -11,6 +11,8 @@ public sealed class BalloonGiftGameObject : BaseGameObject
     private int Sender => m_data.resource_id;
     private SocialGiftList? Gift => FriendDataManager.Instance.GetGiftLists().Find(it => it.UserId == Sender);
 
+    public override bool IsCalling => true;
+
     public static string[] GetResName(BaseGameObjectData data) =>
         FriendConfig.Instance is { } rules ? [.. data.resource_id == MapManager.NeighbourId ? rules.chest_res_npc : rules.chest_res] : ["", ""];
 

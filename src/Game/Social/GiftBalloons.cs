@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 /// <summary>Over the player's own island floats a balloon for each gift that waits, as long as it does.</summary>
@@ -5,6 +7,12 @@ public sealed class GiftBalloons : SessionSingleton<GiftBalloons>
 {
     /// <summary>In cells: how far from the cottage they float at most, and how far from each other where there is room.</summary>
     private const int Reach = 7, Apart = 4;
+
+    /// <summary>Of the world: to the picture of who has sent it.</summary>
+    private const float Height = 1.5f;
+
+    /// <summary>Rather close together, or between trees, than behind a button of the menu.</summary>
+    private const int OutOfSight = 100;
 
     /// <summary>They are tall: with more room than they need they hide no building.</summary>
     private static readonly Cell room = new(2, 2);
@@ -49,11 +57,17 @@ public sealed class GiftBalloons : SessionSingleton<GiftBalloons>
         var (best, least) = (FreeGround.None, int.MaxValue);
         foreach (var place in free.Shuffle())
         {
-            int hidden = Crowding(place.At) + Sight.Covered(place);
+            int hidden = Crowding(place.At) + Sight.Covered(place) + (IsShown(place.At) ? 0 : OutOfSight);
             if (hidden < least) (best, least) = (place.At, hidden);
             if (least == 0) return best;
         }
         return best == FreeGround.None ? FreeGround.Near(home, Reach, room) : best;
+    }
+
+    private static bool IsShown(Cell place)
+    {
+        var ground = MapManager.Instance.Logic2WorldPos(place.x, place.y);
+        return CameraController.Instance is not { } camera || camera.ShowsSign(ground) && camera.ShowsSign(ground + new Vector2(0, Height));
     }
 
     private int Crowding(Cell place) => places.Values.Select(it => Apart * Apart - it.DistanceTo(place)).Append(0).Max();

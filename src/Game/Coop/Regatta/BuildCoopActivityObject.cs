@@ -13,7 +13,7 @@ public sealed class BuildCoopActivityObject : BuildGameObject
     public BuildCoopActivityObject() => AddSign(CoopActivityBubble.Show, () => IsCalling && animator?.State.Name != Cheer, says: static bubble => bubble.SetData());
 
     private static CoopActivityDataManager Regatta => CoopActivityDataManager.Instance;
-    private static bool IsCalling => Regatta.IsActivityPlaying() && (Regatta.new_activity_start || Regatta.have_task_finish);
+    public override bool IsCalling => Regatta.IsActivityPlaying() && (Regatta.new_activity_start || Regatta.have_task_finish);
 
     public override void Init(BaseGameObjectData data)
     {

@@ -22,6 +22,8 @@ public sealed partial class ActorGameObject
     /// <summary>Whether there is an errand to run for them; <see cref="NpcTaskState.Claimed"/> when there is none.</summary>
     public NpcTaskState TaskState => HasTask ? NpcTaskDataManager.Instance.GetNpcTaskState(m_data.npc_task_id, m_data.npc_task_story_id) : NpcTaskState.Claimed;
 
+    public override bool IsCalling => IsWaiting || HasTask;
+
     public override void OnClick()
     {
         if (IsWaiting) ShowNeeds();
@@ -36,7 +38,7 @@ public sealed partial class ActorGameObject
     {
         SayWhatWaits();
         // a story has the player's ear: who else wants something waits for its end, and until the player knows what tasks are
-        bool wanted = (IsWaiting || HasTask) && StoryDataManager.Instance is { is_story_playing: false } story && story.HasRevealed(StoryTaskMenuButton.FirstTaskStory)
+        bool wanted = IsCalling && StoryDataManager.Instance is { is_story_playing: false } story && story.HasRevealed(StoryTaskMenuButton.FirstTaskStory)
             && !MapManager.Instance.is_current_visit && GUIManager.IsShow(LayoutType.MainMenuView) && !m_data.IsInFog();
         if (wanted && npc_task_bubble == null) npc_task_bubble = NpcTaskBubble.Show(this);
         npc_task_bubble?.Node.Active = wanted;

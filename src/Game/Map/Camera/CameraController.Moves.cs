@@ -142,7 +142,7 @@ public sealed partial class CameraController
         // a move that is still under way would go past it
         StopFreeMove();
         var middle = MapManager.Instance.Logic2WorldPos(ground.At.x + ground.Size.x / 2f, ground.At.y + ground.Size.y / 2f);
-        var (way, half) = (middle - Centre, new Vector2(scene_camera.Aspect, 1) * scene_camera.Size);
+        var (way, half) = (middle - Centre, Half);
         var hidden = way - Vector2.Clamp(way, half * new Vector2(left, -Down), half * new Vector2(Aside, Up));
         if (hidden != default) TweenCameraWorldPos(LimitWorldPos(new(Centre + hidden, 0)), null);
     }

@@ -44,6 +44,9 @@ public sealed partial class CameraController : Component
 
     private Vector2 Centre => new(Node.Position.X, Node.Position.Y);
 
+    /// <summary>From its middle to its corner.</summary>
+    private Vector2 Half => new Vector2(scene_camera.Aspect, 1) * scene_camera.Size;
+
     protected override void OnStart()
     {
         Instance = this;
@@ -113,18 +116,21 @@ public sealed partial class CameraController : Component
     /// <summary>Shows who has landed at a place, and of the open land as much as fits with them: people land at its edge.</summary>
     public void Arrive(Vector2 place)
     {
-        var inner = new Vector2(scene_camera.Aspect, 1) * (scene_camera.Size * LanderWithin);
+        var inner = Half * LanderWithin;
         var open = FogManager.Instance.MiddleOfOpenLand();
         var middle = MapManager.Instance.Logic2WorldPos(open.X, open.Y);
-        var centre = place + Vector2.Clamp(middle - place, -inner, inner);
+        var centre = ArrivalView.Near(place + Vector2.Clamp(middle - place, -inner, inner), Half, place);
         MoveCameraTo(centre.X, centre.Y);
     }
+
+    /// <summary>Whether a sign over a point of the map could be tapped now, and is not behind the menu.</summary>
+    public bool ShowsSign(Vector2 place) => ArrivalView.IsClear(place - Centre, Half);
 
     public Vector3 LimitWorldPos(Vector3 pos)
     {
         var range = GetMapMaxAndMixPos();
         var near = new Vector2(pos.X, pos.Y);
-        if (MapBgObj.instance?.Ground is { } ground) near += ground.WayToLand(near, new Vector2(scene_camera.Aspect, 1) * (scene_camera.Size * LandWithin));
+        if (MapBgObj.instance?.Ground is { } ground) near += ground.WayToLand(near, Half * LandWithin);
         return pos with { X = Math.Clamp(near.X, range.X, range.Y), Y = Math.Clamp(near.Y, range.Z, range.W) };
     }
 

@@ -28,6 +28,9 @@ public partial class BaseGameObject : Component
     /// <summary>Whether the view moves on when it is tapped at the edge of the screen. What one taps again and again has to stay under the finger.</summary>
     public virtual bool CallsView => true;
 
+    /// <summary>A sign or a gift waits there for the player's tap.</summary>
+    public virtual bool IsCalling => false;
+
     /// <summary>Where its signs hang, if the model says so.</summary>
     public Node? HudTransform => (hud_node ??= Node.InChildren<ObjHudNode>())?.Node;
 

@@ -8,6 +8,8 @@ public sealed class MailGameObject : BuildGameObject
 
     public override bool IsWorking() => !MapManager.Instance.is_current_visit && MailDataManager.Instance.UnclaimedOrUnreadExist();
 
+    public override bool IsCalling => IsWorking();
+
     public override void OnClick() => MailView.Show(MailView.TglType.Auto);
 }
 

@@ -8,6 +8,11 @@ public sealed class UIFingerAnim : Component
     private const string Bundle = "uifingeranim", Asset = nameof(UIFingerAnim);
     // from the middle of a thing to its rim
     private const float Grip = 0.8f;
+    // from the tip to the middle of the hand, and how large that is
+    private const float Arm = 95, Palm = 110;
+
+    /// <summary>From below, from the right, from the left.</summary>
+    private static readonly float[] turns = [0, 90, -90];
 
     public Node finger_click, finger_click_up, finger_drag;
 
@@ -31,6 +36,24 @@ public sealed class UIFingerAnim : Component
     public void Return() => ObjectPoolManager.Instance().ReturnObject(Bundle, Asset, Node, true);
 
     public void PointAt(Node button) => Node.Position = MiddleOf(button);
+
+    /// <summary>The hand comes from the side where it would lie on the button's name.</summary>
+    public void SpareWords(Node button)
+    {
+        List<Label> words = [];
+        button.Parent!.InChildren(words, inactive: false);
+        words.RemoveAll(static it => it.Text == "");
+        var tip = ScreenRoom.AreaOf(button).Centre;
+        float edge = GUIManager.Instance.canvasScaler.width / 2;
+        // 0, from below, when there is no better one
+        finger_click.Angle = Array.Find(turns, turn => HandAt(tip, turn) is var hand && hand.X > -edge && hand.Right < edge && !words.Exists(it => hand.Overlaps(ScreenRoom.AreaOf(it.Node))));
+    }
+
+    private static RectF HandAt(Vector2 tip, float turn)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
+        return new(tip.X + Arm * sin - Palm / 2, tip.Y - Arm * cos - Palm / 2, Palm, Palm);
+    }
 
     /// <summary>Holds something by the side on which it is pulled away: its words and its price can be read.</summary>
     public void Hold(Node thing)

@@ -97,6 +97,7 @@ public sealed class UIButtonTrigger : StoryTrigger
         if (is_dragging) ef_finger?.Hold(button);
         else ef_finger?.PointAt(button);
         ef_finger?.SetShowFinger(is_dragging, is_finger_up, draging_item_id);
+        ef_finger?.SpareWords(button);
         if (use_spot_light) MaskSpotLight.Instance?.FoucsOnWorldPos(UIFingerAnim.MiddleOf(button), null);
         button.Parent?.Find(DragHint)?.Active = true;
     }

@@ -8,7 +8,7 @@ public sealed class LookAtTrigger : StoryTrigger
     /// <summary>How far above the middle of the screen they stand, clear of the words; 1 = at its upper edge.</summary>
     private const float AboveMiddle = 0.15f;
 
-    /// <summary>The first of them who is there is looked at.</summary>
+    /// <summary>The first of them who is there, and not in the fog, is looked at.</summary>
     public int[] people = [];
 
     protected override bool NeedsRoom => true;
@@ -16,7 +16,7 @@ public sealed class LookAtTrigger : StoryTrigger
     public override void OnEnterTrigger(StoryTriggerManager manager)
     {
         base.OnEnterTrigger(manager);
-        var person = people.Select(MapManager.Instance.GetActorObjectData).FirstOrDefault(static it => it?.mBaseGameObject != null);
+        var person = people.Select(MapManager.Instance.GetActorObjectData).FirstOrDefault(static it => it is { mBaseGameObject: not null } && !it.IsInFog());
         if (person?.mBaseGameObject is { } shown && CameraController.Instance is { } camera)
             camera.TweenCameraWorldPos(shown.Node.Position - new Vector3(0, camera.CameraSize * AboveMiddle, 0), OnEndTrigger);
         else OnEndTrigger();

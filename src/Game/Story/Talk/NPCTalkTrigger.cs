@@ -53,7 +53,7 @@ public sealed class NPCTalkTrigger : StoryTrigger
     private void ShowBubble()
     {
         var speaker = MapManager.Instance.GetActorObjectData(resource_id) ?? MapManager.Instance.GetObjectDataByResourceID(build_id, find_in_fog: false, out _);
-        if (speaker?.mBaseGameObject is not { } shown) return;
+        if (speaker?.mBaseGameObject is not { } shown || speaker.IsInFog()) return;
         npc_talk_ui = NpcHud.Take<NpcHud>("npc_talk_ui", shown);
         npc_talk_ui?.Node.Scale = new(shown is ActorGameObject actor && !actor.GetFacingDir() ? -1 : 1, 1);
     }
