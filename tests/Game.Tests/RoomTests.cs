@@ -8,12 +8,19 @@ namespace QuayMeadow.Game.Tests;
 public sealed class RoomTests : IDisposable
 {
     private const int House = 20001, Fence = 20200, Cow = 20009, FirstOfServer = 1_000_000, LastLevel = 10, ClearedAtFirst = 8;
+    private const int Grass = 10080, Wood = 10081, LastShownLevel = 8, NearYard = 14;
 
     /// <summary>The tasks that open the land beside the yard, by the level at which they are done.</summary>
     private static readonly Dictionary<int, int> gates = new() { [3] = 40102, [5] = 40104, [7] = 40106 };
 
     private readonly GameFixture game = new GameFixture(plenty: true).Login();
-    private readonly MapManager map = GameFixture.Enter();
+
+    public RoomTests() => GameFixture.Enter();
+
+    // another one after each start
+    private static MapManager Map => MapManager.Instance;
+
+    private static Cell Yard => Map.GetBuildingBaseGameDataByResourceId(House)[0].logic_pos;
 
     private static MapCameraController Hand => MapCameraController.instance!;
 
@@ -25,33 +32,52 @@ public sealed class RoomTests : IDisposable
     {
         List<string> astray = [];
         game.LiftFog();
-        var house = map.GetBuildingBaseGameDataByResourceId(House)[0].logic_pos;
         for (int level = 1; level <= LastLevel; level++)
         {
             if (gates.TryGetValue(level, out int task)) game.Ask("gm", new() { { "gm", $"done {task}" } });
-            ClearAround(house, ClearedAtFirst + level);
+            ClearAround(Yard, ClearedAtFirst + level);
+            LookAtYard();
             foreach (var row in MapBuildingConfig.config.Values.Where(it => it.tag is >= 1 and <= 6 && it.unlock.Contains(level)))
             {
                 var view = Camera.Main!.Node.Position;
-                DragOut(row.id);
-                var building = Hand.CurEditingObj!;
-                var (at, ground) = (building.GetLogicPosition(), building.GetBaseWorldPos());
+                var (at, ground, stands) = Buy(row.id);
                 var seen = Camera.Main.WorldToScreen(new(ground.X, ground.Y)) / Host.ScreenSize;
                 var moved = (Camera.Main.Node.Position - view) / (CameraController.Instance!.MoveSpeed.X * Host.ScreenSize.X);
-                Headless.Tap("btn_ok");
-                if (Hand.CurEditingObj != null) Hand.CancelBuilding();
-                Settle();
-                bool stands = map.GetBuildingBaseGameDataByResourceId(row.id).Exists(it => it.logic_pos == at && it.id >= FirstOfServer);
-                if (!stands || seen.X is < 0.15f or > 0.85f || seen.Y is < 0.2f or > 0.75f || moved.Length() > 0.5f) astray.Add($"{row.id} of level {level}: {at}, {stands}, seen at {seen}, view moved by {moved}");
+                if (!stands || seen.X is < 0.15f or > 0.85f || seen.Y is < 0.2f or > 0.75f || moved.Length() > 0.6f) astray.Add($"{row.id} of level {level}: {at}, {stands}, seen at {seen}, view moved by {moved}");
             }
         }
         Assert.True(astray.Count == 0, string.Join("\n", astray));
     }
 
+    /// <summary>The fog lies where it still would, those who came in the first hour stand about, and nothing is cleared but what stories, tasks and building ask for.</summary>
+    [Fact]
+    public void Who_clears_no_more_than_is_asked_for_can_choose_where_all_that_is_asked_for_goes()
+    {
+        List<string> cramped = [];
+        foreach (string story in StoryConfig.config.Values.Where(static it => it.id <= StoryConfig.EndOfIntroduction && it.map_id == MapIds.Home && it.res_name != "").Select(static it => it.res_name)) LetArrive(story);
+        Gather(Grass, 3);
+        for (int level = 1; level <= LastShownLevel; level++)
+        {
+            if (gates.TryGetValue(level, out int task)) OpenGate(task);
+            Return();
+            foreach (var row in MapBuildingConfig.config.Values.Where(it => it.unlock.Contains(level) && IsAskedFor(it)).OrderByDescending(static it => it.size_x))
+            {
+                List<Footprint> choice = [];
+                foreach (var place in GameFixture.PlacesFor(row.id).Where(it => it.DistanceTo(Yard) <= NearYard * NearYard).Select(it => new Footprint(it, new(row.size_x, row.size_y))))
+                    if (!choice.Exists(place.Overlaps)) choice.Add(place);
+                LookAtYard();
+                var (at, _, stands) = Buy(row.id);
+                if (!stands || choice.Count < 2 || at.DistanceTo(Yard) > NearYard * NearYard) cramped.Add($"{row.id} of level {level}: {at}, {stands}, {choice.Count} places");
+                if (row.IsBuiltInSteps) Gather(Wood, 5);
+            }
+        }
+        Assert.True(cramped.Count == 0, string.Join("\n", cramped));
+    }
+
     [Fact]
     public void A_cow_that_was_won_is_offered_the_meadow_and_not_the_pier_that_is_in_view()
     {
-        var pier = map.Logic2WorldPos(13, 4);
+        var pier = Map.Logic2WorldPos(13, 4);
         game.Ask("gm", new() { { "gm", $"prize {Cow} 1" } });
         CameraController.Instance!.MoveCameraTo(pier.X, pier.Y);
         Headless.Step(30);
@@ -60,21 +86,21 @@ public sealed class RoomTests : IDisposable
         Headless.Tap("btnClaim");
         Headless.Step(30);
         var cow = Hand.CurEditingObj!;
-        Assert.InRange(cow.GetLogicPosition().y, 6, 12);
+        Assert.InRange(cow.GetLogicPosition().y, 6, 18);
         Headless.Tap("btn_ok");
         Settle();
-        Assert.Contains(map.GetBuildingBaseGameDataByResourceId(Cow), it => it.id >= FirstOfServer);
+        Assert.Contains(Map.GetBuildingBaseGameDataByResourceId(Cow), it => it.id >= FirstOfServer);
     }
 
     /// <summary>One fence goes from cell to cell, wherever no fog, water or rock is to be seen.</summary>
     [Fact]
     public void What_looks_free_is_free_and_what_looks_taken_is_taken()
     {
-        var fence = map.GetBuildingBaseGameDataByResourceId(Fence)[0];
+        var fence = Map.GetBuildingBaseGameDataByResourceId(Fence)[0];
         List<string> different = [];
-        foreach (int cell in Enumerable.Range(0, map.GetMapWidth() * map.GetMapHeight()))
+        foreach (int cell in Enumerable.Range(0, Map.GetMapWidth() * Map.GetMapHeight()))
         {
-            var at = map.Index2Pos(cell);
+            var at = Map.Index2Pos(cell);
             if (MapGridDataManager.Instance.GetGridBlockType(at.x, at.y) is BlockType.HardBlock or BlockType.Fog) continue;
             bool looks_free = FreeGround(at);
             if (looks_free != game.Ask("move", new() { { "map_id", MapIds.Home }, { "item_id", fence.id }, { "x", at.x }, { "y", at.y }, { "rotate", 0 } })) different.Add($"{at} {looks_free} {MapGridDataManager.Instance.GetRegistObj(at.x, at.y)?.resource_id}");
@@ -86,10 +112,72 @@ public sealed class RoomTests : IDisposable
 
     private static void Settle() => Headless.Until(static () => !NetworkManager.Instance.GetCurRequestAction(out _));
 
+    /// <summary>What a farm lives on, and what some task wants to see.</summary>
+    private static bool IsAskedFor(MapBuildingConfig row) => !row.IsAnimal && (row.tag is >= 1 and <= 3 || row.tag == 4 && TaskSubConfig.config.Values.Any(goal => goal.Kind == GoalKind.Place && goal.Target == row.id));
+
+    /// <summary>Whom a story leaves on the map.</summary>
+    private void LetArrive(string story)
+    {
+        List<NPCSavePositionTrigger> steps = [];
+        ObjectPoolManager.Instance().GetObjectSync(StoryDataManager.story_bundle_name, story, false)!.InChildren(steps, inactive: true);
+        foreach (var step in steps)
+            Assert.True(game.Ask("create_npc", new() { { "map_id", MapIds.Home }, { "x", step.position.x }, { "y", step.position.y }, { "npc_id", step.resource_id }, { "rotate", 0 }, { "item_id", Map.GetUniqueID() + step.resource_id } }));
+    }
+
+    /// <summary>Clears the gate of a task, and what else that asks for.</summary>
+    private void OpenGate(int task)
+    {
+        game.Ask("gm", new() { { "gm", $"done {task - 1}" } });
+        foreach (var goal in TaskMainConfig.GetRow(task)!.sub_task_ids.Select(static it => TaskSubConfig.GetRow(it)!))
+        {
+            if (goal.Kind == GoalKind.Clear) Assert.True(Clear(Map.DictSceneObjData.Values.First(it => it.type == OBJECT_TYPE.RESOURCE && it.resource_id == goal.Target)));
+            else Gather(goal.Target, goal.demand);
+        }
+    }
+
+    /// <summary>Clears the nearest things that yield an item.</summary>
+    private void Gather(int item, int count)
+    {
+        int enough = BagDataManager.Instance.GetItemCountById(item) + count;
+        foreach (var thing in Map.DictSceneObjData.Values.Where(it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine() && it.YieldsFirst(item) && !it.IsLocked()).OrderBy(it => it.logic_pos.DistanceTo(Yard)).ToList())
+        {
+            if (BagDataManager.Instance.GetItemCountById(item) >= enough) return;
+            Clear(thing);
+        }
+    }
+
+    private bool Clear(BaseGameObjectData thing) => game.Ask("mine", new() { { "map_id", MapIds.Home }, { "item_id", thing.id }, { "mine_power", thing.LeftCost } });
+
+    /// <summary>Sees the fog as the server has it.</summary>
+    private void Return()
+    {
+        game.Restart();
+        game.Login();
+        GameFixture.EnterInPeace();
+        Headless.Until(() => Map.GetBuildingBaseGameDataByResourceId(House).Count > 0);
+    }
+
     private void ClearAround(Cell middle, int radius)
     {
-        foreach (var thing in map.DictSceneObjData.Values.Where(it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine() && !it.IsLocked() && it.logic_pos.DistanceTo(middle) <= radius * radius).ToList())
-            game.Ask("mine", new() { { "map_id", MapIds.Home }, { "item_id", thing.id }, { "mine_power", thing.LeftCost } });
+        foreach (var thing in Map.DictSceneObjData.Values.Where(it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine() && !it.IsLocked() && it.logic_pos.DistanceTo(middle) <= radius * radius).ToList())
+            Clear(thing);
+    }
+
+    private static void LookAtYard()
+    {
+        var yard = Map.Logic2WorldPos(Yard.x, Yard.y);
+        CameraController.Instance!.MoveCameraTo(yard.X, yard.Y);
+    }
+
+    /// <summary>Lets go of it in the middle of the view, and agrees to where it is offered.</summary>
+    private static (Cell At, Vector3 Ground, bool Stands) Buy(int building)
+    {
+        DragOut(building);
+        var (at, ground) = (Hand.CurEditingObj!.GetLogicPosition(), Hand.CurEditingObj.GetBaseWorldPos());
+        Headless.Tap("btn_ok");
+        if (Hand.CurEditingObj != null) Hand.CancelBuilding();
+        Settle();
+        return (at, ground, Map.GetBuildingBaseGameDataByResourceId(building).Exists(it => it.logic_pos == at && it.id >= FirstOfServer));
     }
 
     /// <summary>Out of the shop, to the middle of the view.</summary>

@@ -17,6 +17,7 @@ internal sealed class BuildingHints(MapManager map)
 
     /// <summary>Who has no list of tasks yet always sees what comes next.</summary>
     [Hears(EventConfig.STORY_END)]
+    [Hears(EventConfig.EVENT_MAIN_MENU_SHOW)]
     [Hears(EventConfig.EVENT_ITEMS_COUNTED)]
     public static void OnLeftAlone() => TimerManager.Instance.DelayCallFunc(static _ => PointAtMaterial(), LongPause);
 
