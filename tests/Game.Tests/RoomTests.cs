@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Whatever the player buys or wins finds its place on the home island, without a search.</summary>
 public sealed class RoomTests : IDisposable
 {
-    private const int House = 20001, Fence = 20200, Cow = 20009, FirstOfServer = 1_000_000, LastLevel = 10, ClearedAtFirst = 8;
+    private const int House = 20001, Fence = 20200, Cow = 20009, Hall = 21363, FirstOfServer = 1_000_000, LastLevel = 10, ClearedAtFirst = 8;
     private const int Grass = 10080, Wood = 10081, LastShownLevel = 8, NearYard = 14;
 
     /// <summary>The tasks that open the land beside the yard, by the level at which they are done.</summary>
@@ -72,6 +72,20 @@ public sealed class RoomTests : IDisposable
             }
         }
         Assert.True(cramped.Count == 0, string.Join("\n", cramped));
+    }
+
+    /// <summary>There is none for the hall on the first day.</summary>
+    [Fact]
+    public void Who_clears_what_the_arrow_shows_gets_room_in_the_end()
+    {
+        int cleared = 0;
+        for (; !Buy(Hall).Stands; cleared++)
+        {
+            Assert.True(cleared < 9 && GuideArrow.Instance!.GetFollowObj is { Data.type: OBJECT_TYPE.RESOURCE }, $"{cleared} cleared, then nothing");
+            Assert.True(Clear(GuideArrow.Instance!.GetFollowObj!.Data));
+            Headless.Step(30);
+        }
+        Assert.True(cleared > 0);
     }
 
     [Fact]

@@ -13,12 +13,19 @@ internal static class FreeGround
     /// <param name="start">the cell in the middle</param>
     /// <param name="start_radius">0 = this cell too</param>
     /// <param name="size">of what needs the room</param>
-    public static Cell Near(Cell start, int start_radius, Cell size) => Search(start, start_radius, int.MaxValue, size, static _ => true);
+    public static Cell Near(Cell start, int start_radius, Cell size) => Search(start, start_radius, int.MaxValue, size, static it => IsFree(it) ? 0 : null);
 
     /// <summary>The same for something that stays there: it closes no pier, no bridge and no pass.</summary>
     /// <param name="last_radius">no farther than that</param>
     public static Cell ForBuilding(Cell start, int start_radius, Cell size, int last_radius = int.MaxValue) =>
-        Search(start, start_radius, last_radius, size, static it => !ClosesPass(it));
+        Search(start, start_radius, last_radius, size, static it => IsFree(it) && !ClosesPass(it) ? 0 : null);
+
+    /// <summary>What the player would have to clear first where that makes room for a building soonest.</summary>
+    public static BaseGameObjectData? ToClear(Cell start, Cell size)
+    {
+        var place = Search(start, 0, int.MaxValue, size, static it => Overgrown(it) is { } taken && !ClosesPass(it) ? taken : null);
+        return place == None ? null : new Footprint(place, size).Cells.Select(PlantOn).FirstOrDefault(static it => it != null);
+    }
 
     /// <summary>The nearest cell where somebody can stand, if possible not behind something tall.</summary>
     public static Cell ForPerson(Cell start)
@@ -56,7 +63,25 @@ internal static class FreeGround
         return width <= WidestPass;
     }
 
-    private static Cell Search(Cell start, int start_radius, int last_radius, Cell size, Func<Footprint, bool> suits)
+    /// <summary>How many of its cells are taken by what can be cleared now, for good; null when anything else is in the way.</summary>
+    private static int? Overgrown(Footprint place)
+    {
+        int taken = 0;
+        foreach (var cell in place.Cells)
+        {
+            if (MapGridDataManager.Instance.GetGridBlockType(cell.x, cell.y) == BlockType.None) continue;
+            if (PlantOn(cell) == null) return null;
+            taken++;
+        }
+        return taken;
+    }
+
+    private static BaseGameObjectData? PlantOn(Cell cell) =>
+        MapGridDataManager.Instance.GetRegistObj(cell.x, cell.y) is { type: OBJECT_TYPE.RESOURCE } thing && thing.IsCanMine() && !thing.IsLocked() && !thing.IsInFog()
+            && MapResourceConfig.GetRow(thing.resource_id) is { GrowsAgain: false } ? thing : null;
+
+    /// <param name="work">how much worse a place is for what has to be done there first; null when it does not suit</param>
+    private static Cell Search(Cell start, int start_radius, int last_radius, Cell size, Func<Footprint, int?> work)
     {
         var map = MapManager.Instance;
         var best = None;
@@ -66,9 +91,9 @@ internal static class FreeGround
             foreach (var cell in Ring(start, radius))
             {
                 var place = new Footprint(cell, size);
-                if (!IsFree(place) || Sight.HidesOrders(place) || !suits(place)) continue;
+                if (work(place) is not { } first || Sight.HidesOrders(place)) continue;
                 // a ring farther for each step less that it is hidden, or hides others
-                int cost = radius + Sight.Covered(place);
+                int cost = radius + first + Sight.Covered(place);
                 if (cost < least) (best, least) = (cell, cost);
             }
         return best;

@@ -80,11 +80,17 @@ public sealed class csConsoleLayout : Component
         return bar.Get<csConsoleLayout>()!;
     }
 
-    /// <summary>Says why it cannot stand there, and shows where it could. What is new may be larger than any free ground there is.</summary>
+    /// <summary>Says why it cannot stand there, and shows where it could. What is new may be larger than any free ground there is: then an arrow shows where to clear some.</summary>
     public static void TellTaken()
     {
         if (MapCameraController.instance is not { CurEditingObj: { } building }) return;
-        HUDController.Tell(!RoomMark.Show(building) ? "ui.place.full" : Sight.HidesOrders(building.Data) ? "ui.place.hides" : "ui.place.taken");
+        bool has_room = RoomMark.Show(building);
+        if (!has_room && FreeGround.ToClear(building.GetLogicPosition(), building.GetSize())?.mBaseGameObject is { } first)
+        {
+            GuideArrow.Show(first, false, default);
+            CameraController.Instance?.TweenIntoSight(first);
+        }
+        HUDController.Tell(!has_room ? "ui.place.full" : Sight.HidesOrders(building.Data) ? "ui.place.hides" : "ui.place.taken");
     }
 
     private void Cancel()
