@@ -175,7 +175,7 @@ internal sealed class Placement(MapCameraController controller)
     {
         PreCreatBuildingImpl(GetResourceIDByCreateID(create_id, IsPrizeCreate), NextPlace.Beside(last));
         if (controller.CurEditingObj is not { } next) return;
-        if (next.UpdateBlockGridRender(false)) CameraController.Instance?.TweenIntoSight(next.Ground);
+        if (next.FindRoom(in_sight: false)) CameraController.Instance?.TweenIntoSight(next.Ground);
         else csConsoleLayout.TellTaken();
     }
 
