@@ -79,7 +79,11 @@ public sealed class DailyPresentTests : IDisposable
     public void Whoever_taps_beside_the_present_has_the_choice_and_with_what_they_take_the_island()
     {
         Arrive();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.LoginRewardView));
+        Headless.Step(15);
+        Headless.Tap("obj_gift");                            // was meant for what was there before
         Open(LayoutType.LoginRewardView);
+        Assert.Null(Node.FindActive("btn_claim"));
         Headless.Tap("btn_close");
         Headless.Until(static () => Node.FindActive("btn_claim") != null && Node.FindActive("btn_ads") != null);
         Headless.Tap(new System.Numerics.Vector2(60, 400));
@@ -224,7 +228,7 @@ public sealed class DailyPresentTests : IDisposable
 
     private static void Open(LayoutType view)
     {
-        Headless.Until(() => GUIManager.IsShow(view));
+        Headless.Until(() => GUIManager.IsShow(view) && !GUIManager.Instance.LateTaps.Node.Active);
         Headless.Step(30);
     }
 

@@ -36,6 +36,7 @@ public sealed class FlipTileTests : IDisposable
         foreach (var move in moves) TapTile(move);
         Headless.Until(static () => Things(Stairs).Count == 1);
         Assert.Empty(Things(Gate));
+        Assert.Same(Things(Stairs)[0].mBaseGameObject, GuideArrow.Instance!.GetFollowObj);     // the way on
         Assert.False(Tiles.IsGaming());
         Assert.Contains(GateTask, TaskDataManager.Instance.GetFinishedTaskConfigIDs());
         Assert.False(game.Ask("finish_reversi", new() { { "map_id", Fair }, { "item_id", Things(Stairs)[0].id }, { "id", 1 } }));

@@ -38,11 +38,12 @@ public sealed class MuralTests : IDisposable
     {
         OpenFogOn(Wall);
         Assert.Equal(2, Waiting.Length);
-        PuzzleDataManager.Instance.GotoPuzzleResource();
         var pots = Map.DictSceneObjData.Values.Where(static it => it.resource_id == PaintPots).ToList();
+        pots.ForEach(OpenFogOn);
+        PuzzleDataManager.Instance.GotoPuzzleResource();
+        Headless.Until(static () => GuideArrow.Instance!.GetFollowObj?.Data.resource_id == PaintPots);
         foreach (var pot in pots)
         {
-            OpenFogOn(pot);
             Assert.True(game.Ask("mine", new() { { "map_id", Fair }, { "item_id", pot.id }, { "mine_power", pot.LeftCost } }));
             game.Give(ItemIds.Energy, 10);
         }

@@ -33,6 +33,9 @@ public sealed class PaintingTests : IDisposable
     {
         OpenEasel();
         string blank = Picture();
+        Headless.Tap("btnSubmit");                                       // there is nothing to show
+        Headless.Step(30);
+        Assert.False(GUIManager.IsShow(LayoutType.PaintingConfirmView));
         Headless.Drag("paintTexture", new(200, 60), frames: 2);          // a fast finger leaves no gap
         var colour = View.imgPickColors[1].Colour;
         for (int i = 0; i <= 10; i++) AssertPaint(colour, new(20 * i, 6 * i));

@@ -31,6 +31,7 @@ public sealed class PipeTests : IDisposable
         }
         Headless.Until(static () => Things(OpenSluice).Count == 1);
         Assert.Empty(Things(Sluice));
+        Headless.Until(static () => GuideArrow.Instance!.GetFollowObj == Things(OpenSluice)[0].mBaseGameObject);     // the way on
         Assert.True(FogManager.Instance.GetFogData()!.Count(static it => it != 0) < thick);
         game.Advance(3);
         Assert.False(game.Ask("finish_pipe", Won));

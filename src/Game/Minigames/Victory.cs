@@ -17,14 +17,26 @@ internal static class Victory
     /// <param name="values">put into the words</param>
     public static void CelebrateAt(int[] chests, string words, params object[] values)
     {
-        var chest = GamePieces.PointAt(it => chests.Contains(it.chest_id));
-        if (chest != null) MapCameraController.instance?.Rest(Seconds);
+        var chest = PointAt(it => chests.Contains(it.chest_id));
         Celebrate(chest?.GetBaseWorldPos() ?? CameraController.Instance?.Node.Position ?? default, words, values);
     }
+
+    /// <summary>Shows where a won game lets the player go on: through a gate, or down some stairs.</summary>
+    /// <param name="opened">the rows of what has come to the map</param>
+    public static void ShowWay(int[] opened) =>
+        PointAt(it => it.type == OBJECT_TYPE.BUILD && opened.Contains(it.resource_id) && (it.IsWalkable() || it.mBaseGameObject is BuildMapExitGameObject));
 
     /// <summary>Whether a chest only comes to a map when a game is won.</summary>
     public static bool Leaves(int chest) => chest > 0
         && (MapBuildingConfig.config.Values.Any(it => it.IsTarget && it.change_to_id.Contains(chest)) || WhackAMoleConfig.config.Values.Any(it => it.change_to_id.Contains(chest)));
+
+    /// <summary>Busy fingers do not send the arrow away before it is seen.</summary>
+    private static BaseGameObject? PointAt(Func<BaseGameObjectData, bool> sought)
+    {
+        var found = GamePieces.PointAt(sought);
+        if (found != null) MapCameraController.instance?.Rest(Seconds);
+        return found;
+    }
 
     private static void Celebrate(Vector3 place, string words, params object[] values)
     {

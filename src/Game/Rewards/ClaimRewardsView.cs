@@ -10,11 +10,9 @@ namespace QuayMeadow.Game;
 /// </summary>
 public sealed class ClaimRewardsView : LayoutBase
 {
-    private const float ChestSize = 225, ChestSwollen = 270, LateSeconds = 0.6f;
+    private const float ChestSize = 225, ChestSwollen = 270;
 
     public Node obj_mask, grid_layout;
-    /// <summary>Takes what was still meant for the window that has just paid and closed: the map behind it would answer.</summary>
-    public Node late_taps;
     public ClaimRewardItem[] effect_temp;
     /// <summary>Where each reward rests; not more than there are cells.</summary>
     public Node[] pos_to;
@@ -87,11 +85,8 @@ public sealed class ClaimRewardsView : LayoutBase
         else Show(new Round(items, false, useMask, view => view.SimpleAnimPro(items, box_item_id, base_count)));
     }
 
-    public override void OnShow()
-    {
-        late_taps.Active = true;
-        After(LateSeconds, () => late_taps.Active = false);
-    }
+    /// <summary>The window that has paid has just closed, and the map behind it lies open.</summary>
+    public override void OnShow() => LateTaps.Take();
 
     public override void OnHide()
     {

@@ -212,7 +212,11 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         if (story.change_actor != "") ChangeActors(MapManager.Instance.CurMapId, story.change_actor, default);
         Drop();
         EventManager.Instance.PostEvent(EventConfig.STORY_END, story.id);
-        if (is_level_due) LevelUpView.Show();
+        if (is_level_due)
+        {
+            LateTaps.Take();
+            LevelUpView.Show();
+        }
         CheckFteTriggered(story.id);
         StartWaiting();
         // later on, whoever has been away hears one story at each arrival, not ten in a row

@@ -43,6 +43,7 @@ public sealed class GUIManager
     public CanvasScalerEx canvasScaler { get; private set; } = null!;
     public HUDController HUDController { get; private set; } = null!;
     public GuideArrow guideArrow { get; private set; } = null!;
+    public LateTaps LateTaps { get; private set; } = null!;
     /// <summary>Where flying items go.</summary>
     public EffectPosHelper posHelper { get; private set; } = null!;
     public Camera? CameraUI => Camera.OfUi;
@@ -60,7 +61,8 @@ public sealed class GUIManager
         HUDController = ui_canvas.Find("HUDParent")!.Get<HUDController>()!;
         posHelper = ui_canvas.Find("effect_pos")!.Get<EffectPosHelper>()!;
         guideArrow = ui_canvas.Find("guide_arrow")!.Get<GuideArrow>()!;
-        guideArrow.Node.Active = false;
+        LateTaps = ui_canvas.Find("late_taps")!.Get<LateTaps>()!;
+        guideArrow.Node.Active = LateTaps.Node.Active = false;
         KeepPooledViewsInside(ui_canvas);
         RegisterLayoutData();
         // the window that has switched them off may have gone with the last session
@@ -116,8 +118,11 @@ public sealed class GUIManager
         return false;
     }
 
+    /// <summary>Whether a window is on its way in or out.</summary>
+    public bool IsChanging => gui_request_queue.IsBusy;
+
     /// <summary>Whether the player has a window before them, or is about to. What keeps its own depth belongs to the screen.</summary>
-    public bool IsAnyOpen => visiable_layouts.Count > 0 || gui_request_queue.IsBusy;
+    public bool IsAnyOpen => visiable_layouts.Count > 0 || IsChanging;
 
     /// <summary>Whether the signs over buildings follow every frame; views that cover them switch that off.</summary>
     public void SetUpdateBuildingItemHud(bool isUpdate) => is_update_building_item_hud = isUpdate;

@@ -123,7 +123,7 @@ public partial class BuildGameObject
 
     private void ShowLevelTip() => Tell("tips.levellimited", GetLevelLimited());
 
-    /// <summary>A text over it; not a second time while it is there.</summary>
+    /// <summary>A text beside it; not a second time while it is there.</summary>
     protected void Tell(string key, params object[] args) =>
-        GUIManager.Instance.HUDController.AddTips(GetHUDWorldPosition(), UtilsFunc.I18n(key, args), key, is_punch_style: false);
+        GUIManager.Instance.HUDController.AddTips(this, UtilsFunc.I18n(key, args), key);
 }

@@ -44,10 +44,11 @@ internal sealed class ObjectSearch(MapManager map)
         return false;
     }
 
-    /// <summary>Where pieces of the puzzle are found: rather in the open; only what the choice left under fog is listed.</summary>
+    /// <summary>Where pieces of the puzzle are found: rather where one sees them, then in the open; only what the choice left under fog is listed.</summary>
     public BaseGameObjectData? NearestPuzzlePiece(out List<BaseGameObject> found)
     {
-        var open = Nearest(HasPiece, find_in_fog: false, fog_first: false, out _);
+        var open = Nearest(static it => HasPiece(it) && !Sight.IsBehindAnything(it), find_in_fog: false, fog_first: false, out _)
+            ?? Nearest(HasPiece, find_in_fog: false, fog_first: false, out _);
         found = [];
         foreach (var data in map.DictSceneObjData.Values)
         {

@@ -42,6 +42,9 @@ internal static class Sight
     public static bool IsHidden(Footprint place) => MapManager.Instance.DictSceneObjData.Values.Any(it =>
         it.type == OBJECT_TYPE.BUILD && it.IsTall() && it.mBaseGameObject is { IsBeingPlaced: false } && GroundOf(it) is var ground && Covered(ground, place, ShadowOf(ground)) > 0);
 
+    /// <summary>Whether something stands before a small thing, if only a lamp post.</summary>
+    public static bool IsBehindAnything(BaseGameObjectData small) => Covered(GroundOf(small)) > 0;
+
     private static Footprint GroundOf(BaseGameObjectData building) => new(building.logic_pos, building.GetSize());
 
     /// <summary>What is wide is tall as well.</summary>

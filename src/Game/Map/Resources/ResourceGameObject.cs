@@ -39,7 +39,7 @@ public sealed partial class ResourceGameObject : BaseGameObject
     {
         if (Row is not { } row) return;
         if (row.mine_type == 0 && row.desc != "")
-            GUIManager.Instance.HUDController.AddTips(GetHUDWorldPosition(), UtilsFunc.I18n(row.desc), GetID().ToString(), is_punch_style: false);
+            GUIManager.Instance.HUDController.AddTips(this, UtilsFunc.I18n(row.desc), GetID().ToString());
         if (row.GrowsAgain && MapResourceManager.Instance.IsResCoolingDown(GetID()) && cycleResInfo is not { Node.Active: true })
             cycleResInfo = hud_cycle_res_info.Show(this);
     }

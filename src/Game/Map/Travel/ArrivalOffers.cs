@@ -23,7 +23,10 @@ public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
         foreach (var offer in offers)
         {
             if (IsQuiet || map.Shown != here) break;
-            if (offer.Call() is true) yield return Free(map);
+            if (offer.Call() is not true) continue;
+            // whoever taps through a talk, or closes the last offer, must not buy anything with it
+            LateTaps.Take();
+            yield return Free(map);
         }
         if (map.Shown != here) yield break;
         map.IsLoginFinish = true;

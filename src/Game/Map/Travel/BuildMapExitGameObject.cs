@@ -8,6 +8,6 @@ public sealed class BuildMapExitGameObject : BuildGameObject
     {
         int target = m_data.map_goto_id != 0 ? m_data.map_goto_id : build_config.goto_map_id;
         if (target != 0) TimerManager.Instance.DelayCallFunc(_ => TaskDataManager.Instance.GotoMapID(target), 0);
-        else GUIManager.Instance.HUDController.AddTips(GetHUDWorldPosition(), UtilsFunc.I18n("map.coming.soon"), "map_coming_soon", is_punch_style: false);
+        else GUIManager.Instance.HUDController.AddTips(this, UtilsFunc.I18n("map.coming.soon"), "map_coming_soon");
     }
 }

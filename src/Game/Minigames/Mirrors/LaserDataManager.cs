@@ -23,6 +23,9 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     /// <summary>The eye has opened what it could.</summary>
     public bool IsSolved => laser_nodes.Find(static it => TypeOf(it) == LaserObjType.In) is { } eye && OpenedBy(eye) == null;
 
+    /// <summary>No mirror has been turned here: the player may not know yet that they can be.</summary>
+    public bool IsUntouched => d_data.Count == 0;
+
     public override void Destroy() => LaserRenderManager.Clear();
 
     [Reply("laser_info_list", order: 1)]

@@ -28,7 +28,10 @@ public sealed class LaserGameObject : BuildGameObject
 
     public override void OnClick()
     {
-        if (column_behaviour != null && !LaserDataManager.Instance.IsSolved) column_behaviour.ClickColumn();
+        var game = LaserDataManager.Instance;
+        if (game.IsUntouched) Tell("mirrors.help");
+        if (column_behaviour != null && !game.IsSolved) column_behaviour.ClickColumn();
+        else if (game.IsUntouched) return;
         else if (build_config.click_tips != "") Tell(build_config.click_tips);
         else base.OnClick();
     }

@@ -89,8 +89,12 @@ public sealed class PuzzleDataManager : SessionSingleton<PuzzleDataManager>
         CameraController.Instance?.TweenCameraPos(nearest, () =>
         {
             if (nearest.IsInFog()) UIItemAnimationManager.Instance.PlayPurpleGuideArrow(in_fog, null, false);
-            else if (nearest.type != OBJECT_TYPE.RESOURCE) GuideArrow.Show(source, false, default);
-            else MapManager.Instance.OnClickSceneObj(source, show_nearby: false, ignore_story: false);
+            else
+            {
+                // a tap sends the arrow away
+                if (nearest.type == OBJECT_TYPE.RESOURCE) MapManager.Instance.OnClickSceneObj(source, show_nearby: false, ignore_story: false);
+                GuideArrow.Show(source, false, default);
+            }
         });
     }
 

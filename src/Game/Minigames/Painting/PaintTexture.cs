@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace QuayMeadow.Game;
 
@@ -59,6 +60,9 @@ public sealed class PaintTexture : Component, IPointerDown, IPointerUp, IBeginDr
         for (int i = 0; i < colorBuffer.Length; i += Channels) Put(i, colour.Packed);
         UpdateBuffer();
     }
+
+    /// <summary>Whether there is no other colour on it.</summary>
+    public bool IsAll(Colour colour) => !MemoryMarshal.Cast<byte, uint>(colorBuffer).ContainsAnyExcept(colour.Packed);
 
     /// <summary>The picture as text; empty when there is none.</summary>
     public string GetColorJpgString() => written ??= Convert.ToBase64String(renderTarget?.ToJpeg(Quality) ?? []);

@@ -35,7 +35,11 @@ public sealed class PaintingView : LayoutBase
         }
 
         EventListener.Get(btnClose).onClick = EventListener.Get(bgMask).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.PaintingQuitView);
-        EventListener.Get(btnSubmit).onClick = _ => GUIManager.Instance.ShowLayout<PaintingConfirmView>(view => view.SetPaintTexture(paintTexture, itemId));
+        EventListener.Get(btnSubmit).onClick = _ =>
+        {
+            if (paintTexture.IsAll(imgPickColors[Blank].Colour)) HUDController.Tell("painting.blank");
+            else GUIManager.Instance.ShowLayout<PaintingConfirmView>(view => view.SetPaintTexture(paintTexture, itemId));
+        };
         EventListener.Get(btnReset).onClick = _ => GUIManager.Instance.ShowLayout<PaintingResetView>(view => view.OnReset = Reset);
         EventListener.Get(btnUndo).onClick = _ => paintTexture.Undo();
         EventListener.Get(btnHelp).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.PaintingHelpView);

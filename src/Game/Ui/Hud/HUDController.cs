@@ -20,6 +20,14 @@ public sealed class HUDController : Component
         if (NewTip(tips_Infos, szText, key, Node) is { } tip) tip.SetData(worldPos, szText, key, true, is_punch_style);
     }
 
+    /// <summary>A text about something on the map, which stays in sight.</summary>
+    public void AddTips(BaseGameObject about, string szText, string key)
+    {
+        if (NewTip(tips_Infos, szText, key, Node) is not { } tip) return;
+        tip.seen.about = about;
+        tip.SetData(about.GetHUDWorldPosition(), szText, key, true, false);
+    }
+
     /// <summary>A text in the middle of the screen. It takes the place of another with the same key.</summary>
     public void AddStaticTips(string szText, string key, bool is_punch_style)
     {

@@ -46,6 +46,7 @@ public sealed class hud_tips_info : hud_base
         var layer = GUIManager.Instance.HUDController;
         if (isLogicFollow_) layer.DeleteTips(key_);
         else layer.DeleteStaticTips(key_);
+        seen.about = null;
         ObjectPoolManager.Instance().ReturnObject(Bundle, Asset, Node, true);
     }
 
