@@ -42,6 +42,9 @@ public sealed class MuralTests : IDisposable
         pots.ForEach(OpenFogOn);
         PuzzleDataManager.Instance.GotoPuzzleResource();
         Headless.Until(static () => GuideArrow.Instance!.GetFollowObj?.Data.resource_id == PaintPots);
+        Headless.Step(30);
+        var price = Node.FindActive("hud_cost_info")!;
+        Assert.True(GuideArrow.Instance!.Node.LocalPosition.Y >= price.LocalPosition.Y + price.Rect!.Height - 1);     // both can be seen
         foreach (var pot in pots)
         {
             Assert.True(game.Ask("mine", new() { { "map_id", Fair }, { "item_id", pot.id }, { "mine_power", pot.LeftCost } }));

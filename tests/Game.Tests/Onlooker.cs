@@ -41,7 +41,9 @@ internal sealed class Onlooker
         {
             var (thing, tip) = (PictureOf(pointed), PlaceOf(arrow.Node));
             found.UnionWith(Misplaced("the arrow", AreaOf(arrow.Node.Find("arrow")!)));
-            if (Window.Contains(thing.Centre) && !Around(thing, Nod).Contains(tip)) found.Add($"the arrow does not touch {Name(pointed)}");
+            // or the price over it
+            var marked = thing with { Height = thing.Height + ResourceGameObject.CostHeight(pointed.Data) };
+            if (Window.Contains(thing.Centre) && !Around(marked, Nod).Contains(tip)) found.Add($"the arrow does not touch {Name(pointed)}");
         }
         List<hud_tips_info> words = [];
         Hud.Node.InChildren(words, inactive: false);

@@ -31,6 +31,9 @@ public sealed partial class ResourceGameObject
         if (data.is_always_show_bubble && !_dict_cost_hud.ContainsKey(data)) AddCostHud(data, data);
     }
 
+    /// <summary>How high the price over a resource is, on the canvas; 0 without one.</summary>
+    public static float CostHeight(BaseGameObjectData data) => _dict_cost_hud.TryGetValue(data, out var price) ? price.Node.Rect!.Height : 0;
+
     /// <summary>Hides all but those that always show.</summary>
     public static void HideResCostInfo()
     {

@@ -106,7 +106,8 @@ public sealed class GuideArrow : Component
         var (sign, area) = (at.GetUIPosition(false, false, 0) + offset, at.GetUIArea());
         foreach (var side in sides)
         {
-            var tip = side.Y > 0 ? new(sign.X, sign.Y) : area.Centre + side * new Vector2(area.Width, area.Height) / 2;
+            // what it costs can be read below the arrow
+            var tip = side.Y > 0 ? new(sign.X, sign.Y + ResourceGameObject.CostHeight(at.Data)) : area.Centre + side * new Vector2(area.Width, area.Height) / 2;
             var (middle, half) = (tip + side * Length / 2, (Vector2.Abs(side) * Length + Vector2.Abs(new(side.Y, side.X)) * Width) / 2);
             if (!ScreenRoom.IsFree(new(middle.X - half.X, middle.Y - half.Y, 2 * half.X, 2 * half.Y), seen)) continue;
             Stand(tip, side);
