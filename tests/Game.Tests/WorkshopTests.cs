@@ -311,10 +311,10 @@ public sealed class WorkshopTests : IDisposable
     [Fact]
     public void Who_needs_what_the_fog_hides_is_led_to_what_has_to_go_first()
     {
-        const int Clay = 10083;
+        const int Resin = 10088;
         var map = MapManager.Instance;
-        Assert.All(map.DictSceneObjData.Values.Where(static it => it.Yields(Clay)), static it => Assert.True(it.IsInFog()));
-        map.ItemTipsGoto(Clay);
+        Assert.All(map.DictSceneObjData.Values.Where(static it => it.Yields(Resin)), static it => Assert.True(it.IsInFog()));
+        map.ItemTipsGoto(Resin);
         Headless.Until(static () => GuideArrow.Instance!.GetFollowObj is { } first && !first.Data.IsInFog());
     }
 

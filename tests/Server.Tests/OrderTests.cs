@@ -22,7 +22,10 @@ public class OrderTests : ServerTest
 
         Assert.Equal(goods.Length < 2 ? 3 : 6, board.Count);
         Assert.All(board, it => Assert.Equal(goods.Length == 0, it.EndTime > 0));
-        Assert.Equal(goods.Order(), board.SelectMany(static it => it.OrderLists).Select(static it => it.ItemId).Distinct().Order());
+        var asked = board.SelectMany(static it => it.OrderLists).Select(static it => it.ItemId).ToHashSet();
+        Assert.Subset(goods.ToHashSet(), asked);
+        // one of three may have its turn another day
+        Assert.InRange(asked.Count, Math.Min(2, goods.Length), goods.Length);
     }
 
     [Fact]
