@@ -38,7 +38,7 @@ public sealed class GiftTests
 
         static void Open(LayoutType view)
         {
-            Headless.Until(() => GUIManager.IsShow(view));
+            Headless.Until(() => GUIManager.IsShow(view) && !GUIManager.Instance.LateTaps.Node.Active);
             Headless.Step(30);
         }
     }
