@@ -4,7 +4,6 @@ using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Primitives;
 using QuayMeadow.Server;
-using QuayMeadow.Shared;
 using Calendar = QuayMeadow.Shared.Calendar;
 
 namespace QuayMeadow.ModelPlayer;
