@@ -1,3 +1,4 @@
+using System.Numerics;
 using QuayMeadow.Engine;
 using QuayMeadow.Shared;
 
@@ -20,6 +21,7 @@ public sealed class OrderBoardTests : IDisposable
     private static List<OrderBoardItemData> Orders => OrderBoardDataManager.Instance.GetOrderItemData();
     private static OrderBoardBuildGameObject Board => OrderBoardBuildGameObject.instance!;
     private static PlayerDataManager Me => PlayerDataManager.Instance;
+    private static Vector2 Middle => (Board.GetUIArea().Centre / GUIManager.Instance.canvasScaler.height + new Vector2(Camera.Main!.Aspect, 1) / 2) * Host.ScreenSize.Y;
     private static bool IsCovered() => InputManager.Instance.IsInputHandledByUI(Host.ScreenSize / 4);
 
     public void Dispose()
@@ -67,6 +69,34 @@ public sealed class OrderBoardTests : IDisposable
         GiveGoodsFor(Orders[0]);
         Headless.Advance(1.1f);
         Assert.Same(Board, GuideArrow.Instance.GetFollowObj);
+    }
+
+    /// <summary>Whoever taps what the arrow shows would open the letters.</summary>
+    [Fact]
+    public void The_view_brings_the_board_out_from_under_a_button_once_and_not_under_a_finger()
+    {
+        PutUnderLetters();
+        GuideArrow.Show(Board, false, default);
+        Headless.Touch(Host.ScreenSize / 2);
+        Headless.Advance(3);
+        Assert.True(IsUnderButton());
+        Headless.Release();
+        Headless.Advance(2);
+        Assert.False(IsUnderButton());
+        Assert.Same(Board, MapManager.Instance.GetObjectByScreenPos(Middle));
+
+        PutUnderLetters();                                  // the player looks elsewhere
+        Headless.Advance(3);
+        Assert.True(IsUnderButton());
+
+        static bool IsUnderButton() => InputManager.Instance.IsInputHandledByUI(Middle);
+
+        static void PutUnderLetters()
+        {
+            var way = Middle - Headless.PointOf("btn_mail");
+            CameraController.Instance!.MoveCameraDelta(way.X, way.Y);
+            Assert.True(IsUnderButton());
+        }
     }
 
     [Theory]

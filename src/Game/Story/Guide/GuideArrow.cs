@@ -8,6 +8,8 @@ public sealed class GuideArrow : Component
 {
     private const int OverViews = 999, UnderViews = 0;
     private const float AutoHideSeconds = 4;
+    // that nobody has moved the map: then it may move by itself
+    private const float CalmSeconds = 1;
     private const float Width = 112;
     // what it keeps free when it points out of the screen: nearer to a button it would seem to mean that
     private const float Around = 320;
@@ -30,11 +32,16 @@ public sealed class GuideArrow : Component
     public static GuideArrow? Instance => GUIManager.Instance.guideArrow is { } arrow && arrow.Alive() ? arrow : null;
 
     /// <summary>Nobody is being shown anything, and the map lies open: something that waits there may remind of itself.</summary>
-    public static bool IsFree => Instance is { Node.Active: false } && GUIManager.IsShow(LayoutType.MainMenuView) && !StoryDataManager.Instance.IsCurrentStoryPlaying()
+    public static bool IsFree => Instance is { Node.Active: false } && IsMapOpen;
+
+    private static bool IsMapOpen => GUIManager.IsShow(LayoutType.MainMenuView) && !StoryDataManager.Instance.IsCurrentStoryPlaying()
         && MapCameraController.instance is { GameTouch: null, IsResting: false };
 
     public BaseGameObject? GetFollowObj { get; private set; }
     private Vector3 offset;
+    private float calm;
+    // the player may want to look elsewhere
+    private bool has_called_view;
 
     /// <param name="position">of its tip</param>
     /// <param name="autoHide">goes by itself after a while</param>
@@ -78,6 +85,7 @@ public sealed class GuideArrow : Component
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_SCENE_TOUCH_DOWN, OnTouch);
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_UI_DOWN, OnTouch);
         EventManager.Instance.RegisterEvent(EventConfig.CLEARMAP, OnClearMap);
+        EventManager.Instance.RegisterEvent(EventConfig.EVENT_CAMERA_MOVE, OnViewMoved);
     }
 
     protected override void OnDestroy()
@@ -85,6 +93,7 @@ public sealed class GuideArrow : Component
         EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_SCENE_TOUCH_DOWN, OnTouch);
         EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_UI_DOWN, OnTouch);
         EventManager.Instance.UnRegisterEvent(EventConfig.CLEARMAP, OnClearMap);
+        EventManager.Instance.UnRegisterEvent(EventConfig.EVENT_CAMERA_MOVE, OnViewMoved);
     }
 
     protected override void OnLateUpdate()
@@ -100,11 +109,15 @@ public sealed class GuideArrow : Component
 
     private static void OnClearMap(object[] _) => Hide(true);
 
-    /// <summary>Touches it from a side on which nothing lies below the arrow. For what is out of sight it waits at the edge, on the way there.</summary>
+    private void OnViewMoved(object[] _) => calm = 0;
+
+    /// <summary>Touches it from a side on which nothing lies below the arrow. For what is out of sight, or under a button, it waits as near as it can, on the way there.</summary>
     private void Point(BaseGameObject at)
     {
         var (sign, area) = (at.GetUIPosition(false, false, 0) + offset, at.GetUIArea());
-        foreach (var side in sides)
+        bool covered = ScreenRoom.Covers(area);
+        if (covered) CallView(at);
+        foreach (var side in covered ? [] : sides)
         {
             // what it costs can be read below the arrow
             var tip = side.Y > 0 ? new(sign.X, sign.Y + ResourceGameObject.CostHeight(at.Data)) : area.Centre + side * new Vector2(area.Width, area.Height) / 2;
@@ -116,6 +129,16 @@ public sealed class GuideArrow : Component
         var place = ScreenRoom.Beside(new(area.Centre.X - Around / 2, area.Centre.Y - Around / 2, Around, Around), seen).Centre;
         var back = place == area.Centre ? sides[0] : Vector2.Normalize(place - area.Centre);
         Stand(place - back * Length / 2, back);
+    }
+
+    /// <summary>A tap would go to the button: once all is calm, the view brings out what lies below it.</summary>
+    private void CallView(BaseGameObject at)
+    {
+        bool is_calm = Input.Phase == TouchPhase.None && IsMapOpen && !GUIManager.Instance.IsAnyOpen && MapCameraController.instance!.InputStatus == MapInputStatus.Normal;
+        calm = is_calm ? calm + Time.Delta : 0;
+        if (has_called_view || calm < CalmSeconds) return;
+        has_called_view = true;
+        CameraController.Instance?.TweenIntoSight(at);
     }
 
     /// <param name="tip">on the canvas</param>
@@ -132,6 +155,7 @@ public sealed class GuideArrow : Component
         GetFollowObj = seen.about = obj;
         MapManager.Instance.sorting_order_dirty = true;
         this.offset = offset;
+        (calm, has_called_view) = (0, false);
         Appear(UnderViews, on_screen: false, stays);
         obj.SetRenderStyle(OBJ_RENDER_STYLE.HIGHLIGHTED, BaseGameObject.HIGHLIGHT_YELLOW);
     }

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Finds the room for whatever speaks or points: inside the screen, and beside all that is <see cref="Seen"/>. Areas are those of the canvas, whose middle is 0,0.</summary>
 internal static class ScreenRoom
 {
-    private const float Rim = 12, Gap = 8;
+    private const float Rim = 12, Gap = 8, Finger = 100;
     // of the canvas, from its middle to its edge
     private const float Aside = 0.6f, Up = 0.8f, Down = 0.4f;
     // a larger thing is not spoken of: it is the window itself
@@ -46,6 +46,15 @@ internal static class ScreenRoom
     }
 
     public static bool Shows(RectF area) => Screen.Overlaps(area);
+
+    /// <summary>Whether a finger that wants to touch the middle of something on the map might touch a button instead.</summary>
+    public static bool Covers(RectF area)
+    {
+        Look(null);
+        var size = Vector2.Min(new(area.Width, area.Height), new(Finger));
+        var corner = area.Centre - size / 2;
+        return Covered(new(corner.X, corner.Y, size.X, size.Y)) > 0;
+    }
 
     /// <summary>Whether somebody can be there without a step aside.</summary>
     public static bool IsFree(RectF area, Seen? who)
