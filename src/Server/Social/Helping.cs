@@ -33,6 +33,7 @@ internal static class Helping
     {
         var comes = call.Get<KeptNumber>(Comes);
         if (comes.Value == 0 || comes.Value > call.Now) return;
+        // there is always one: nobody can part from Pip
         var first = Neighbours.All.Where(it => call.IsFriend(it.UserId)).MaxBy(it => (it.Temper == Temper.Helpful, call.Throw(it, comes.Value, "call", 100)))!;
         GetHelp(call, new(first, Calendar.DayOf(comes.Value), comes.Value));
         comes.Value = 0;
