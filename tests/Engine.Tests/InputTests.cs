@@ -127,6 +127,21 @@ public sealed class InputTests : IDisposable
         Assert.Equal([TouchPhase.Began, TouchPhase.Ended, TouchPhase.None], phases);
     }
 
+    /// <summary>On a slow machine the pointer may be at the next tap before the frame that tells of the release.</summary>
+    [Fact]
+    public void A_drag_ends_where_the_finger_was_lifted()
+    {
+        var end = Headless.PointOf("button") + new Vector2(20, 0);
+        Headless.Touch(Headless.PointOf("button"));
+        Headless.MoveTo(end);
+        Window.Current.Devices.Pointer = end + new Vector2(200, 0);
+        Headless.Release();
+        Assert.Equal((TouchPhase.Ended, end, new Vector2(20, 0)), (Input.Phase, Input.Position, Input.Delta));
+        Headless.Step();
+        Assert.Equal(end + new Vector2(200, 0), Input.Position);
+        Assert.Single(told, "button:Drag");
+    }
+
     [Fact]
     public void A_lost_window_cancels_the_touch()
     {

@@ -9,12 +9,21 @@ internal sealed class Finger
 {
     public TouchPhase Phase { get; private set; }
     public Vector2 Position { get; private set; }
+
+    /// <summary>Of the frame before, when it is lifted: so fast it was.</summary>
     public Vector2 Delta { get; private set; }
 
     public bool Touches => Phase is TouchPhase.Began or TouchPhase.Moved or TouchPhase.Stationary;
 
     public void Read(Devices devices, bool cancel)
     {
+        if (!cancel && Touches && devices.Button.TryPeek(out bool stays) && !stays)
+        {
+            // it is lifted where it was last seen: the way that the pointer has made since may come after the release, and lead to the next tap
+            devices.Button.Dequeue();
+            Phase = TouchPhase.Ended;
+            return;
+        }
         Delta = devices.Pointer - Position;
         Position = devices.Pointer;
         if (cancel && Touches)
@@ -22,7 +31,7 @@ internal sealed class Finger
             Phase = TouchPhase.Cancelled;
             devices.Button.Clear();
         }
-        else if (devices.Button.TryDequeue(out bool down) && down != Touches) Phase = down ? TouchPhase.Began : TouchPhase.Ended;
+        else if (devices.Button.TryDequeue(out bool down) && down && !Touches) Phase = TouchPhase.Began;
         else if (!Touches) Phase = TouchPhase.None;
         else Phase = Delta == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved;
     }

@@ -15,11 +15,11 @@ internal sealed class Gesture
     public void Follow(Finger finger, Node? top)
     {
         e.Position = finger.Position;
-        e.Delta = finger.Delta;
+        e.Delta = finger.Phase == TouchPhase.Ended ? Vector2.Zero : finger.Delta;
         e.Hit = top;
         Hover(top);
         if (finger.Phase == TouchPhase.Began) Press(top);
-        else if (finger.Phase != TouchPhase.None && finger.Delta != Vector2.Zero) Move();
+        else if (finger.Phase != TouchPhase.None && e.Delta != Vector2.Zero) Move();
         if (finger.Phase is TouchPhase.Ended or TouchPhase.Cancelled) Release(top, finger.Phase == TouchPhase.Cancelled);
     }
 

@@ -21,7 +21,7 @@ public static class Input
     /// <summary>Pixels from the lower left. Without a touch it is where the pointer rests.</summary>
     public static Vector2 Position => finger.Position;
 
-    /// <summary>Pixels since the last frame.</summary>
+    /// <inheritdoc cref="Finger.Delta"/>
     public static Vector2 Delta => finger.Delta;
 
     /// <summary>Pixels by which two fingers moved apart in this frame: here the wheel, where no list takes it.</summary>

@@ -34,6 +34,9 @@ public sealed class ScrollView : Component, ISubtreeState, IPotentialDrag, IBegi
     /// <summary>Canvas units a second.</summary>
     [Unbound] public Vector2 Velocity { get; set; }
 
+    /// <summary>How much of the content lies under the lower edge, in canvas units.</summary>
+    [Unbound] public float Below => Content is { Rect: { } } ? Node.Rect!.Area.Y - ContentArea().Y : 0;
+
     void ISubtreeState.Apply(ref DrawState state, DrawList list) =>
         state.Clip = list.AddClip(state.Clip, Node.Rect!.AreaNow.Around(Node.World));
 
@@ -151,17 +154,22 @@ public sealed class ScrollView : Component, ISubtreeState, IPotentialDrag, IBegi
     /// <summary>How far the content would leave its ends behind after a move.</summary>
     private Vector2 Overshoot(Vector2 move)
     {
-        var (view, rect) = (Node.Rect!.Area, Content!.Rect!);
-        var area = rect.Area.Around(Matrix3x2.CreateScale(Content.Scale));
-        var place = Content.LocalPosition;
-        var low = new Vector2(place.X + area.X, place.Y + area.Y) + move;
+        var (view, area) = (Node.Rect!.Area, ContentArea());
+        var low = new Vector2(area.X, area.Y) + move;
         var size = new Vector2(area.Width, area.Height);
         // a content that is smaller than the view stays where its pivot holds it
         var spare = Vector2.Max(Vector2.Zero, new Vector2(view.Width, view.Height) - size);
-        low -= spare * rect.Pivot;
+        low -= spare * Content!.Rect!.Pivot;
         var high = low + size + spare;
         return new Vector2(
             !Horizontal ? 0 : low.X > view.X ? low.X - view.X : high.X < view.Right ? high.X - view.Right : 0,
             !Vertical ? 0 : low.Y > view.Y ? low.Y - view.Y : high.Y < view.Top ? high.Y - view.Top : 0);
+    }
+
+    /// <summary>Where the content is, as the view sees it.</summary>
+    private RectF ContentArea()
+    {
+        var area = Content!.Rect!.Area.Around(Matrix3x2.CreateScale(Content.Scale));
+        return area with { X = area.X + Content.LocalPosition.X, Y = area.Y + Content.LocalPosition.Y };
     }
 }
