@@ -42,5 +42,20 @@ public sealed class RecipeTests
         Assert.Equal(mistake, content.Last.Problems.Lines.FirstOrDefault(static it => it.Contains("asks at level")));
     }
 
+    [Theory]
+    [InlineData(6, null)]
+    [InlineData(5, "content/tables/ItemCompose.json:1: an order pays 5 experience for 200, but 6 for what goes into it")]
+    public void Work_is_worth_something_to_who_orders_it(int experience, string? mistake)
+    {
+        using var content = new ContentFixture();
+        content.Write("tables/Item.json", $"[{Item(100, 1)}, {Item(200, 1)}]");
+        content.Write("tables/ItemCompose.json", """[{ "id": 200, "cost_id": [100], "cost_num": [3] }]""");
+        content.Write("tables/ItemOrder.json", $$"""[{ "id": 100, "exp_num": 2 }, { "id": 200, "exp_num": {{experience}} }]""");
+
+        content.Build();
+
+        Assert.Equal(mistake, content.Last.Problems.Lines.FirstOrDefault(static it => it.Contains("experience")));
+    }
+
     private static string Item(int id, int unlock) => $$"""{ "id": {{id}}, "name": "", "desc": "", "icon": [], "unlock": {{unlock}} }""";
 }

@@ -72,10 +72,25 @@ public sealed class BuildingTapTests
         map.OnClickScene(null, asleep.logic_pos, show_nearby: true, ignore_story: false);
         Headless.Step();
         Assert.Same(gate.mBaseGameObject, GuideArrow.Instance!.GetFollowObj);
-        string name = UtilsFunc.I18n(MapResourceConfig.GetRow(gate.resource_id)!.name);
         var tip = Assert.Single(All<hud_tips_info>());
-        Assert.Equal(UtilsFunc.I18n("ui.lock.first", name), tip.lblTips.Text);
+        TaskView.TaskChainUnlock(gate.LockingTask(), out string before, out _);
+        Assert.Equal(before, tip.lblTips.Text);
         Assert.True(tip.Node.LocalPosition.Y + tip.board.Node.LocalPosition.Y < gate.mBaseGameObject!.GetUIPosition(false, is_base: true, 0).Y);
+    }
+
+    [Fact]
+    public void Who_would_find_a_gate_under_fog_is_shown_what_lifts_that_first()
+    {
+        using var game = new GameFixture().Login();
+        var map = GameFixture.Enter();
+        var asleep = map.DictSceneObjData.Values.First(static it => it.GetLock()?.IsInFog() == true);
+        var tile = asleep.logic_pos.FogTile;
+        FogManager.Instance.SetFog(tile.x, tile.y, false, true, false);
+        map.OnClickScene(null, asleep.logic_pos, show_nearby: true, ignore_story: false);
+        Headless.Step();
+        var first = GuideArrow.Instance!.GetFollowObj!.Data;
+        Assert.False(first.IsInFog());
+        Assert.Equal([UtilsFunc.I18n("ui.lock.first", UtilsFunc.I18n(MapResourceConfig.GetRow(first.resource_id)!.name))], Tips());
     }
 
     [Fact]

@@ -70,6 +70,24 @@ public sealed class FriendViewTests : IDisposable
         Headless.Until(() => !Data.IsFriend(robin.UserId) && !GUIManager.IsShow(LayoutType.FriendDeleteView));
     }
 
+    [Fact]
+    public void Who_gets_a_gift_stays_under_the_finger_until_the_window_opens_again()
+    {
+        Befriend();
+        game.Advance(1);
+        var late = game.Meet("Late's device");
+        GameFixture.Let(late.Post("social_apply", new { apply_user_id = NetworkManager.Instance.UserID }));
+        Assert.True(game.Ask("social_agree", new() { { "agree_user_id", late.UserId } }));
+        Open();
+        Tap(Row(2).btn_send);
+        Headless.Until(() => Data.IsSendGiftToday(late.UserId));
+        Assert.True(Row(2).send_success.Active);
+        View.Hide();
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.FriendView));
+        Open();
+        Assert.True(Row(1).send_success.Active);
+    }
+
     [Theory]
     [InlineData("abc", "friend.input.tips.2")]
     [InlineData("77", "friend.input.tips.2")]           // the server knows nobody of that number

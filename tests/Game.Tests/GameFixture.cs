@@ -1,3 +1,4 @@
+using System.Numerics;
 using QuayMeadow.ContentBuilder;
 using QuayMeadow.Engine;
 using QuayMeadow.Server;
@@ -116,6 +117,7 @@ public sealed class GameFixture : IDisposable
     public static MapManager EnterInPeace()
     {
         var map = Enter();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.LevelUpView) || !InTurn.Instance.IsFirst);
         foreach (var view in (LayoutType[])[LayoutType.LevelUpView, LayoutType.BuyGiftView])
         {
             GUIManager.Instance.HideLayout(view);
@@ -183,6 +185,8 @@ public sealed class GameFixture : IDisposable
     {
         int missing = RoleLevelConfig.GetRow(level)!.exp_sum - PlayerDataManager.Instance.Player!.Exp;
         if (missing > 0) Give(ItemIds.Exp, missing);
+        // the window comes once the gift has been seen, and after a story
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.LevelUpView) || !InTurn.Instance.IsFirst || StoryDataManager.Instance.IsCurrentStoryPlaying());
     }
 
     /// <summary>Sends an action and waits for its answer.</summary>
@@ -208,6 +212,23 @@ public sealed class GameFixture : IDisposable
     {
         var (map, row) = (MapManager.Instance, MapBuildingConfig.GetRow(building)!);
         return Enumerable.Range(0, map.GetMapWidth() * map.GetMapHeight()).Select(map.Index2Pos).Where(corner => IsFree(corner, row.size_x, row.size_y));
+    }
+
+    /// <summary>Takes a building out of the shop.</summary>
+    /// <param name="building">its row</param>
+    /// <param name="to">a point of the screen; none = its middle</param>
+    public static void DragOut(int building, Vector2? to = null)
+    {
+        MarketView.Show(building);
+        Headless.Until(static () => GUIManager.Instance.GetLayoutData(LayoutType.MarketView)!.LayoutIntance() is MarketView { is_open_animate: false });
+        var shop = (MarketView)GUIManager.Instance.GetLayoutData(LayoutType.MarketView)!.LayoutIntance()!;
+        var cell = Enumerable.Range(0, 60).Select(it => shop.gv_market.GetItemByIndex(it)?.Get<MarketUIItem>()).First(it => it?.building_id == building)!;
+        var start = Headless.PointOf(cell.handle.Node);
+        Headless.Touch(start);
+        Headless.MoveTo(start + new Vector2(400, 0));
+        Headless.MoveTo(to ?? Host.ScreenSize / 2);
+        Headless.Release();
+        Headless.Step(25);
     }
 
     /// <summary>Lets time pass for both sides.</summary>

@@ -28,10 +28,7 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(0, NetworkManager.Instance.UserID);
         Headless.Tap("btnAgree");
         Headless.Until(() => !GUIManager.IsShow(LayoutType.UserAgreementView));
-        Assert.True(Agreed);
-
-        Headless.Tap("btnSDKLogin");
-        Headless.Step(2);
+        Assert.True(UserAgreementView.IsAgreed);
         Assert.Null(Node.FindActive("btnSDKLogin"));
         Headless.Until(() => MapManager.Instance.CurMapId == MapIds.Home, 30);
         Assert.False(GUIManager.IsShow(LayoutType.LoginView));

@@ -102,6 +102,9 @@ public sealed class MailTests : IDisposable
         game.Give(Voucher, 1);
         Assert.True(game.Ask("social_like_info", new() { { "like_user_id", Pip } }));
         Assert.Contains(true, Enumerable.Range(0, 9).Select(index => game.Ask("deliver_item_ship", new() { { "index", index }, { "use_voucher", 1 }, { "help_user_id", Pip } })));
+        // helping has brought a level
+        Open(LayoutType.LevelUpView);
+        GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
         MailView.Show(MailView.TglType.Auto);
         Open(LayoutType.MailView);
         Assert.Equal((UtilsFunc.I18n("friend.letter.title2", UtilsFunc.I18n("npc.name.214")), "0/30"), (View.txtDesc.Text, View.txtCloverNum.Text));

@@ -213,6 +213,7 @@ public sealed class MainMenuTests : IDisposable
         Assert.Null(Node.FindActive("btn_map"));
         game.RiseTo(3);
         WaitFor(LayoutType.LevelUpView);
+        Headless.Step(60);      // it does not hear taps that were meant for what was there before
         Headless.Tap("btnClose");
         WaitFor(LayoutType.MainMenuView);
         Sail("map_2", to: 2);

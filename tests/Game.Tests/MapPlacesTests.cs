@@ -37,6 +37,14 @@ public sealed class MapPlacesTests() : MapTest(128, 128)
         Assert.Same(low, Map.GetObjectByScreenPos(middle));
         Assert.Null(Map.GetObjectByScreenPos(middle + new Vector2(300, 0)));
 
+        // the arrow has told the player which of them is meant
+        high.SetHideModel(false);
+        GuideArrow.Show(low, move_camera: false, default);
+        Assert.Same(low, Map.GetObjectByScreenPos(middle));
+        GuideArrow.Hide(force_hide: true);
+        Assert.Same(high, Map.GetObjectByScreenPos(middle));
+        high.SetHideModel(true);
+
         // whoever stands before it and wants nothing is in nobody's way
         var person = Put(Wren, 6, 6, shown: false);
         var actor = new Node("actor", Node.Root).Add<ActorGameObject>();

@@ -69,7 +69,7 @@ public sealed class MapPlayTests
     }
 
     [Theory]
-    [InlineData(20)]
+    [InlineData(70)]
     [InlineData(300)]       // the thing is still chosen
     public void A_second_tap_clears_what_the_first_hit_though_the_view_moves_on_between(int frames)
     {
@@ -83,9 +83,51 @@ public sealed class MapPlayTests
         var finger = camera.WorldToScreen(new(crown.X, crown.Y));
         Headless.Tap(finger);
         Headless.Step(frames);
-        Assert.NotEqual(before, CameraController.Instance.Node.Position);
+        CameraController.Instance.TweenCameraWorldPos(before + new Vector3(0, 1.5f, 0), null);
+        Headless.Step(30);
         Headless.Tap(finger);
         Assert.True(map.IsTargetMining(tree));
+    }
+
+    [Fact]
+    public void The_map_stays_under_the_finger_that_goes_from_price_to_price_or_takes_seeds()
+    {
+        using var game = new GameFixture().Login();
+        var map = GameFixture.Enter();
+        var next = map.DictSceneObjData.Values.Where(IsFree).ToList().Select(PricedBeside).OfType<BaseGameObjectData>().First();
+        Headless.Step(30);
+        // at the lower edge, where a thing calls the view
+        PutOnScreen(next, new(640, 40));
+        var before = Camera.Main!.Node.Position;
+        map.OnClickSceneObj(next.mBaseGameObject!, true, false);
+        Headless.Step(30);
+        Assert.Equal(before, Camera.Main.Node.Position);
+
+        // the arrow's aim lies under a button: it would come out by itself
+        map.SelectResObject(null, show_nearby: true);
+        PutOnScreen(next, Headless.PointOf("btn_setting"));
+        before = Camera.Main.Node.Position;
+        GuideArrow.Show(next.mBaseGameObject!, false, default);
+        map.GetBuildingBaseGameDataByResourceId(BuildingIds.Field)[0].mBaseGameObject!.OnClick();
+        Headless.Step(150);
+        Assert.Equal((true, before), (GUIManager.IsShow(LayoutType.CropsPlantView), Camera.Main.Node.Position));
+        GUIManager.Instance.HideLayout(LayoutType.CropsPlantView);
+        Headless.Step(150);
+        Assert.NotEqual(before, Camera.Main.Node.Position);
+
+        BaseGameObjectData? PricedBeside(BaseGameObjectData chosen)
+        {
+            map.OnClickSceneObj(chosen.mBaseGameObject!, true, false);
+            return map.DictSceneObjData.Values.FirstOrDefault(it => it != chosen && ResourceGameObject.CostHeight(it) > 0);
+        }
+
+        static void PutOnScreen(BaseGameObjectData thing, Vector2 at)
+        {
+            var ground = thing.mBaseGameObject!.GetBaseWorldPos();
+            var way = Camera.Main!.WorldToScreen(new(ground.X, ground.Y)) - at;
+            CameraController.Instance!.MoveCameraDelta(way.X, way.Y);
+            Headless.Step(2);
+        }
     }
 
     [Fact]
@@ -149,6 +191,23 @@ public sealed class MapPlayTests
         Assert.Equal(1, BagDataManager.Instance.GetItemCountById(Photo));
         Assert.Equal(view.logic_pos, Nearest(default, OBJECT_TYPE.BUILD, static it => it.resource_id == Toadstools).logic_pos);
         Assert.Empty(Headless.Errors);
+    }
+
+    /// <summary>A finger looks for a tree at its crown, behind which lies another cell.</summary>
+    [Fact]
+    public void What_sleeps_says_so_when_its_crown_is_tapped()
+    {
+        using var game = new GameFixture().Login();
+        var map = GameFixture.Enter();
+        game.LiftFog();
+        var tree = Nearest(map.CurPlayerGameobject!.GetLogicPosition(), OBJECT_TYPE.RESOURCE, static it => it.IsLocked() && it.GetSize().x > 1);
+        var crown = tree.mBaseGameObject!.GetHUDWorldPosition() - new Vector3(0, 0.4f, 0);
+        CameraController.Instance!.MoveCameraTo(crown.X, crown.Y);
+        Headless.Step(10);
+        GuideArrow.Hide(true);
+        Headless.Tap(Camera.Main!.WorldToScreen(new(crown.X, crown.Y)));
+        Headless.Step();
+        Assert.Same(tree.GetLock()!.mBaseGameObject, GuideArrow.Instance!.GetFollowObj);
     }
 
     /// <summary>Most of the old harbour stands in the sea, where the fog may still be thick.</summary>

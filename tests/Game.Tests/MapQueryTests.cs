@@ -18,10 +18,13 @@ public sealed class MapQueryTests() : MapTest(24, 24)
         Assert.Empty(all);
     }
 
-    [Fact]
-    public void Nobody_is_led_to_what_a_person_stands_in_front_of_unless_all_else_is_far_away()
+    /// <summary>A person, and something that nobody clears.</summary>
+    [Theory]
+    [InlineData(101)]
+    [InlineData(Stump)]
+    public void Nobody_is_led_to_what_is_hidden_behind_something_else_unless_all_else_is_far_away(int before)
     {
-        Put(101, 5, 5);
+        Put(before, 5, 5);
         var (behind, free) = (Put(Bush, 6, 4), Put(Bush, 8, 8));
         Assert.Same(free, Map.GetObjectDataByResourceID(Bush, false, out _));
         free.logic_pos = new(23, 23);

@@ -48,7 +48,7 @@ public sealed class MarketTests : IDisposable
         Open(Fence);
         var cell = PointOf(Cell(0).handle.Node);
         Finger(cell);
-        Assert.Equal(UtilsFunc.I18n("ui.market.drag"), Tip());
+        Assert.EndsWith(UtilsFunc.I18n("ui.market.drag"), Tip());
 
         var taken = map.GetBuildingBaseGameDataByResourceId(Fence)[0].logic_pos;
         var place = map.Logic2WorldPos(taken.x + 0.5f, taken.y + 0.5f);

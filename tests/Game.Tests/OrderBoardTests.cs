@@ -61,6 +61,36 @@ public sealed class OrderBoardTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    /// <summary>A delivery can bring its pay, a new level, a new level of the pass and a gift, and somebody is still felling a tree.</summary>
+    [Fact]
+    public void What_opens_by_itself_opens_in_turn_and_nothing_flies_across_it()
+    {
+        const int Wood = 10010, SomeFrames = 3000;
+        LayoutType[] windows = [LayoutType.ClaimRewardsView, LayoutType.LevelUpView, LayoutType.PassStageAwardView, LayoutType.OrderBoardItemRewardAnimView];
+        game.Ask("gm", new() { { "gm", $"give {ItemIds.Exp} {Me.GetNextLevelExp() - Me.Player!.Exp - 1}" } });
+        GiveGoodsFor(Orders[0]);
+        Open();
+        ArrivalOffers.Instance.IsQuiet = false;
+        Headless.Tap("rect_commit_bg");
+        Headless.Until(static () => OrderBoardView.instance == null);
+        Assert.True(game.Ask("battle_pass_buy_level", new() { { "level", 1 } }));
+        InTurn.Instance.Show(LayoutType.OrderBoardItemRewardAnimView);
+        HashSet<LayoutType> seen = [];
+        for (int frame = 0; frame < SomeFrames && seen.Count < windows.Length; frame++)
+        {
+            Headless.Step();
+            if (frame % 60 == 0) UIItemAnimationManager.Instance.PlayMineItemAnim([Wood], Board.GetBaseWorldPos(), false);
+            if (windows.Where(GUIManager.IsShow).ToArray() is not [var open, .. var others]) continue;
+            Assert.Empty(others);
+            seen.Add(open);
+            if (open == LayoutType.ClaimRewardsView) continue;
+            Assert.Null(Node.FindActive(UIItemAnimationManager.claim_item_ani_name));
+            if (frame % 100 == 99) GUIManager.Instance.HideLayout(open);
+        }
+        Assert.Equal(windows.Length, seen.Count);
+        Assert.Empty(Headless.Errors);
+    }
+
     [Fact]
     public void New_players_are_reminded_of_the_board_once_they_have_what_it_asks_for()
     {

@@ -47,6 +47,11 @@ public sealed class OtherGameTests : IDisposable
         line.Faults.Enqueue(Fault.AnswerLost);
         Headless.Tap("btn_gift");
         Headless.Until(static () => Data.GiftStatus && !GUIManager.IsShow(LayoutType.ClaimRewardsView) && !NetworkManager.Instance.IsPosting(), 60);
+        Headless.Step(60);      // taps that were meant for the rewards fall on nothing
+        GUIManager.Instance.HideLayout(LayoutType.InputUserView);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.InputUserView));
+        GUIManager.Instance.ShowLayout(LayoutType.InputUserView);
+        Open(LayoutType.InputUserView);
         Headless.Tap("btn_goto");    // the first card is the one that is done
         Headless.Until(static () => Data.GetTask(Task).ReceivedStatus);
         Headless.Step(300);

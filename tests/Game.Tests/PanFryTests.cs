@@ -66,6 +66,7 @@ public sealed class PanFryTests : IDisposable
         Tap("btn_ok");
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.ClaimRewardsView));
+        Headless.Step(60);      // taps that were meant for the rewards fall on nothing
         Assert.Equal(2, Bag.GetItemCountById(Omelette));
         Fry(from: 0.3f, to: 0.9f);
         Assert.Equal(0, Bag.GetItemCountById(Egg));

@@ -38,7 +38,10 @@ public sealed class PlacingTests : IDisposable
         Show(Fence, FreeCell(3));
         Headless.Tap("btn_ok");
         Assert.Equal(gold - FencePrice, Gold);
-        // the next one is at hand already, beside the first
+        // the next one is at hand already, beside the first; a tap to be sure does not buy it
+        Headless.Tap("btn_ok");
+        Assert.Equal(gold - FencePrice, Gold);
+        Headless.Step(60);
         Headless.Tap("btn_ok");
         Headless.Tap("btn_cancel");
         Settle();

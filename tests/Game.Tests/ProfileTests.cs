@@ -42,13 +42,11 @@ public sealed class ProfileTests : IDisposable
         var size = card.ri_avatar.Node.Scale;
         Headless.Tap("go_avatar");
         Open<AvatarChooseView>(LayoutType.AvatarChooseView);
-        // what the player cannot have yet only tells about itself
-        Headless.Tap("cell_2");
-        Assert.Equal(UtilsFunc.I18n("avatar.tips.level", 5), Node.FindActive("tip_item")!.Get<StuffTipsItem>()!.lblDesc.Text);
-        Headless.Tap("cell_1");
-        Headless.Step(5);
         Headless.Hold("cell_1", 0.5f);
         Assert.Equal(18000, Me.Avatar);
+        // what the player cannot have yet only tells about itself, and is in nobody's way
+        Headless.Tap("cell_2");
+        Assert.Equal(UtilsFunc.I18n("avatar.tips.level", 5), Node.FindActive("tip_item")!.Get<StuffTipsItem>()!.lblDesc.Text);
         Headless.Tap("cell_1");
         Headless.Until(static () => Me.Avatar == Nell);
         Assert.Equal(size, card.ri_avatar.Node.Scale);

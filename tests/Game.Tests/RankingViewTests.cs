@@ -255,7 +255,7 @@ public sealed class RankingViewTests : IDisposable
     private static void HearOut()
     {
         Headless.Until(static () => Node.FindActive(NPCAssistantView.TapArea) != null);
-        Headless.Step(30);
+        Headless.Step(60);
         Headless.Tap(new Vector2(640, 600));
     }
 

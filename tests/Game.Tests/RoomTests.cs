@@ -186,26 +186,11 @@ public sealed class RoomTests : IDisposable
     /// <summary>Lets go of it in the middle of the view, and agrees to where it is offered.</summary>
     private static (Cell At, Vector3 Ground, bool Stands) Buy(int building)
     {
-        DragOut(building);
+        GameFixture.DragOut(building);
         var (at, ground) = (Hand.CurEditingObj!.GetLogicPosition(), Hand.CurEditingObj.GetBaseWorldPos());
         Headless.Tap("btn_ok");
         if (Hand.CurEditingObj != null) Hand.CancelBuilding();
         Settle();
         return (at, ground, Map.GetBuildingBaseGameDataByResourceId(building).Exists(it => it.logic_pos == at && it.id >= FirstOfServer));
-    }
-
-    /// <summary>Out of the shop, to the middle of the view.</summary>
-    private static void DragOut(int building)
-    {
-        MarketView.Show(building);
-        Headless.Until(static () => GUIManager.Instance.GetLayoutData(LayoutType.MarketView)!.LayoutIntance() is MarketView { is_open_animate: false });
-        var shop = (MarketView)GUIManager.Instance.GetLayoutData(LayoutType.MarketView)!.LayoutIntance()!;
-        var cell = Enumerable.Range(0, 60).Select(it => shop.gv_market.GetItemByIndex(it)?.Get<MarketUIItem>()).First(it => it?.building_id == building)!;
-        var start = Headless.PointOf(cell.handle.Node);
-        Headless.Touch(start);
-        Headless.MoveTo(start + new Vector2(400, 0));
-        Headless.MoveTo(Host.ScreenSize / 2);
-        Headless.Release();
-        Headless.Step(25);
     }
 }

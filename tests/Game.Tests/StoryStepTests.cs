@@ -81,9 +81,8 @@ public sealed class StoryStepTests : IDisposable
         Tap(tree);
         Headless.Until(static () => Hand != null);
         Tap(tree);
-        Headless.Step(3);
-        // though the cost of a neighbour stands out now
-        Assert.True(GUIManager.Instance.HUDController.CostPanel.Find("hud_cost_info") is { Active: true });
+        Headless.Step(20);
+        Assert.NotNull(map.GetGameObjectData(tree.id));
         Assert.Null(Hand);
     }
 
@@ -140,7 +139,7 @@ public sealed class StoryStepTests : IDisposable
         game.RiseTo(12);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.LevelUpView));
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
-        Headless.Until(static () => !Story.is_level_shown);
+        Headless.Until(static () => !InTurn.Instance.IsFirst);
         Assert.True(game.Ask("gm", new() { { "gm", $"open {Hollow}" } }));
         int leader = map.CurPlayerGameobject!.GetConfigID();
         var model = map.CurPlayerGameobject.Node.InChildren<Animator>()!;

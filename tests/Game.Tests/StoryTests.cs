@@ -66,6 +66,24 @@ public sealed class StoryTests : IDisposable
         Headless.Until(() => Story.current_story_config?.id == First);
     }
 
+    [Fact]
+    public void Whoever_is_still_tapping_when_a_talk_begins_can_read_its_first_words()
+    {
+        GameFixture.Enter();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.NPCTalkView));
+        int step = Story.GetCurrentStory()!.current_trigger_index;
+        for (int taps = 0; taps < 4; taps++)
+        {
+            Headless.Tap(new Vector2(640, 200));
+            Headless.Step(9);
+        }
+        Headless.Step(30);
+        Assert.Equal(step, Story.GetCurrentStory()!.current_trigger_index);
+        Headless.Step(60);
+        Headless.Tap(new Vector2(640, 200));
+        Headless.Until(() => Story.GetCurrentStory()!.current_trigger_index > step);
+    }
+
     /// <summary>Both the window and the talk would else wait for a touch that the other one takes.</summary>
     [Fact]
     public void A_window_that_opens_by_itself_waits_and_a_touch_on_another_goes_on_with_the_talk()
@@ -73,7 +91,7 @@ public sealed class StoryTests : IDisposable
         GameFixture.Enter();
         Headless.Until(static () => GUIManager.IsShow(LayoutType.NPCTalkView));
         Headless.Step(60);
-        Story.ShowAfterStory(LayoutType.OrderBoardItemRewardAnimView);
+        InTurn.Instance.Show(LayoutType.OrderBoardItemRewardAnimView);
         GUIManager.Instance.ShowLayout(LayoutType.BagView);
         Headless.Step(60);
         Assert.False(GUIManager.IsShow(LayoutType.OrderBoardItemRewardAnimView));

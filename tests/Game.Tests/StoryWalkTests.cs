@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Stories of the content, played by somebody who does nothing but what each step waits for.</summary>
 public sealed class StoryWalkTests : IDisposable
 {
-    private const int Patience = 60, PebbleCove = 2, Lighthouse = 20151, Arch = 20209;
+    private const int Patience = 60, PebbleCove = 2, Lighthouse = 20151, Arch = 20209, Yard = 20097, Hen = 20013, Trough = 20021, Stove = 20024;
 
     private readonly GameFixture game = new GameFixture().Login(stories: true);
     private readonly Onlooker onlooker = new();
@@ -32,29 +32,65 @@ public sealed class StoryWalkTests : IDisposable
         Assert.False(ComposeDataManager.Instance.IsMaking(20003));      // the first flour is hurried along for nothing
         foreach (int id in (int[])[70010, 70030, 70011, 70016]) Walk(id, hand);
         Walk(70004, hand);
-        Settle();
+        Buy(Yard, hand);
         Headless.Until(static () => GuideArrow.Instance!.GetFollowObj is { Data: var next } && next.YieldsFirst(10081));        // wood for the yard
         Headless.Step(60);      // the view has arrived
         onlooker.Look("the yard is begun");
-        Headless.Tap("btn_setting");        // the player is free for a while
-        Headless.Until(static () => GUIManager.IsShow(LayoutType.SettingView));
-        GUIManager.Instance.HideLayout(LayoutType.SettingView);
         Assert.False(PassDataManager.Instance.IsPassSeasonBegin());     // that can wait, too
-        Finish(20097);
+        Finish(Yard);
+        Reach(level: 3);        // by the yard
         Walk(70006, hand);
-        Reach(level: 3);
+        // the next story waits for who is in the shop, and for nobody who has closed it
+        if (hand == Hand.Sure) Buy(Hen, hand);
         Walk(70015, hand);
+        if (hand != Hand.Sure) Buy(Hen, hand);
+        Feed();
         game.Give(ItemIds.Gold, 500);
         Reach(level: 4);
         Walk(70005, hand);
-        Finish(20024);
+        Buy(Stove, hand);
+        Finish(Stove);
         Walk(70007, hand);
-        foreach (int building in (int[])[20003, 20004, 20097, 20013, 20024]) Assert.Equal(1, MapManager.Instance.GetBuildingFinishCountByResourceId(building));
+        foreach (int building in (int[])[20003, 20004, Yard, Hen, Stove]) Assert.Equal(1, MapManager.Instance.GetBuildingFinishCountByResourceId(building));
+        Reach(level: 5);
         Walk(70017, hand);
+        if (hand != Hand.Sure) TaskDataManager.Instance.GotoMapID(PebbleCove);
+        Headless.Until(static () => Node.FindActive("map_2") != null);
+        Headless.Step(60);
+        Headless.Tap("map_2");
 
         Headless.Until(static () => MapManager.Instance.CurMapId == PebbleCove, Patience);
         foreach (var row in Introduction) Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
         onlooker.Report();
+        Assert.Empty(Headless.Errors);
+    }
+
+    /// <summary>What they build at last is talked about all the same.</summary>
+    [Fact]
+    public void Who_follows_nobody_to_the_shop_misses_nothing()
+    {
+        foreach (var row in Introduction.Where(static it => it.id is not (70004 or 70005 or 70006 or 70007 or 70015 or 70017))) Tell(row);
+        game.Ask("fte_read");
+        GameFixture.Enter();
+        game.Give(ItemIds.Gold, 1000);
+        Walk(70004);
+        // nobody speaks of the light there before it has blinked
+        GameFixture.Enter(PebbleCove);
+        Assert.False(Story.IsCurrentStoryPlaying());
+        GameFixture.Enter();
+        foreach (var (level, story) in (ReadOnlySpan<(int, int)>)[(3, 70015), (4, 70005), (5, 70017)])
+        {
+            Reach(level);
+            Walk(story);
+        }
+        foreach (var (building, story) in (ReadOnlySpan<(int, int)>)[(Stove, 70007), (Yard, 70006)])
+        {
+            Buy(building, Hand.Clumsy);
+            Finish(building);
+            Walk(story);
+        }
+        Buy(Hen, Hand.Sure);
+        Feed();
         Assert.Empty(Headless.Errors);
     }
 
@@ -71,7 +107,7 @@ public sealed class StoryWalkTests : IDisposable
     [InlineData(4500)]
     public void The_tale_is_told_to_its_end(int mapId)
     {
-        foreach (var row in Introduction) game.Ask("fte_save", new() { { "p_node", row.id }, { "map_id", MapIds.Home }, { "is_finish", 1 } });
+        foreach (var row in Introduction) Tell(row);
         game.Ask("fte_read");
         game.WaitForEvent(MapConfig.GetRow(mapId) is { map_main: > 0 and var above } ? above : mapId);
         if (mapId != MapIds.Home) game.RiseTo(10);
@@ -102,6 +138,20 @@ public sealed class StoryWalkTests : IDisposable
         Assert.Null(Node.FindActive("mail_bubble"));
     }
 
+    /// <summary>The server lets nobody build where it believes that somebody stands.</summary>
+    [Fact]
+    public void Who_has_come_in_a_story_stands_for_the_server_where_the_player_sees_them()
+    {
+        GameFixture.Enter();
+        foreach (int id in (int[])[70001, 70002]) Walk(id);
+        var seen = Neighbours();
+        Return();
+        Assert.Equal(seen, Neighbours());
+
+        static List<(int, Cell)> Neighbours() =>
+            [.. MapManager.Instance.DictSceneObjData.Values.Where(static it => it.type == OBJECT_TYPE.ACTOR && it.resource_id > 200).Select(static it => (it.resource_id, it.logic_pos)).Order()];
+    }
+
     /// <summary>Who wants no introduction has all of the menu at once, and hears what comes after it.</summary>
     [Fact]
     public void Nobody_needs_the_introduction()
@@ -120,7 +170,10 @@ public sealed class StoryWalkTests : IDisposable
         }
         Story.CheckBuildBuildingStory(20004, 0);
         Walk(70011);
-        Story.CheckBuildBuildingStory(20024, 0);
+        game.RiseTo(5);
+        CloseLevel();
+        GameFixture.Enter(PebbleCove);
+        GameFixture.Enter();
         Walk(70017);
     }
 
@@ -204,7 +257,7 @@ public sealed class StoryWalkTests : IDisposable
             while (Story.current_story_config == chat) Play();
             CloseLevel();
         }
-        for (int i = 0; i < 5 && !Story.IsCurrentStoryPlaying() && GUIManager.Instance.IsAnyOpen; i++)
+        for (int i = 0; i < 5 && !Story.IsCurrentStoryPlaying() && (GUIManager.Instance.IsAnyOpen || InTurn.Instance.IsFirst); i++)
         {
             Headless.Back();
             Headless.Step(60);
@@ -218,6 +271,39 @@ public sealed class StoryWalkTests : IDisposable
         game.Restart();
         game.Login(stories: true);
         GameFixture.Enter(here);
+    }
+
+    private void Tell(StoryConfig story) => game.Ask("fte_save", new() { { "p_node", story.id }, { "map_id", MapIds.Home }, { "is_finish", 1 } });
+
+    /// <summary>Out of the shop, which has opened there; but the player may do anything else first.</summary>
+    private void Buy(int building, Hand hand)
+    {
+        if (hand == Hand.Sure) Headless.Until(() => Node.FindActive($"building_{building}") != null && !GUIManager.Instance.LateTaps.Node.Active);
+        else
+        {
+            Settle();
+            Headless.Tap("btn_setting");
+            Headless.Until(static () => GUIManager.IsShow(LayoutType.SettingView));
+            GUIManager.Instance.HideLayout(LayoutType.SettingView);
+        }
+        // where the player sees room for it
+        var beside = Host.ScreenSize * new Vector2(2 / 3f, 0.5f);
+        GameFixture.DragOut(building, GameFixture.PlacesFor(building).Select(static it => MapManager.Instance.Logic2WorldPos(it.x, it.y)).Select(static it => Camera.Main!.WorldToScreen(it)).MinBy(it => Vector2.DistanceSquared(it, beside)));
+        Headless.Tap("btn_ok");
+        Headless.Until(() => MapManager.Instance.GetGameObjectByResoureId(building).Exists(static it => it.mBaseGameObject is { is_build_ready: true }));
+    }
+
+    /// <summary>The hen says herself what she lacks, and leads there.</summary>
+    private void Feed()
+    {
+        var hen = MapManager.Instance.GetGameObjectByResoureId(Hen).Single();
+        Headless.Until(() => AnimalDataManager.Instance.GetAnimalData(hen.id) is { IsHungry: true });
+        Settle();
+        Headless.Until(static () => Node.FindActive("hud_find_feed") != null);
+        Headless.Step(60);
+        Headless.Tap("hud_find_feed");
+        Buy(Trough, Hand.Sure);
+        Headless.Until(() => AnimalDataManager.Instance.GetAnimalData(hen.id) is { IsHungry: false });
     }
 
     /// <summary>Gathers what a building takes, and builds it.</summary>
@@ -316,8 +402,8 @@ public sealed class StoryWalkTests : IDisposable
     private static void CloseLevel()
     {
         Headless.Step(60);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.LevelUpView) || !InTurn.Instance.IsFirst || Story.IsCurrentStoryPlaying());
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
         Headless.Step(30);
     }
-
 }

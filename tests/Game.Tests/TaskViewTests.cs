@@ -91,8 +91,9 @@ public sealed class TaskViewTests : IDisposable
         Assert.Equal(leads, TaskView.TaskChainUnlock(locked_by, out string why, out string button));
         Assert.Equal(UtilsFunc.I18n(leads ? "button.goto" : "key.confirm"), button);
         if (!leads) return;
-        // the whole way: who has done one task is not sent to the next by surprise
-        Assert.Contains(string.Join(" → ", Enumerable.Range(has, locked_by - has + 1).Select(static it => UtilsFunc.I18n(TaskMainConfig.GetRow(it)!.name))), why, StringComparison.Ordinal);
+        // who has done the one task is not sent to the next by surprise
+        string first = UtilsFunc.I18n(TaskMainConfig.GetRow(has)!.name);
+        Assert.Contains(locked_by == has ? UtilsFunc.I18n("ui.task.first", first) : UtilsFunc.I18n("ui.task.first.more", first, locked_by - has), why, StringComparison.Ordinal);
         TaskView.Show(locked_by);
         Headless.Step(30);
         Assert.Equal((has, locked_by == Third), (View.CurMainID, View.next_task_npc.Node.ActiveInTree));

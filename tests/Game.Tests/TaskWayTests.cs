@@ -43,6 +43,36 @@ public sealed class TaskWayTests
         Assert.Empty(Headless.Errors);
     }
 
+    [Fact]
+    public void What_the_player_is_led_to_brings_the_goal_nearer()
+    {
+        using var game = new GameFixture().Login();
+        game.Give(ItemIds.Exp, Experience);
+        List<string> useless = [];
+        int shown = 0;
+        foreach (var tasks in TaskMainConfig.config.Values.GroupBy(static it => it.map_id))
+        {
+            game.WaitForEvent(tasks.Key);
+            var map = GameFixture.Enter(tasks.Key);
+            FogManager.Instance.ClearAllFog();
+            foreach (var goal in tasks.SelectMany(static it => it.sub_task_ids).Select(static id => TaskSubConfig.GetRow(id)!).Where(static it => it.Kind is GoalKind.Clear or GoalKind.OpenChest))
+            {
+                GuideArrow.Hide(true);
+                map.SelectResObject(null, show_nearby: true);
+                TaskDataManager.Instance.TaskGoto(goal, null);
+                Headless.Step(25);
+                // who has cleared the one needs the next
+                bool runs_out = goal is { goto_type: (int)TaskGotoType.ByUniqueId, demand: > 1 };
+                var found = map.DictSceneObjData.Values.FirstOrDefault(static it => it.mBaseGameObject is { } there && (there == GuideArrow.Instance!.GetFollowObj || there.render_style == OBJ_RENDER_STYLE.FADE_IN_FADE_OUT));
+                if (found != null) shown++;
+                bool counts = found == null || goal.Target == 0 || goal.Target == found.resource_id || goal.Target == found.chest_id || goal.Target == MapResourceConfig.GetRow(found.resource_id)?.group;
+                if (runs_out || !counts) useless.Add($"{goal.id} on map {tasks.Key}");
+            }
+        }
+        Assert.True(shown > 50, $"{shown}");
+        Assert.Empty(useless);
+    }
+
     /// <summary>The Orchard Gate, a gate of Fern Hollow, and berries, which grow at home.</summary>
     [Theory]
     [InlineData(50104, null)]

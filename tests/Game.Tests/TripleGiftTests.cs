@@ -85,6 +85,17 @@ public sealed class TripleGiftTests : IDisposable
         void Tell(int ends, int count) => Data.RpTripleGiftInfo(new GiftContinue { Id = offer.Id, GiftIds = offer.GiftIds, EndTime = ends, Count = count });
     }
 
+    [Fact]
+    public void The_calendar_leads_to_them_once_they_are_on_offer()
+    {
+        Begin();
+        var stranger = GameFixture.Let(game.Meet().Post("activity_calendar")).Get<ActivityCalendarList>("activity_calendar_list")!;
+        Assert.Equal((true, false), (Leads(CalenderDataManager.Instance.GetCalendarInfo()), Leads(stranger.ActivityCalendars)));
+
+        static bool Leads(IEnumerable<ActivityCalendar> told) =>
+            told.Single(static it => TimedEventConfig.GetRow(it.Id)!.triple_gift_id != 0).ActivityCalendarSubs.Exists(static it => it.JumpId != 0);
+    }
+
     private void Begin()
     {
         game.Login();

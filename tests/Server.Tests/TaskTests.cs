@@ -47,6 +47,19 @@ public sealed class TaskTests : ServerTest
         Assert.Equal((true, false, true), (here.IsOn(1), here.IsOn(2), new Did(GoalKind.Gain, 7).IsOn(2)));
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public async Task Who_clears_things_on_another_island_has_done_what_is_asked_for_anywhere(int asked, int counted)
+    {
+        const int Hollow = 3;
+        await Ask(new() { id = Second, map_id = 1, sub_task_ids = [Own] }, new TaskSubConfig { id = Own, task_type = (int)GoalKind.Clear, goto_map_id = asked, demand = 2 });
+        await Enter();
+        foreach (var (action, form) in new (string, object)[] { ("gm", new { gm = $"open {Hollow}" }), ("enter_map", new { map_id = Hollow }), ("mine", new { map_id = Hollow, item_id = TestMap.Grass, mine_power = 1 }) })
+            Assert.Equal(200, (await Wren.Post(action, form)).Code);
+        Assert.Equal(counted, GoalIn(await List(), Own).CurrentProgress);
+    }
+
     /// <summary>Players leave, or lose the server, before the game can tell them more.</summary>
     [Fact]
     public async Task A_story_that_follows_on_a_task_waits_for_the_next_arrival()

@@ -2,7 +2,10 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder;
 
-/// <summary>Finds recipes that open before their player can have what goes into them, and neighbours who ask for such things.</summary>
+/// <summary>
+/// Finds recipes that open before their player can have what goes into them, or whose work is worth nothing to who orders it, and neighbours
+/// who ask for such things.
+/// </summary>
 internal sealed class RecipeChecks
 {
     private const int Never = int.MaxValue;
@@ -45,6 +48,14 @@ internal sealed class RecipeChecks
                 Tell(line, LevelOf(item) == Never ? $"nobody can have {item}" : $"{recipe.id} opens at level {opens}, but {item} can be had from level {LevelOf(item)} on");
         }
 
+        var orders = Read<ItemOrderConfig>();
+        foreach (var (line, row) in recipes.Rows.Values)
+        {
+            var recipe = (ItemComposeConfig)row;
+            int parts = recipe.cost_id.Zip(recipe.cost_num).Sum(it => ExpFor(it.First) * it.Second);
+            if (orders.Rows.ContainsKey(recipe.id) && ExpFor(recipe.id) < parts) Tell(line, $"an order pays {ExpFor(recipe.id)} experience for {recipe.id}, but {parts} for what goes into it");
+        }
+
         var goals = Read<TaskSubConfig>();
         foreach (var (line, row) in Read<TaskMainConfig>().Rows.Values)
         {
@@ -53,6 +64,8 @@ internal sealed class RecipeChecks
             foreach (int item in errand.sub_task_ids.Select(it => goals.Rows.TryGetValue(it, out var goal) ? (TaskSubConfig)goal.Row : null).Where(static it => it?.Kind == GoalKind.HandIn).Select(static it => it!.Target))
                 if (LevelOf(item) > asked) problems.Add("content/tables/TaskMain.json", line, $"{errand.id} asks at level {asked} for {item}, which can be had from level {LevelOf(item)} on");
         }
+
+        int ExpFor(int item) => orders.Rows.TryGetValue(item, out var order) ? ((ItemOrderConfig)order.Row).exp_num : 0;
 
         // how many of its products can be had earlier than was known
         int MadeIn(MapBuildingConfig building) => building.compose_item_id.SelectMany(Yield).Count(product =>

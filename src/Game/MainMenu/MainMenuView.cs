@@ -23,7 +23,7 @@ public sealed class MainMenuView : LayoutBase
     {
         bool is_guest = MapManager.Instance.Alive() && MapManager.Instance.is_current_visit;
         if (!is_guest) GUIManager.Instance.ShowLayout(Island3dRoot.Instance == null ? LayoutType.MainMenuView : LayoutType.MainIsland3DView);
-        if (is_hide_tips) GUIManager.Instance.HUDController.HideUITips();
+        if (is_hide_tips) GUIManager.Instance.HUDController.HideUITips(but_newest: true);
     }
 
     /// <summary>Counts down to the moment in which a bomb goes off.</summary>

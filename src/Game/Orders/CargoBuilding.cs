@@ -1,9 +1,9 @@
 namespace QuayMeadow.Game;
 
-/// <summary>Where a ship or trains are loaded. On a neighbour's island there is something to do only while help is wanted; a bubble says so.</summary>
+/// <summary>Where a ship or trains are loaded. On a neighbour's island there is something to do only while help is wanted; a bubble says so to who can give it.</summary>
 public abstract class CargoBuilding : BuildGameObject
 {
-    protected CargoBuilding() => AddSign(ask_help_bubble.Show, () => IsHelpWanted, for_guests: true);
+    protected CargoBuilding() => AddSign(ask_help_bubble.Show, () => IsOpen && IsHelpWanted, for_guests: true);
 
     /// <summary>Whether the player has the same at home. Only who does can help.</summary>
     protected abstract bool IsOpen { get; }

@@ -7,7 +7,7 @@ namespace QuayMeadow.Game;
 public sealed class OrderBoardBuildGameObject : BuildGameObject
 {
     /// <summary>Seconds that the board is left alone until new players are reminded of it, up to this level.</summary>
-    private const int Forgotten = 60, LastHintLevel = 9;
+    private const int Forgotten = 60, Ignored = 300, LastHintLevel = 9;
 
     private readonly List<OrderBoardSlot> slots = [];
     private int click_time_elapsed;
@@ -85,6 +85,9 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
     {
         if (MapManager.Instance.CurMapId != MapIds.Home || PlayerDataManager.Instance.Player!.Level > LastHintLevel || StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
         click_time_elapsed++;
-        if (has_finished && click_time_elapsed >= Forgotten && GuideArrow.IsFree) GuideArrow.Show(this, false, default);
+        if (!has_finished || click_time_elapsed < Forgotten || !GuideArrow.IsFree) return;
+        GuideArrow.Remind(this);
+        // who has seen it and does something else knows
+        click_time_elapsed = Forgotten - Ignored;
     }
 }

@@ -8,7 +8,7 @@ public sealed class OrderBoardItemRewardAnimView : LayoutBase
 
     public override void OnShow()
     {
-        RewardItemEx.Fill(rewards, OrderBoardDataManager.Instance.GetItemRewards()?.ItemRewards ?? []);
+        RewardItemEx.Fill(rewards, OrderBoardDataManager.Instance.GetItemRewards()?.ItemRewards ?? [], tell: true);
         EventListener.Get(btn_claim).onClick = _ => Claim();
     }
 

@@ -20,6 +20,8 @@ public sealed class OrderBoardView : LayoutBase
     /// <summary>The button fills up until there may be another delivery.</summary>
     public Image btn_commit, btn_commit_bg;
     public Node rect_commit_bg, btn_delete, obj_speed_up_order;
+    /// <summary>Covers the word on the button while gems would have to pay for what is missing.</summary>
+    public Node buys_rest;
     public VipPerk vipMoreGold;
     public SliderEffect silder_btn_ads_speed_up;
     public StuffTipsItem tips_item;
@@ -88,6 +90,8 @@ public sealed class OrderBoardView : LayoutBase
         lbl_npc_name.Text = item_data.GetNPCName();
         var lines = item_data.GetCostItemIdsNums();
         for (int i = 0; i < tex_cost_item.Length; i++) ShowLine(i, lines.ElementAtOrDefault(i));
+        buys_rest.Active = IsAtHome && !item_data.IsFinish();
+        btn_commit.SetGreyColor(!IsAtHome && !item_data.IsFinish());
         rect_commit_bg.Active = item_data.IsFinish() || lines.TrueForAll(static it => IsProducible(it.ItemId));
     }
 
@@ -202,6 +206,6 @@ public sealed class OrderBoardView : LayoutBase
         order_items.Where(static it => it.Node.Active && it.item_data is { end_time: 0 }).MaxBy(static it => it.item_data!.IsFinish())?.SetSelected(true);
         Hide();
         ClaimRewardsView.Show(rewards, useMask: false);
-        if (has_gift) TimerManager.Instance.DelayCallFunc(static _ => StoryDataManager.Instance.ShowAfterStory(LayoutType.OrderBoardItemRewardAnimView), GiftSeconds);
+        if (has_gift) TimerManager.Instance.DelayCallFunc(static _ => InTurn.Instance.Show(LayoutType.OrderBoardItemRewardAnimView), GiftSeconds);
     }
 }

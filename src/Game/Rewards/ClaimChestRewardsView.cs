@@ -23,7 +23,7 @@ public sealed class ClaimChestRewardsView : LayoutBase
             Hide();
             then?.Invoke();
         };
-        RewardItemEx.Fill(rewards, items);
+        RewardItemEx.Fill(rewards, items, tell: true);
         helper.Play();
     }
 }

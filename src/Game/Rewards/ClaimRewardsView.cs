@@ -90,6 +90,8 @@ public sealed class ClaimRewardsView : LayoutBase
 
     public override void OnHide()
     {
+        // whoever taps them away just as they go must not buy what lies below
+        if (GUIManager.Instance.IsAnyOpen) LateTaps.Take();
         bool next = is_over;
         is_over = false;
         Round[] left = [.. rounds];
@@ -102,7 +104,7 @@ public sealed class ClaimRewardsView : LayoutBase
         }
     }
 
-    private static void Show(Round round) => GUIManager.Instance.ShowLayout<ClaimRewardsView>(view => view.Add(round));
+    private static void Show(Round round) => InTurn.Instance.Give(() => GUIManager.Instance.ShowLayout<ClaimRewardsView>(view => view.Add(round)));
 
     private void Add(Round round)
     {

@@ -37,15 +37,12 @@ public sealed class LevelUpView : LayoutBase
         }
     }
 
-    /// <summary>Of the player's level, also when the window is still open for the one before. It does not interrupt a story.</summary>
+    /// <summary>Of the player's level, also when the window is still open for the one before.</summary>
     public static void Show()
     {
         if (!GUIManager.Instance.IsInit) return;
-        var story = StoryDataManager.Instance;
-        story.is_level_due = story.IsCurrentStoryPlaying();
-        if (story.is_level_due) return;
-        story.is_level_shown = true;
-        GUIManager.Instance.ShowLayout<LevelUpView>(static view => view.Refresh());
+        if (GUIManager.IsShow(LayoutType.LevelUpView)) GUIManager.Instance.ShowLayout<LevelUpView>(static view => view.Refresh());
+        else InTurn.Instance.Show(LayoutType.LevelUpView);
     }
 
     public override void OnShow()
@@ -73,14 +70,11 @@ public sealed class LevelUpView : LayoutBase
 
     public override void OnHide()
     {
-        var story = StoryDataManager.Instance;
-        story.is_level_shown = false;
         if (MapManager.Instance.Alive() && MapManager.Instance.is_current_visit) return;
         MainMenuView.Show(true);
         // stories wait until it stands
         if (is_placing) MapCameraController.instance?.PlaceStored(building);
-        story.StartWaiting();
-        story.CheckLevelupTriggered(PlayerDataManager.Instance.Player!.Level);
+        StoryDataManager.Instance.CheckLevelupTriggered(PlayerDataManager.Instance.Player!.Level);
         RankingDataManager.Instance.RequestRankingInfo();
     }
 

@@ -49,7 +49,7 @@ public sealed class RateView : LayoutBase
 
     public void NoThanks() => Answer(Answered);
 
-    private static void Open() => StoryDataManager.Instance.ShowAfterStory(LayoutType.RateView);
+    private static void Open() => InTurn.Instance.Show(LayoutType.RateView);
 
     private void Answer(int flag)
     {

@@ -3,16 +3,16 @@ namespace QuayMeadow.Game;
 /// <summary>What ending a waiting time costs: so many pieces of an item.</summary>
 /// <param name="item_key">the global constant that names the item</param>
 /// <param name="count_key">the one that says how many</param>
-/// <param name="too_few">the text for who has not that many</param>
+/// <param name="too_few">the text for who has not that many; {0} is its name</param>
 internal sealed class SkipItem(string item_key, string count_key, string too_few)
 {
-    private const string Lack = "<color=#C9022D>{0}</color>";
+    private const string TooFew = "ui.notinstorage.title", Lack = "<color=#C9022D>{0}</color>";
 
     /// <summary>Ends the voyage of a ship, a train or a trip boat.</summary>
     public static readonly SkipItem Wind = new("railway_ship_island_speed_id", "railway_ship_island_speed_num", "item_tips");
 
     /// <summary>Cools what is hot, and wakes what sleeps in a shed.</summary>
-    public static SkipItem Ice(string item_key) => new(item_key, "build_cool_speed_num", "ui.notinstorage.title");
+    public static SkipItem Ice(string item_key) => new(item_key, "build_cool_speed_num", TooFew);
 
     public int Skip_item_id => GlobalConfig.Number(item_key);
     public BagItemData Item => new(Skip_item_id);
@@ -36,12 +36,14 @@ internal sealed class SkipItem(string item_key, string count_key, string too_few
         count.Outline = TextLook.Find(lacks ? "held" : "count")!.Outline;
     }
 
+    public static void TellTooFew(int item) => HUDController.Tell(TooFew, new BagItemData(item).Name);
+
     /// <summary>Whether the player has enough; if not, tells so.</summary>
     public bool IsHeld()
     {
         // a price that nobody knows cannot be paid
         if (Skip_item_need > 0 && Held >= Skip_item_need) return true;
-        HUDController.Tell(too_few);
+        HUDController.Tell(too_few, Item.Name);
         return false;
     }
 }

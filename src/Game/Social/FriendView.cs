@@ -19,6 +19,7 @@ public sealed class FriendView : LayoutBase
     public ListView friend_list;
     public CoopBadgeItem badge_item;
 
+    private readonly SteadyOrder<SocialUserList> order = new(static it => it.UserId);
     private List<SocialUserList> people = [];
     private int page_index;
     private Routine? count_down;
@@ -55,6 +56,7 @@ public sealed class FriendView : LayoutBase
     public void SelectPage(int index)
     {
         page_index = index;
+        order.Forget();
         ToggleTag.Select(page_Go, index);
         btn_invite.Active = index != Recommended;
         tx_time.Node.Active = index == Recommended;
@@ -82,7 +84,7 @@ public sealed class FriendView : LayoutBase
         gift_num.Text = $"{Data.GetInfo()?.GiftCount ?? 0}";
 
         bool has_room = page_index != Recommended || !Data.IsFull;
-        people = has_room ? Data.GetFriendList(page_index) : [];
+        people = has_room ? order.Of(Data.GetFriendList(page_index)) : [];
         friend_list.ReloadData();
         tx_no_friend.Node.Active = people.Count == 0;
         tx_no_friend.Text = UtilsFunc.I18n(has_room ? "friend.recourse.desc" : "friend.input.tips.1");

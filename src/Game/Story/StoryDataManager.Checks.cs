@@ -75,6 +75,9 @@ public sealed partial class StoryDataManager
     public bool HasRevealed(int story_id, int last_level = StoryConfig.LastIntroducedLevel) =>
         is_skip_fte || story_server_data.ContainsKey(story_id) || PlayerDataManager.Instance.Player?.Level > last_level;
 
+    /// <summary>The first words are yet to be said.</summary>
+    public bool IsFirstMoment => !is_skip_fte && story_server_data.Count == 0;
+
     /// <summary>The player has been shown around.</summary>
     public bool IsIntroduced => is_skip_fte || IsStoryFinish(StoryConfig.EndOfIntroduction) || PlayerDataManager.Instance.Player?.Level > StoryConfig.LastIntroducedLevel;
 

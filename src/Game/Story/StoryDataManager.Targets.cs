@@ -28,6 +28,12 @@ public sealed partial class StoryDataManager
     private bool IsWaiting =>
         map_obj_trigger_id >= 0 || map_obj_unique_id >= 0 || mine_trigger_id >= 0 || map_chest_trigger_id >= 0 || map_obj_crops_item_id >= 0 || current_button_name != "";
 
+    /// <summary>Something else was tapped than what the current step waits for: nobody may believe that the game is stuck.</summary>
+    public void Remind()
+    {
+        if (IsCurrentStoryPlaying() && IsWaiting && GetCurrentStory()?.IsTalking() != true) HUDController.Tell("ui.story.first");
+    }
+
     /// <summary>Ends the current step when nothing is awaited any more.</summary>
     public void CheckEndTrigger()
     {

@@ -18,7 +18,8 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     private const int FirstStory = 70001, LastOfIntroduction = BagStory, FirstOrder = 70011;
 
     private readonly List<Waiting> waiting = [];
-    private Routine? beginning;
+    /// <summary>Into a story, or on from its end.</summary>
+    private Routine? transition;
 
     // how often a story has begun: what was planned for one does not touch the next
     private int play;
@@ -42,10 +43,6 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>The row of the story that plays.</summary>
     public StoryConfig? current_story_config { get; private set; }
 
-    /// <summary>A new level waits until the story is over, and the next story until the player has seen what the level brings.</summary>
-    public bool is_level_due, is_level_shown;
-
-    private readonly List<LayoutType> due = [];
     private Node? story_asset;
 
     public override void Init() => all_story_config = [.. StoryConfig.config.Values.OrderBy(static it => it.id)];
@@ -54,7 +51,6 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     public void Clear()
     {
         Drop();
-        due.Clear();
         story_server_data.Clear();
     }
 
@@ -65,11 +61,13 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         EventManager.Instance.PostEvent(EventConfig.STORY_INFO_UPDATE);
     }
 
-    /// <summary>Stories are told on the map, one after the other, and not while the player is building.</summary>
-    internal bool MustWait => is_story_playing || is_level_shown || Island3dRoot.Instance != null || MapCameraController.instance is { InputStatus: not MapInputStatus.Normal };
+    /// <summary>Nothing comes in between while somebody talks, or the player is building.</summary>
+    internal bool IsBusy => is_story_playing || MapCameraController.instance is { InputStatus: not MapInputStatus.Normal };
 
-    /// <summary>Whether there is something to hear or to see before the player can be offered anything.</summary>
-    internal bool HasMore => MustWait || waiting.Count > 0 || due.Count > 0;
+    /// <summary>Stories are told on the map, one after the other, and not while the player is where the last one has led them.</summary>
+    internal bool MustWait => IsBusy || transition is { Running: true } || InTurn.Instance.IsFirst || Island3dRoot.Instance != null;
+
+    internal bool HasMore => MustWait || waiting.Count > 0;
 
     /// <summary>Only a restart leads on: a story would keep the player from it.</summary>
     private static bool IsSessionOver => RestartDialog.Instance.Text != null;
@@ -100,7 +98,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         }
         play++;
         (current_story_config, is_story_playing, is_ending) = (config, true, false);
-        beginning = CoroutineManager.instance!.StartRoutine(TriggerCo(config, startIndex));
+        transition = CoroutineManager.instance!.StartRoutine(TriggerCo(config, startIndex));
     }
 
     /// <summary>Starts what has waited for the end of a story, or for a window.</summary>
@@ -113,16 +111,6 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
             // it may have been told meanwhile
             if (next.IsRepeated || !IsStoryFinish(next.Story.id)) TriggerStory(next.Story, next.Step);
         }
-        if (MustWait || SwitchSceneView.IsOpen) return;
-        due.ForEach(static view => GUIManager.Instance.ShowLayout(view));
-        due.Clear();
-    }
-
-    /// <summary>A window that opens by itself: over a story it would take the touches that go on with that.</summary>
-    public void ShowAfterStory(LayoutType view)
-    {
-        if (!due.Contains(view)) due.Add(view);
-        StartWaiting();
     }
 
     /// <param name="story_id">its row</param>
@@ -174,9 +162,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         current_story?.Clear();
         Drop();
         GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
-        if (IsSessionOver) return;
-        if (is_level_due) LevelUpView.Show();
-        StartWaiting();
+        if (!IsSessionOver) StartWaiting();
     }
 
     private bool IsSuppressed(StoryConfig config) => is_skip_fte && config.id <= LastOfIntroduction && config.id != FirstOrder;
@@ -212,11 +198,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         if (story.change_actor != "") ChangeActors(MapManager.Instance.CurMapId, story.change_actor, default);
         Drop();
         EventManager.Instance.PostEvent(EventConfig.STORY_END, story.id);
-        if (is_level_due)
-        {
-            LateTaps.Take();
-            LevelUpView.Show();
-        }
+        if (story.goto_type != 0) transition = CoroutineManager.instance!.StartRoutine(LeadOn(story));
         CheckFteTriggered(story.id);
         StartWaiting();
         // later on, whoever has been away hears one story at each arrival, not ten in a row
@@ -226,6 +208,19 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
             CheckLevelupTriggered(PlayerDataManager.Instance.Player!.Level);
         }
         GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
+    }
+
+    /// <summary>Nobody has to follow. A new level is seen first, and the next story waits until they are back.</summary>
+    private IEnumerator LeadOn(StoryConfig story)
+    {
+        // whoever taps through the last words would close what opens now
+        LateTaps.Take();
+        yield return Wait.Until(() => !GUIManager.Instance.IsChanging && !InTurn.Instance.IsFirst && !IsBusy);
+        if (!GUIManager.Instance.IsAnyOpen)
+            TaskDataManager.Instance.TaskGoto(story.goto_type, story.goto_param, goto_in_fog: false, goto_other_map: false, -1, goto_fog_first: false, is_build_task: false);
+        yield return Wait.Until(static () => !GUIManager.Instance.IsAnyOpen);
+        transition = null;
+        StartWaiting();
     }
 
     /// <summary>Others lead on a map from now on.</summary>
@@ -239,8 +234,8 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>Nothing of the story is left, and nothing is awaited.</summary>
     private void Drop()
     {
-        beginning?.Stop();
-        beginning = null;
+        transition?.Stop();
+        transition = null;
         if (current_story_config?.res_name == "") story_asset?.Destroy();
         else if (story_asset.Alive()) ObjectPoolManager.Instance().ReturnObject(story_bundle_name, current_story_config!.res_name, story_asset, false);
         (story_asset, current_story, current_story_config) = (null, null, null);

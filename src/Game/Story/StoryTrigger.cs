@@ -26,6 +26,9 @@ public abstract class StoryTrigger : Component
     /// <summary>The step is left out unless something grows on this field: who comes back to the story may find it ripe.</summary>
     public int needs_growing;
 
+    /// <summary>The step is left out when the story begins anew for what is still to be done: nobody is told the same twice in a row.</summary>
+    public bool is_once;
+
     private bool is_end;
 
     // how often; see WhileCurrent
@@ -35,13 +38,18 @@ public abstract class StoryTrigger : Component
     /// <summary>The player has something to do: in a scene the menu comes back for it.</summary>
     protected virtual bool NeedsPlayer => false;
 
-    /// <summary>The player is to look or to listen: in a scene the menu makes room for it.</summary>
+    /// <summary>The player is to look or to listen: in a scene the menu makes room for it, and so does all else.</summary>
     protected virtual bool NeedsRoom => false;
 
     public virtual void OnEnterTrigger(StoryTriggerManager manager)
     {
         var (is_talk, needs_menu) = manager.is_scene ? (NeedsRoom, NeedsPlayer) : (this is NPCTalkTrigger, this is not NPCTalkTrigger);
-        if (is_talk && !manager.IsTalking()) GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+        if (is_talk && !manager.IsTalking())
+        {
+            // what is to be seen would lie behind a window that is still open
+            if (manager.is_scene) GUIManager.Instance.HideLayouts([]);
+            else GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
+        }
         if (needs_menu && manager.IsTalking()) GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
         if (is_talk || needs_menu) manager.SetTalking(is_talk);
         trigger_manager = manager;
@@ -51,7 +59,8 @@ public abstract class StoryTrigger : Component
 
     /// <summary>Whether there is anything in it for the player to do.</summary>
     public bool IsNeeded() =>
-        (unless_placed == 0 || !MapManager.Instance.DictSceneObjData.Values.Any(it => it.resource_id == unless_placed && it.mBaseGameObject != MapCameraController.instance?.CurEditingObj))
+        !(is_once && is_end)
+        && (unless_placed == 0 || !MapManager.Instance.DictSceneObjData.Values.Any(it => it.resource_id == unless_placed && it.mBaseGameObject != MapCameraController.instance?.CurEditingObj))
         && (unless_finished == 0 || MapManager.Instance.GetBuildingFinishCountByResourceId(unless_finished) == 0)
         && (needs_item == 0 || BagDataManager.Instance.GetItemCountById(needs_item) >= needs_count)
         && (needs_making == 0 || ComposeDataManager.Instance.IsMaking(needs_making))

@@ -50,17 +50,14 @@ public sealed class StoryTriggerManager : Component
             current_trigger_index++;
             (story.current_button_name, story.is_button_dragging_trigger) = ("", false);
         }
-        while (GetCurrentTrigger() is { } next && !next.IsNeeded()) current_trigger_index++;
-        if (current_trigger_index >= triggers.Length)
+        SkipUnneeded();
+        if (GetCurrentTrigger() == null && triggers is [.., var last] && last.NeedRepeat())
         {
-            if (triggers is not [.., var last] || !last.NeedRepeat())
-            {
-                EndStory();
-                return;
-            }
             current_trigger_index = 0;
+            SkipUnneeded();
         }
-        triggers[current_trigger_index].OnEnterTrigger(this);
+        if (GetCurrentTrigger() is { } next) next.OnEnterTrigger(this);
+        else EndStory();
     }
 
     /// <summary>Remembers how near the camera is, for the end of the story.</summary>
@@ -99,6 +96,11 @@ public sealed class StoryTriggerManager : Component
         const int First = 70000;
         if (!int.TryParse(string.Concat(Node.Name.Where(char.IsAsciiDigit)), out int number)) return;
         StoryDataManager.Instance.TriggerStoryByID(First + number, false, 0);
+    }
+
+    private void SkipUnneeded()
+    {
+        while (GetCurrentTrigger() is { } next && !next.IsNeeded()) current_trigger_index++;
     }
 
     private void EndStory()

@@ -28,7 +28,7 @@ public sealed partial class TaskDataManager
         ShowTaskWayPoint(goal);
         if (goal.Kind == GoalKind.Harvest && new Ways(MapManager.Instance).ToRipe(goal.Target)) return true;
         bool in_fog = goal.goto_in_fog != 0;
-        return (TaskGotoType)goal.goto_type == TaskGotoType.MultipleId ? TaskGotoChangefulObject(goal.goto_param_list, in_fog)
+        return (TaskGotoType)goal.goto_type == TaskGotoType.MultipleId ? TaskGotoChangefulObject(goal.goto_param_list, in_fog) || new Ways(MapManager.Instance, in_fog).Tell()
             : TaskGoto(goal.goto_type, goal.goto_param, in_fog, goal.goto_map_id == 0, goal.id, goal.goto_fog_first == 1, goal.Kind is GoalKind.Repair or GoalKind.Build);
     }
 

@@ -10,6 +10,9 @@ public abstract class TaskMenuButton : MenuButton
 {
     private const float GrowSeconds = 0.2f, TipSeconds = 2, ArrowSeconds = 5;
 
+    /// <summary>No window covers the button, or is about to.</summary>
+    private static IWaitable InSight => Wait.Until(static () => !GUIManager.Instance.IsAnyOpen && !InTurn.Instance.IsFirst);
+
     public Node obj_task_new, obj_task_done, tips_task, arrow_task;
     public Label lbl_task_tips;
 
@@ -35,7 +38,11 @@ public abstract class TaskMenuButton : MenuButton
     protected override void OnDestroy() => EventManager.Instance.UnRegisterEvent(EventConfig.TASK_INFO_UPDATE, OnTasks);
 
     /// <summary>The next time the menu is there, they are old news.</summary>
-    protected override void OnDisable() => tips_task.Active = arrow_task.Active = false;
+    protected override void OnDisable()
+    {
+        StopRoutines();
+        tips_task.Active = arrow_task.Active = false;
+    }
 
     private void OnTasks(object[] args)
     {
@@ -51,6 +58,7 @@ public abstract class TaskMenuButton : MenuButton
 
     private IEnumerator ShowTip(string text)
     {
+        yield return InSight;
         lbl_task_tips.Text = UtilsFunc.I18n(text);
         tips_task.Active = true;
         tips_task.Scale = new(0, 1);
@@ -63,6 +71,7 @@ public abstract class TaskMenuButton : MenuButton
 
     private IEnumerator ShowArrow()
     {
+        yield return InSight;
         arrow_task.Active = true;
         yield return Wait.Seconds(ArrowSeconds);
         arrow_task.Active = false;

@@ -30,7 +30,8 @@ public sealed class TaskSubCondition : Component
     {
         var goal = TaskSubConfig.GetRow(part.ConfigId)!;
         ShowPicture(goal, tex_icon, tex_icon_sub);
-        lbl_desc.Text = UtilsFunc.I18n(goal.desc);
+        string asked = UtilsFunc.I18n(goal.desc);
+        lbl_desc.Text = Condition(goal) is { } condition ? $"{asked}\n<size=26>{condition}</size>" : asked;
         // what is to be handed in counts as long as it is there
         bool hands_in = goal.Kind == GoalKind.HandIn;
         int reached = hands_in ? BagDataManager.Instance.GetItemCountById(goal.Target) : part.CurrentProgress;
@@ -47,10 +48,18 @@ public sealed class TaskSubCondition : Component
         lbl_desc.Node.Rect!.SizeDelta = lbl_desc.Node.Rect.SizeDelta with { X = btn_use_gem.Active ? TextWidthByGems : TextWidth };
         int cost = TaskRules.PriceOfRest(goal, part.CurrentProgress);
         gem_num.Text = $"{cost}";
-        EventListener.Get(btn_use_gem).onClick = _ => CostGemConfirmView.Show(cost, UtilsFunc.I18n("gems.for.goal", lbl_desc.Text),
+        EventListener.Get(btn_use_gem).onClick = _ => CostGemConfirmView.Show(cost, UtilsFunc.I18n("gems.for.goal", asked),
             () => NetworkManager.Instance.Request("task_sub_finish", new() { { "task_id", part.Id } }));
         EventListener.Get(btn_help).onClick = _ => TaskDataManager.Instance.TaskGoto(goal, part);
         EventListener.Get(Node).onClick = _ => { if (goal.show_goto == 1 && !done) TaskDataManager.Instance.TaskGoto(goal, part); };
+    }
+
+    /// <summary>What the picture and the words do not tell: that a building is sold from a later level on, or that it counts on one island alone.</summary>
+    private static string? Condition(TaskSubConfig goal)
+    {
+        if (goal.Kind is GoalKind.Build or GoalKind.Place && MapBuildingConfig.GetRow(goal.Target)?.unlock.FirstOrDefault() is { } level && level > PlayerDataManager.Instance.Player!.Level)
+            return UtilsFunc.I18n("ui.requires.level", level);
+        return goal.goto_map_id != 0 && goal.goto_map_id != MapManager.Instance.CurMapId ? UtilsFunc.I18n(MapConfig.GetRow(goal.goto_map_id)!.name) : null;
     }
 
     /// <summary>The tick falls into its place.</summary>

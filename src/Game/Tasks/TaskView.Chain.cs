@@ -35,7 +35,7 @@ public sealed partial class TaskView
         bool leads = FindChain(lockTaskID, IsOfMaze(lockTaskID) ? tasks.GetCurrMainMazeTask() is { } court ? [court] : [] : tasks.GetMainTaskList(IsSpecial(lockTaskID)));
         var first = lock_task_chain.LastOrDefault();
         desc = !leads && first is { Start: TaskStart.Level, condition: [var level, ..] } && level > PlayerDataManager.Instance.Player?.Level
-            ? UtilsFunc.I18n("tips.task.levellimite", level) : UtilsFunc.I18n("ui.unavailable.2", Ways.Name([.. lock_task_chain.Select(static it => UtilsFunc.I18n(it.name)).Reverse()]));
+            ? UtilsFunc.I18n("tips.task.levellimite", level) : UtilsFunc.I18n("ui.unavailable.2", ChainInWords());
         btn_ok_str = UtilsFunc.I18n(leads ? "button.goto" : "key.confirm");
         return leads;
     }
@@ -86,6 +86,10 @@ public sealed partial class TaskView
     /// <summary>Those have a window of their own.</summary>
     public static bool IsOfMaze(int task) => TaskMainConfig.GetRow(task)?.Kind == TaskKind.Maze;
 
+    /// <summary>The task to begin with, and how many follow on it.</summary>
+    private static string ChainInWords() =>
+        UtilsFunc.I18n(lock_task_chain.Count > 1 ? "ui.task.first.more" : "ui.task.first", UtilsFunc.I18n(lock_task_chain.LastOrDefault()?.name ?? ""), lock_task_chain.Count - 1);
+
     private static bool IsSpecial(int task) => TaskMainConfig.GetRow(task)?.Kind == TaskKind.Special;
 
     private static bool FindChain(int task, List<MainTask> task_list)
@@ -99,7 +103,7 @@ public sealed partial class TaskView
     {
         int more = is_task_chain && main_task_list.Count > 0 ? lock_task_chain.Count - 1 : 0;
         next_task_npc.Node.Parent!.Active = more > 0;
-        if (more > 0) next_task_npc.SetTexture(NPCConfig.GetRow(lock_task_chain[^2].npc_id)?.icon);
+        if (more > 0) next_task_npc.SetTexture(NPCConfig.GetRow(lock_task_chain[^2].npc_id)?.icon_round);
         for (int i = 0; i < task_outline_objs.Length; i++) task_outline_objs[i].Active = i < more;
     }
 }

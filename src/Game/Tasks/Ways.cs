@@ -12,9 +12,7 @@ namespace QuayMeadow.Game;
 internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first = false)
 {
     private const string MoreFog = "ui.continueexplore", OtherMap = "ui.continueexplore.othermap", OnIsland = "ui.found.on",
-        FogFirst = "ui.fog.first", LockFirst = "ui.lock.first", TwinFirst = "ui.twin.first";
-
-    private const int LongestName = 4;
+        FogFirst = "ui.fog.first", FogHolders = "ui.fog.first.more", LockFirst = "ui.lock.first", TwinFirst = "ui.twin.first";
 
     /// <summary>So long the player sees what lies under the fog before they are led to what has to go first.</summary>
     private const float LookSeconds = 1.2f;
@@ -116,33 +114,40 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     public static int GroupOf(int item) =>
         TaskDataManager.Instance.GetMapResourceIDsByOutput(item) is [var resource, ..] && MapResourceConfig.GetRow(resource) is { } row ? row.group : 0;
 
-    /// <summary>The names of what comes one after the other; of a long way only where it begins and where it ends.</summary>
-    public static string Name(List<string> steps) => string.Join(" → ", steps.Count <= LongestName ? steps : [steps[0], steps[1], "…", steps[^1]]);
-
     /// <summary>What has to go before the fog over a place lifts.</summary>
     /// <param name="hidden">the place</param>
     /// <param name="wanted">what the player looks for there, if anything</param>
     public static void ToKeeperOf(Cell hidden, BaseGameObjectData? wanted = null)
     {
-        if (FogManager.Instance.KeeperOf(hidden.FogTile) is { } keeper) ToFirst(keeper, FogFirst, wanted);
+        var fog = FogManager.Instance;
+        if (fog.KeeperOf(hidden.FogTile) is not { } keeper) return;
+        int count = fog.KeepersOf(hidden.FogTile);
+        ToFirst(keeper, count > 1 ? FogHolders : FogFirst, wanted, count);
     }
 
     /// <summary>What has to go before something that sleeps can be touched.</summary>
     public static void ToLockOf(BaseGameObjectData asleep) => ToFirst(asleep, LockFirst, asleep);
 
-    private static void ToFirst(BaseGameObjectData last, string tip, BaseGameObjectData? wanted)
+    /// <summary>Names and shows the one thing to begin with: what sleeps, or lies under fog itself, waits for another.</summary>
+    private static void ToFirst(BaseGameObjectData last, string tip, BaseGameObjectData? wanted, int count = 1)
     {
         List<BaseGameObjectData> way = [last];
-        while (way[0].GetLock() is { } before) way.Insert(0, before);
-        if (way[0].mBaseGameObject is not { } shown) return;
+        while (Before(way[^1]) is { } before && !way.Contains(before)) way.Add(before);
+        var first = way[^1];
+        if (first.mBaseGameObject is not { } shown) return;
         GuideArrow.ShowNearby(shown);
+        if (first.LockingTask() is > 0 and var task)
+        {
+            // whoever is sent to a locked gate would only be sent on from there
+            TaskView.TaskChainUnlock(task, out string before, out _);
+            GUIManager.Instance.HUDController.AddStaticTips(before, tip, false);
+        }
         // nothing comes before itself, and one heap of driftwood looks like the next
-        if (wanted != null) way.Remove(wanted);
-        if (way.Count == 0) return;
-        List<string> names = [.. way.Select(NameOf).Distinct()];
-        if (wanted != null && names is [var only] && only == NameOf(wanted)) tip = TwinFirst;
-        HUDController.Tell(tip, Name(names));
+        else if (first != wanted) HUDController.Tell(wanted != null && NameOf(first) == NameOf(wanted) ? TwinFirst : tip, NameOf(first), count);
     }
+
+    private static BaseGameObjectData? Before(BaseGameObjectData thing) =>
+        thing.GetLock() ?? (thing.IsInFog() ? FogManager.Instance.KeeperOf(thing.logic_pos.FogTile) : null);
 
     private static string NameOf(BaseGameObjectData thing) =>
         UtilsFunc.I18n((thing.type == OBJECT_TYPE.RESOURCE ? MapResourceConfig.GetRow(thing.resource_id)?.name : MapBuildingConfig.GetRow(thing.resource_id)?.name) ?? "");
@@ -157,23 +162,32 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
 
     private bool To(Func<BaseGameObjectData, bool> fits, Arrive arrive)
     {
-        // what waits behind something else is as far away as what lies under fog
-        if (!OnlyFog && map.Search.Nearest(it => !it.IsLocked() && fits(it), false, false, out var all) is { mBaseGameObject: not null } open)
+        if (ToOpen(grown: true)) return true;
+        // an empty pit is of more use than nothing, but of less than what the fog still holds
+        return in_fog && ToFog() || ToOpen(grown: false);
+
+        bool ToOpen(bool grown)
         {
+            // what waits behind something else is as far away as what lies under fog
+            if (OnlyFog || map.Search.Nearest(it => !it.IsLocked() && fits(it) && MapResourceManager.Instance.IsResCoolingDown(it.id) != grown, false, false, out var all) is not { mBaseGameObject: not null } open) return false;
             arrive(open, all);
             return true;
         }
-        if (!in_fog) return false;
-        // rather a farther one than one behind a gate that another task opens
-        var near = new Dictionary<Cell, bool>();
-        var hidden = map.Search.Nearest(it => fits(it) && IsNear(it.logic_pos.FogTile), true, fog_first, out all)
-            ?? map.Search.Nearest(fits, true, fog_first, out all);
-        if (hidden == null) return false;
-        Mark(hidden, all);
-        return true;
 
-        // many things lie on one tile
-        bool IsNear(Cell tile) => near.TryGetValue(tile, out bool known) ? known : near[tile] = FogManager.Instance.IsWithinReach(tile);
+        bool ToFog()
+        {
+            // rather a farther one than one behind a gate that another task opens
+            var near = new Dictionary<Cell, bool>();
+            var hidden = map.Search.Nearest(it => FitsNow(it) && IsNear(it.logic_pos.FogTile), true, fog_first, out var all) ?? map.Search.Nearest(FitsNow, true, fog_first, out all);
+            if (hidden == null) return false;
+            Mark(hidden, all);
+            return true;
+
+            // many things lie on one tile
+            bool IsNear(Cell tile) => near.TryGetValue(tile, out bool known) ? known : near[tile] = FogManager.Instance.IsWithinReach(tile);
+        }
+
+        bool FitsNow(BaseGameObjectData it) => fits(it) && !MapResourceManager.Instance.IsResCoolingDown(it.id);
     }
 
     private void Choose(BaseGameObjectData target, List<BaseGameObject> all)
@@ -195,8 +209,9 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         if (target.IsInFog()) TimerManager.Instance.DelayCallFunc(_ => then(), LookSeconds);
     });
 
+    /// <summary>There is no way: tells where else to look.</summary>
     /// <param name="none_hidden">said when only the fog was to be searched, and hides none</param>
-    private bool Tell(string none_hidden = OtherMap) => Say(OnlyFog ? none_hidden : in_fog ? OtherMap : MoreFog);
+    public bool Tell(string none_hidden = OtherMap) => Say(OnlyFog ? none_hidden : in_fog ? OtherMap : MoreFog);
 
     private static int IslandOf(int group)
     {

@@ -132,8 +132,12 @@ public sealed class EventListener : PointerTrigger
     private bool PassesStory()
     {
         if (!CheckIsStory()) return true;
-        if (CheckStoryDeter(Node)) return false;
         var story = StoryDataManager.Instance;
+        if (CheckStoryDeter(Node))
+        {
+            story.Remind();
+            return false;
+        }
         if (!story.is_button_dragging_trigger)
         {
             story.current_button_name = "";

@@ -18,7 +18,7 @@ public sealed class LateTaps : Component
 
     private IEnumerator LetGo()
     {
-        yield return Wait.Until(static () => !GUIManager.Instance.IsChanging);
+        yield return Wait.Until(static () => !GUIManager.Instance.IsChanging && !Texture.AnyOnTheWay);
         yield return Wait.Seconds(Seconds);
         Node.Active = false;
     }

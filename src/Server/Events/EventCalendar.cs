@@ -11,7 +11,7 @@ internal static class EventCalendar
     {
         var runs = call.Programme.Select(it => Calendar.RunOf(it, call.Now)).OrderBy(static it => it.Begins).ToList();
         var told = new ActivityCalendarList();
-        foreach (var (place, run) in runs.Index()) told.ActivityCalendars.Add(Describe(run, place == 0 ? Math.Min(call.Now, run.Begins) : run.Begins - Calendar.Week));
+        foreach (var (place, run) in runs.Index()) told.ActivityCalendars.Add(Describe(call, run, place == 0 ? Math.Min(call.Now, run.Begins) : run.Begins - Calendar.Week));
         call.Reply("activity_calendar_list", told);
     }
 
@@ -22,7 +22,7 @@ internal static class EventCalendar
     [Hears]
     public static void OnEnded(Call call, EventEnded _) => Tell(call);
 
-    private static ActivityCalendar Describe(EventRun run, int announced)
+    private static ActivityCalendar Describe(Call call, EventRun run, int announced)
     {
         var row = run.Event;
         var told = new ActivityCalendar
@@ -31,11 +31,12 @@ internal static class EventCalendar
             StartTime = run.Begins, EndTime = run.Ends, ShowTime = announced, Open = row.details.Count > 0 ? 1 : 0,
         };
         if (row.picture is [var bundle, var picture]) told.Backgrounds.AddRange([bundle[ActivityCalendar.PictureBundle.Length..], picture]);
+        bool leads = row.triple_gift_id == 0 || call.IsTripleGiftTold;
         foreach (var detail in row.details)
         {
             var sub = new ActivityCalendarSub
             {
-                Text = detail.text, RewardId = detail.reward_id, JumpId = detail.map_id + detail.view_id,
+                Text = detail.text, RewardId = detail.reward_id, JumpId = leads ? detail.map_id + detail.view_id : 0,
                 JumpType = detail.map_id != 0 ? ActivityCalendarSub.ToMap : detail.view_id != 0 ? ActivityCalendarSub.ToView : 0,
             };
             sub.Icons.AddRange(detail.icon);

@@ -9,12 +9,14 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal static class TripleGifts
 {
-    private const string Key = "gift_continue", LastReward = "triple_gift_last_reward";
+    private const string Key = "gift_continue", LastReward = "triple_gift_last_reward", Told = "triple_gift_told";
 
     [Hears]
     public static void OnLogin(Call call, LoggedIn _)
     {
-        if (call.TripleGift is { } offer) GiveLastReward(call, offer);
+        if (call.TripleGift is not { } offer) return;
+        GiveLastReward(call, offer);
+        call.Get<StructIDNum>(offer.Run, Told).ItemNum = 0;
     }
 
     [Hears]
@@ -47,8 +49,13 @@ internal static class TripleGifts
         {
             if (call.TripleGift is not { } offer || offer.Record.Count >= offer.Row.packs.Length) return false;
             call.Reply(Key, offer.Record);
+            call.Get<StructIDNum>(offer.Run, Told).ItemNum = 1;
+            EventCalendar.Tell(call);
             return true;
         }
+
+        /// <summary>Whether the client knows of it since it has logged in: before that its window would be empty.</summary>
+        public bool IsTripleGiftTold => call.TripleGift is { } offer && call.Get<StructIDNum>(offer.Run, Told).ItemNum > 0;
 
         /// <returns>What a pack of the offer holds; null when it is none of them.</returns>
         public IEnumerable<StructIDNum>? TakeTripleGift(PaymentConfig pack) =>

@@ -99,7 +99,7 @@ internal static class Stories
 
     private static bool IsDue(Call call, StoryConfig story, int mapId)
     {
-        if (story.id < StoryConfig.EndOfIntroduction && call.HasHeard(StoryConfig.EndOfIntroduction))
+        if (story.id < StoryConfig.EndOfIntroduction && call.IsIntroduced)
             return false;
         bool isNext = story.trigger_param2 == 0 || call.HasHeard(story.trigger_param2);
         return (StoryTriggerType)story.trigger_type switch

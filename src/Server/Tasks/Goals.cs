@@ -7,11 +7,11 @@ namespace QuayMeadow.Server;
 /// <param name="Target">The row that it was done to, or with.</param>
 /// <param name="Count">How often, or how much.</param>
 /// <param name="Group">The group of the resource that was cleared.</param>
-/// <param name="MapId">Where, if it must be done on the task's own map; 0 = wherever.</param>
+/// <param name="MapId">Where, if a goal may ask for it on one map alone; else 0.</param>
 internal readonly record struct Did(GoalKind Kind, int Target, int Count = 1, int Group = 0, int MapId = 0)
 {
-    /// <summary>Whether it counts for a goal on that map.</summary>
-    public bool IsOn(int map) => MapId == 0 || MapId == map;
+    /// <param name="map">Where the goal has to be reached; 0 = wherever.</param>
+    public bool IsOn(int map) => MapId == 0 || map == 0 || MapId == map;
 
     /// <param name="target">A row or a group; 0 = any.</param>
     public bool IsAbout(int target) => target == 0 || target == Target || target == Group;

@@ -56,7 +56,7 @@ internal sealed class TaskBook(Call call, string key)
         foreach (var part in list.SubTasks.Where(it => !it.IsFinish).ToList())
         {
             var goal = GoalOf(part.ConfigId);
-            if (goal.Kind == deed.Kind && deed.IsAbout(goal.Target) && deed.IsOn(MapOf(goal, TaskOf(part))))
+            if (goal.Kind == deed.Kind && deed.IsAbout(goal.Target) && deed.IsOn(goal.goto_map_id))
                 Reach(part, goal, part.CurrentProgress + deed.Count);
         }
     }
@@ -120,8 +120,6 @@ internal sealed class TaskBook(Call call, string key)
         return list;
     }
 
-    private static int MapOf(TaskSubConfig goal, MainTask task) => goal.goto_map_id != 0 ? goal.goto_map_id : task.MapId;
-
     private MainTask TaskOf(SubTask part) => list.MainTasks.Find(it => it.SubTaskIds?.Contains(part.Id) == true)!;
 
     private TaskSubConfig GoalOf(int row) => call.Tables.Find<TaskSubConfig>(row)!;
@@ -129,7 +127,7 @@ internal sealed class TaskBook(Call call, string key)
     private void CatchUp(SubTask part, MainTask task)
     {
         var goal = GoalOf(part.ConfigId);
-        var before = new Before(call, goal, MapOf(goal, task), task.ConfigId);
+        var before = new Before(call, goal, goal.goto_map_id != 0 ? goal.goto_map_id : task.MapId, task.ConfigId);
         part.BuildingStage = before.Stage;
         Reach(part, goal, Math.Max(part.CurrentProgress, before.Count));
     }

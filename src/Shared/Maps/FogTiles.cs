@@ -22,21 +22,24 @@ public sealed class FogTiles(byte[] bytes, int width)
         return false;
     }
 
-    /// <summary>The nearest clear tile from which an opening would reach a foggy one.</summary>
+    /// <summary>The tiles through which an opening would reach a foggy one, from the nearest clear tile on; null when none would.</summary>
     /// <param name="hidden">The tile under fog.</param>
     /// <param name="leadsOn">Whether an opening would go on from a tile.</param>
-    public Cell? KeeperOf(Cell hidden, Func<Cell, bool> leadsOn)
+    public List<Cell>? WayTo(Cell hidden, Func<Cell, bool> leadsOn)
     {
         if (!Contains(hidden) || IsClear(hidden)) return null;
-        var reached = new List<Cell> { hidden };
+        List<(Cell Tile, int Towards)> reached = [(hidden, 0)];
         for (int i = 0; i < reached.Count; i++)
         {
             foreach (var side in sides)
             {
-                var next = reached[i] + side;
-                if (!Contains(next) || reached.Contains(next) || !leadsOn(next)) continue;
-                if (IsClear(next)) return next;
-                reached.Add(next);
+                var next = reached[i].Tile + side;
+                if (!Contains(next) || reached.Exists(it => it.Tile == next) || !leadsOn(next)) continue;
+                reached.Add((next, i));
+                if (!IsClear(next)) continue;
+                List<Cell> way = [];
+                for (int at = reached.Count - 1; at > 0; at = reached[at].Towards) way.Add(reached[at].Tile);
+                return way;
             }
         }
         return null;

@@ -24,7 +24,7 @@ public sealed class AnimalInfoView : BuildingPopup
         EventListener.Get(btn_speedup_item).onClick = _ =>
         {
             if (BagDataManager.Instance.GetItemCountById(ItemIds.WarmMash) > 0) SpeedUp(ItemIds.WarmMash, BagDataManager.Instance.UpdateBagCache(ItemIds.WarmMash, -1));
-            else HUDController.Tell("ui.notinstorage.title");
+            else SkipItem.TellTooFew(ItemIds.WarmMash);
         };
     }
 
@@ -39,6 +39,7 @@ public sealed class AnimalInfoView : BuildingPopup
         tex_icon_gem.SetTexture(new BagItemData(ItemIds.Gem).icon);
         tex_icon_item.SetTexture(new BagItemData(ItemIds.WarmMash).icon);
         lbl_item_cost.Text = "1";
+        btn_speedup_item.Get<PressFeel>()!.IsGrey = BagDataManager.Instance.GetItemCountById(ItemIds.WarmMash) < 1;
 
         int yield = Growth.PiecesOf(plain, LaboratoryDataManager.Instance.GetOutputBonusByItemID(obj.GetConfigID()));
         lbl_output_num.Text = yield == plain ? $"+{yield}" : string.Format(BuffManager.DeepGreenFormat, $"+{yield}");

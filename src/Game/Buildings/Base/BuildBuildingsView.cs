@@ -9,7 +9,8 @@ public sealed class BuildBuildingsView : LayoutBase
     public Action? OkFunc;
     public Node mask, btn_close;
     public Label lblTitle, lblDesc, lblStatus, lblReward, lblBuild;
-    public RawImage texIcon;
+    /// <summary>The building, and who asks.</summary>
+    public RawImage texIcon, figure;
     public Node btnBuild;
     public BuildBuildingConditionItem[] conditions;
 
@@ -32,7 +33,8 @@ public sealed class BuildBuildingsView : LayoutBase
     {
         (targetData, is_upgrade_lock) = (targetBuilding, false);
         OkFunc = RequestBuildBuilding;
-        lblStatus.Node.Active = true;
+        lblStatus.Node.Active = texIcon.Node.Active = true;
+        figure.Node.Active = false;
         Refresh();
     }
 
@@ -40,9 +42,10 @@ public sealed class BuildBuildingsView : LayoutBase
     public void SetData(NPCConfig npc_config, TaskSubConfig task_config, int id)
     {
         (targetData, person, is_upgrade_lock) = (null, npc_config, false);
-        lblStatus.Node.Active = false;
+        lblStatus.Node.Active = texIcon.Node.Active = false;
+        figure.Node.Active = true;
         lblTitle.Text = UtilsFunc.I18n(npc_config.name);
-        texIcon.SetTexture(npc_config.icon);
+        figure.SetTexture(npc_config.figure);
         lblReward.Text = $"+{npc_config.get_exp}";
         OkFunc = () =>
         {
@@ -90,7 +93,7 @@ public sealed class BuildBuildingsView : LayoutBase
         lblTitle.Text = UtilsFunc.I18n(row.name);
         texIcon.SetTexture(row.icon);
         lblReward.Text = $"+{steps.RewardOf(current.status)}";
-        lblStatus.Text = UtilsFunc.I18n("ui.stage.title", current.status, steps.Count);
+        lblStatus.Text = steps.Count > 1 ? UtilsFunc.I18n("ui.stage.title", current.status, steps.Count) : "";
         CheckUpgradable();
     }
 

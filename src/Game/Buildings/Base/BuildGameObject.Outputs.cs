@@ -62,7 +62,10 @@ public partial class BuildGameObject
                     ObjectPoolManager.Instance().ReturnObject(HudBundle, HudAsset, node, true);
                     return;
                 }
-                node.SetParent(GUIManager.Instance.HUDController.GetBuildingHudRootByName(GetID().ToString()), false);
+                var layer = GUIManager.Instance.HUDController;
+                var root = layer.GetBuildingHudRootByName(GetID().ToString());
+                layer.PutInOrder(root, this);
+                node.SetParent(root, false);
                 node.SiblingIndex = 0;
                 node.Active = true;
                 var icon = node.Get<BuildingItemHud>()!;

@@ -44,6 +44,8 @@ public sealed class BuildingItemHud : Component
     {
         if (!building_obj.Alive()) return;
         root.Active = building_obj.HasRoomForSigns;
-        Node.LocalPosition = building_obj.GetUIPosition(false, false, 0) + new Vector3(pos_offset, 0);
+        float scale = HUDController.SignScale;
+        Node.Scale = new(scale);
+        Node.LocalPosition = building_obj.GetUIPosition(false, false, 0) + new Vector3(scale * pos_offset, 0);
     }
 }

@@ -14,6 +14,8 @@ public abstract class BuildingPopup : LayoutBase
 
     [Unbound] public BuildGameObject? current_build_obj;
 
+    private Node? tail;
+
     public override bool IsStaticDepth => true;
 
     public override void OnShow()
@@ -30,6 +32,7 @@ public abstract class BuildingPopup : LayoutBase
         current_build_obj = building;
         bubble.GetOrAdd<Seen>().about = building;
         spr_bg.Active = true;
+        tail ??= spr_bg.Find("tail");
         Place();
         Tween.Kill(spr_bg);
         spr_bg.Scale = new(Folded);
@@ -44,10 +47,13 @@ public abstract class BuildingPopup : LayoutBase
 
     private void Place()
     {
-        var paper = bubble.Rect!;
-        var place = current_build_obj!.GetUIPosition(true, false, (int)(MenuHeight + paper.Height));
-        float most = Math.Max(0, (GUIManager.Instance.canvasScaler.width - paper.Width) / 2 - Rim);
+        var (paper, canvas) = (bubble.Rect!, GUIManager.Instance.canvasScaler);
+        var place = current_build_obj!.GetUIPosition(false, false, 0);
+        float most = Math.Max(0, (canvas.width - paper.Width) / 2 - Rim);
+        // whoever reaches for it must not find the map moving: over what lies at the upper edge it comes down
+        place.Y = Math.Min(place.Y, canvas.height / 2 - MenuHeight - paper.Height);
         spr_bg.LocalPosition = place;
+        tail?.Active = place.Y >= current_build_obj.GetUIPosition(false, is_base: true, 0).Y;
         bubble.SetLocalX(Math.Clamp(place.X, -most, most) - place.X);
     }
 

@@ -22,8 +22,8 @@ public abstract class Bomb : BuildGameObject
 
     public static void TellNothingToClear(Action? answered = null) => ConfirmView.Tell(UtilsFunc.I18n("ui.attention"), UtilsFunc.I18n("ui.tips.map.clear"), answered);
 
-    /// <summary>What it would hit where it is.</summary>
-    public ICollection<int> FindTargets() => BombTargets.Around(GetLogicPosition(), Power?.power ?? 0).Keys;
+    /// <summary>What it would hit where it is, and how much of each.</summary>
+    public OrderedDictionary<int, int> FindTargets() => BombTargets.Around(GetLogicPosition(), Power?.power ?? 0);
 
     /// <summary>Marks what it would hit now.</summary>
     public virtual void UpdateBombAreaRendererStatus() => marks.Show(FindTargets());

@@ -3,15 +3,16 @@ namespace QuayMeadow.Game;
 /// <summary>Marks on the map what a bomb would hit.</summary>
 internal sealed class BombMarks
 {
-    private ICollection<int> marked = [];
+    private OrderedDictionary<int, int> marked = [];
 
     public bool Any => marked.Count > 0;
 
-    public void Show(ICollection<int> targets)
+    public void Show(OrderedDictionary<int, int> targets)
     {
-        foreach (int id in marked)
-            if (!targets.Contains(id)) Find(id)?.HideBombEffect();
-        foreach (int id in targets) Find(id)?.SetBombEffect();
+        foreach (int id in marked.Keys)
+            if (!targets.ContainsKey(id)) Find(id)?.HideBombEffect();
+        foreach (var (id, hit) in targets)
+            if (Find(id) is { } target) target.SetBombEffect(goes: hit >= target.Data.LeftCost);
         marked = targets;
     }
 

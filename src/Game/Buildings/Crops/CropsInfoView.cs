@@ -39,6 +39,7 @@ public sealed class CropsInfoView : BuildingPopup
         lbl_crop_name.Text = UtilsFunc.I18n(Crops.GetCropsName(crop.CropId, is_plant_mine));
         lbl_output_num.Text = boosted == count ? $"+{count}" : $"<color=#1BA300>+{boosted}</color>";
         lbl_item_cost.Text = output_num_.ToString();
+        btn_speedup_item.Get<PressFeel>()!.IsGrey = BagDataManager.Instance.GetItemCountById(CropsDataManager.SPEED_UP_ITEM_ID) < output_num_;
         if (Crops.GetCropsIcon(crop.CropId, is_plant_mine) is [var bundle, var asset]) tex_crop_icon.SetTexture(bundle, asset, clear: true);
         OnUpdate();
     }
@@ -75,7 +76,7 @@ public sealed class CropsInfoView : BuildingPopup
             Finish(crop, CropsDataManager.SPEED_UP_ITEM_ID, BagDataManager.Instance.UpdateBagCache(CropsDataManager.SPEED_UP_ITEM_ID, -output_num_));
             return;
         }
-        HUDController.Tell("ui.notinstorage.title");
+        SkipItem.TellTooFew(CropsDataManager.SPEED_UP_ITEM_ID);
     }
 
     private void Finish(CropData crop, int cost_type, PendingChange spent)

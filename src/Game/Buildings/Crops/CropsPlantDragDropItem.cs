@@ -5,13 +5,14 @@ public sealed class CropsPlantDragDropItem : FieldTool
 {
     private const int wheat_id = 10030;
     private const string WHEAT_GUIDE_ARROW_SHOW = nameof(WHEAT_GUIDE_ARROW_SHOW);
-    private const float Faint = 0.5f;
+    private const float Faint = 0.5f, ReadSeconds = 2.5f;
 
     [Unbound] public int crops_id;
     public RawImage tex_icon;
     public Node spr_lock_icon;
 
     private bool is_plant_mine;
+    private DelayedCall? reading;
 
     protected override LayoutType View => LayoutType.CropsPlantView;
     protected override string TapHint => Enabled
@@ -32,14 +33,17 @@ public sealed class CropsPlantDragDropItem : FieldTool
     protected override void OnPress(bool pressed)
     {
         base.OnPress(pressed);
-        if (!pressed)
-        {
-            GUIManager.Instance.HideLayout(LayoutType.CropsTipsInfoView);
-            return;
-        }
-        var crops = CropsDataManager.Instance;
-        GUIManager.Instance.ShowLayout<CropsTipsInfoView>(tip => tip.OnShow(
-            crops_id, crops.GetCropsName(crops_id, is_plant_mine), crops.GetCropsUnlockLevel(crops_id, is_plant_mine), crops.GetCropsSeedPrice(crops_id), Node));
+        reading?.Cancel();
+        if (pressed) ShowInfo();
+        else HideInfo();
+    }
+
+    /// <summary>Whoever only taps has time to read the price, too.</summary>
+    protected override void OnTap()
+    {
+        base.OnTap();
+        ShowInfo();
+        reading = After(ReadSeconds, HideInfo);
     }
 
     protected override void OnPickedUp() => CropsDataManager.Instance.current_plant_id = crops_id;
@@ -57,6 +61,15 @@ public sealed class CropsPlantDragDropItem : FieldTool
         crops.is_planting = false;
         return worked;
     }
+
+    private void ShowInfo()
+    {
+        var crops = CropsDataManager.Instance;
+        GUIManager.Instance.ShowLayout<CropsTipsInfoView>(tip => tip.OnShow(
+            crops_id, crops.GetCropsName(crops_id, is_plant_mine), crops.GetCropsUnlockLevel(crops_id, is_plant_mine), crops.GetCropsSeedPrice(crops_id), Node));
+    }
+
+    private static void HideInfo() => GUIManager.Instance.HideLayout(LayoutType.CropsTipsInfoView);
 
     /// <summary>Each player is shown once where the first seeds go.</summary>
     private bool NeedsArrow()

@@ -3,6 +3,8 @@ namespace QuayMeadow.Game;
 /// <summary>What a crop is called, costs and takes, over the seeds that a finger rests on.</summary>
 public sealed class CropsTipsInfoView : LayoutBase
 {
+    // of the bubble, from the seeds on
+    private const float Height = 240;
 
     public Node Image_bg, clock;
     public Label lbl_name, lbl_cost, lbl_total_time;
@@ -19,14 +21,22 @@ public sealed class CropsTipsInfoView : LayoutBase
         lbl_cost.Node.Active = clock.Active = unlocked;
         lbl_cost.Text = price.ToString();
         lbl_total_time.Text = unlocked ? TimeOf(crop_id) : UtilsFunc.I18n("ui.crops.level", unlock_level);
-        Image_bg.Position = root.Position;
+        StandOver(root);
     }
 
     public override void OnHide() => root_obj = null;
 
     protected override void OnLateUpdate()
     {
-        if (root_obj.Alive()) Image_bg.Position = root_obj.Position;
+        if (root_obj.Alive()) StandOver(root_obj);
+    }
+
+    /// <summary>Over seeds at the upper edge it comes down as far as it has to.</summary>
+    private void StandOver(Node seeds)
+    {
+        Image_bg.Position = seeds.Position;
+        float top = GUIManager.Instance.canvasScaler.height / 2 - Height;
+        if (Image_bg.LocalPosition.Y > top) Image_bg.LocalPosition = Image_bg.LocalPosition with { Y = top };
     }
 
     /// <summary>Green when a buff makes it shorter.</summary>

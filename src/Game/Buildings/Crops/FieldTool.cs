@@ -65,6 +65,9 @@ public abstract class FieldTool : DragDropItem
     /// <summary>The window that it lies in.</summary>
     protected abstract LayoutType View { get; }
 
+    /// <summary>Tells how to use it.</summary>
+    protected virtual void OnTap() => GUIManager.Instance.HUDController.AddStaticTips(TapHint, nameof(TapHint), false);
+
     protected virtual void OnPickedUp() { }
 
     /// <summary>The finger is over something on the map, or over nothing.</summary>
@@ -79,7 +82,7 @@ public abstract class FieldTool : DragDropItem
         spr_helper_arrow.Active = show_arrow;
         var listener = EventListener.Get(Node);
         listener.onPress = (_, pressed) => OnPress(pressed);
-        listener.onClick = _ => GUIManager.Instance.HUDController.AddStaticTips(TapHint, nameof(TapHint), false);
+        listener.onClick = _ => OnTap();
     }
 
     /// <summary>The window covers the fields around the tapped one: work may begin on whichever the finger reaches first.</summary>

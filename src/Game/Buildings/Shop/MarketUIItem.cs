@@ -115,15 +115,17 @@ public sealed class MarketUIItem : Component
             listener.onLongPress = (_, pressed) =>
             {
                 tips_item.Node.Active = pressed;
-                if (pressed) tips_item.lblDesc.Text = row.desc == "" ? "" : UtilsFunc.I18n(row.desc);
+                if (pressed) tips_item.lblDesc.Text = Describe(row);
             };
             listener.onPress = (_, pressed) => ShowDragTips(pressed && usable);
             listener.onBeginDrag = _ => ShowDragTips(false);
             listener.onClick = complete ? _ => TaskDataManager.Instance.GotoBuilding(row.id, false, 0, false, false)
-                : usable ? static _ => HUDController.Tell("ui.market.drag")
+                : usable ? _ => GUIManager.Instance.HUDController.AddStaticTips($"{Describe(row)}\n{UtilsFunc.I18n("ui.market.drag")}".TrimStart(), "ui.market.drag", false)
                 : null;
         }
     }
+
+    private static string Describe(MapBuildingConfig row) => row.desc == "" ? "" : UtilsFunc.I18n(row.desc);
 
     private void ShowDragTips(bool show)
     {

@@ -9,16 +9,11 @@ public sealed class DesktopPlatformSDK : PlatformSDK
 
     public override void SDKInit() => PlatformCallBack.LoginResponse("initSuccess");
 
-    public override void SDKLogin()
+    public override void SDKLogin() => UserAgreementView.Require(static () =>
     {
-        LoginView.s_SetBtnsActive(!UserAgreementView.IsAgreed);
-        if (!UserAgreementView.IsAgreed)
-        {
-            GUIManager.Instance.ShowLayout(LayoutType.UserAgreementView);
-            return;
-        }
+        LoginView.s_SetBtnsActive(false);
         LogIn();
-    }
+    });
 
     /// <summary>Begins to play, whether the rules are accepted or not: for runs without a player.</summary>
     public static void LogIn()

@@ -107,11 +107,11 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
         return is_new;
     }
 
-    /// <summary>Announces a season, and warns a week and a day before its end; each once, and not to who is still being shown around.</summary>
+    /// <summary>Announces a season, and warns a week and a day before its end; each once, at home, and not to who is still being shown around.</summary>
     [ArrivalOffer(order: 70)]
     public bool IsPassSeasonBegin()
     {
-        if (!IsOpen || !StoryDataManager.Instance.IsIntroduced) return false;
+        if (!IsOpen || !MapManager.Instance.IsAtHome || !StoryDataManager.Instance.IsIntroduced) return false;
         if (IsNewSeason)
         {
             PassAdvanceShowView.Show();
@@ -132,7 +132,7 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     {
         if (!IsOpen || ArrivalOffers.Instance.IsQuiet || _info!.PassLevel < 2) return;
         is_up_level = IsShowPassBattle();
-        if (!is_up_level) StoryDataManager.Instance.ShowAfterStory(LayoutType.PassStageAwardView);
+        if (!is_up_level) InTurn.Instance.Show(LayoutType.PassStageAwardView);
     }
 
     [Hears(EventConfig.STORY_END)]

@@ -14,9 +14,10 @@ public sealed class PassRewardShowItem : Component
     public RewardItemEx[] items;
     /// <summary>The player would have to buy the pass.</summary>
     public Node[] go_lock;
+    public Node[] go_taken;
 
-    /// <summary>Rewards under a heading; without one when that is empty.</summary>
-    public sealed record Row(string heading, List<StructIDNum> rewards, bool is_locked);
+    /// <summary>Rewards under a heading; without one when that is empty. Items of which the player has taken all are ticked off.</summary>
+    public sealed record Row(string heading, List<StructIDNum> rewards, bool is_locked, Predicate<int>? is_taken = null);
 
     /// <summary>Shows groups of rewards below each other.</summary>
     /// <param name="list">its cells are of this class</param>
@@ -50,6 +51,7 @@ public sealed class PassRewardShowItem : Component
         {
             cell.tex_icon.Node.Active = true;
             go_lock[place].Active = row.is_locked;
+            go_taken[place].Active = row.is_taken?.Invoke(cell.item_id) == true;
             EventListener.Get(cell.Node).onClick = _ => tip.ShowOver(cell.Node, new BagItemData(cell.item_id));
         }
     }

@@ -17,10 +17,12 @@ public sealed class PassStageAwardView : LayoutBase
 
     private void Refresh()
     {
-        int level = PassDataManager.Instance.GetPassInfo()?.PassLevel ?? 0;
-        var rewards = PassDataManager.Instance.GetAllRewardInStage(level);
+        var data = PassDataManager.Instance;
+        int level = data.GetPassInfo()?.PassLevel ?? 0;
+        var rewards = data.GetAllRewardInStage(level);
+        var (free, paid) = data.GetCanClaimReward();
         tx_lv.Text = UtilsFunc.I18n("passbattle.title.26", level);
         tx_num.Text = UtilsFunc.I18n("passbattle.title.25", rewards.Count);
-        PassRewardShowItem.Fill(Reward_list, tips, new PassRewardShowItem.Row("", rewards, false));
+        PassRewardShowItem.Fill(Reward_list, tips, new PassRewardShowItem.Row("", rewards, false, id => !free.Exists(it => it.ItemId == id) && (data.IsNormalPass() || !paid.Exists(it => it.ItemId == id))));
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class ActorGameObject
     public void Say(string words)
     {
         StopTalking();
-        if (StoryDataManager.Instance.is_level_shown)
+        if (InTurn.Instance.IsFirst)
         {
             unsaid = words;
             return;
@@ -37,7 +37,7 @@ public sealed partial class ActorGameObject
 
     private void SayWhatWaits()
     {
-        if (unsaid != null && !StoryDataManager.Instance.is_level_shown) Say(unsaid);
+        if (unsaid != null && !InTurn.Instance.IsFirst) Say(unsaid);
     }
 
     private void StopTalking()

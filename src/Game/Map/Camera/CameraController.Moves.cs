@@ -7,6 +7,10 @@ namespace QuayMeadow.Game;
 public sealed partial class CameraController
 {
     private const float TweenSeconds = 0.3f;
+    // longer than from one quick tap to the next
+    private const float CalmSeconds = 1;
+    private const float EdgeOfScreen = 0.1f;
+    private const int EdgeCells = 12;
     // of the screen's height: the counters, and a sign below them
     private const float RoomForSign = 0.25f;
 
@@ -19,7 +23,7 @@ public sealed partial class CameraController
     public Curve free_curve = new((0, 1), (0.3f, 0.4f), (1, 0));
     public float camera_free_time = 0.5f;
 
-    private Routine? glide, move;
+    private Routine? glide, move, nudge;
     // where the view was before a window came near, as long as nothing else has moved it since
     private Vector2? xy_set_pos;
     private float z_set_pos;
@@ -38,6 +42,7 @@ public sealed partial class CameraController
     {
         StopRoutine(glide);
         StopRoutine(move);
+        StopRoutine(nudge);
         xy_set_pos = null;
         Tween.Kill(Node);
         Arrive();
@@ -169,6 +174,19 @@ public sealed partial class CameraController
         Tween.Move(Node, new Vector2(pos.X, pos.Y), TweenSeconds).OnStep(PostMoved).OnDone(Arrive);
     }
 
+    /// <summary>
+    /// Shows what a tap near the edge of the screen has opened there, once the finger rests: whoever taps on finds everything where it was. Nobody
+    /// sees it behind a window.
+    /// </summary>
+    public void ShowWhenCalm(BaseGameObject tapped, Cell place, float height)
+    {
+        TapOn();
+        nudge = StartRoutine(WaitForCalm(tapped, place, height));
+    }
+
+    /// <summary>The player taps on.</summary>
+    public void TapOn() => StopRoutine(nudge);
+
     /// <summary>Moves on when something near the edge of the screen is of interest.</summary>
     /// <param name="downPos">its cell</param>
     /// <param name="edgeWeight_w">how much of the screen's width counts as edge</param>
@@ -208,6 +226,12 @@ public sealed partial class CameraController
         StopFreeMove();
         StopRoutines();
         moveZPos = 0;
+    }
+
+    private IEnumerator WaitForCalm(BaseGameObject tapped, Cell place, float height)
+    {
+        yield return Wait.Seconds(CalmSeconds);
+        if (tapped.Alive() && !GUIManager.Instance.IsAnyOpen) TweenCameraForShowingObjInEdge(new(place.x, place.y), EdgeOfScreen, EdgeCells, height);
     }
 
     private IEnumerator Glide(Vector2 speed)

@@ -266,7 +266,11 @@ public sealed class MapCameraController : Component
             // what is being placed goes where the finger is, as often as it comes down
             if (InputStatus != MapInputStatus.Normal) taps.Forget();
             var (target, cell) = taps.Meaning(position, MapManager.Instance.GetObjectByScreenPos(position));
-            if (target == null) MapManager.Instance.PlayClickEffect(position);
+            if (target == null)
+            {
+                MapManager.Instance.PlayClickEffect(position);
+                if (InputStatus == MapInputStatus.Normal) cell = MapTaps.SleeperAt(position) ?? cell;
+            }
             MapManager.Instance.OnClickScene(target, cell, show_nearby: true, ignore_story: false);
         }
         bool pans = moved && (InputStatus == MapInputStatus.Normal || pressed != CurEditingObj);

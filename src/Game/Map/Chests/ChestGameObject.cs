@@ -89,7 +89,7 @@ public sealed class ChestGameObject : BaseGameObject
         {
             if (GuideArrow.is_current_force_show && GuideArrow.Instance?.GetFollowObj == this) GuideArrow.Hide(true);
         }
-        else if (GuideArrow.IsFree) GuideArrow.Show(this, move_camera: false, default);
+        else if (GuideArrow.IsFree) GuideArrow.Remind(this);
     }
 
     public override void Clear()

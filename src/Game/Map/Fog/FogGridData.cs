@@ -66,6 +66,9 @@ public sealed class FogGridData(FogGridType type, int x, int y)
     /// <summary>Nothing in it has to be cleared or built before its neighbours open.</summary>
     public bool IsGridEmpty() => !registed_objs.Exists(KeepsFog);
 
+    /// <summary>How many things have to be cleared or built there.</summary>
+    public int KeeperCount => registed_objs.Count(KeepsFog);
+
     /// <summary>What has to be cleared or built there, rather something that nobody clears yet and that nothing else stands in front of.</summary>
     public BaseGameObjectData? GetKeeper() => registed_objs.Find(static it => KeepsFog(it) && !it.IsLocked() && !MapManager.Instance.IsTargetMining(it))
         ?? registed_objs.Find(static it => KeepsFog(it) && !it.IsLocked()) ?? registed_objs.Find(KeepsFog);

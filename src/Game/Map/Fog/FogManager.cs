@@ -140,11 +140,15 @@ public sealed class FogManager
     /// What the player has to clear or build next for the fog over a tile to lift; null when that alone does not lift it. What they
     /// cannot do yet, and a ruin that stands alone in the fog, come last, even when they are nearer.
     /// </summary>
-    public BaseGameObjectData? KeeperOf(Cell tile) =>
-        (fog_grid_data?.KeeperOf(tile, LeadsOnNow) ?? fog_grid_data?.KeeperOf(tile, LeadsOn)) is { } place ? GetFogGridDataByFogPos(place.x, place.y)!.GetKeeper() : null;
+    public BaseGameObjectData? KeeperOf(Cell tile) => WayTo(tile) is [var place, ..] ? GetFogGridDataByFogPos(place.x, place.y)!.GetKeeper() : null;
+
+    /// <summary>How many things hold the fog over a tile.</summary>
+    public int KeepersOf(Cell tile) => WayTo(tile)?.Sum(place => GetFogGridDataByFogPos(place.x, place.y)!.KeeperCount) ?? 0;
 
     /// <summary>Whether nothing but clearing lies between the player and a tile.</summary>
-    public bool IsWithinReach(Cell tile) => !IsFog(tile.x, tile.y) || fog_grid_data?.KeeperOf(tile, LeadsOnNow) != null;
+    public bool IsWithinReach(Cell tile) => !IsFog(tile.x, tile.y) || fog_grid_data?.WayTo(tile, LeadsOnNow) != null;
+
+    private List<Cell>? WayTo(Cell tile) => fog_grid_data?.WayTo(tile, LeadsOnNow) ?? fog_grid_data?.WayTo(tile, LeadsOn);
 
     /// <summary>Opens one tile, in the data alone.</summary>
     /// <returns>whether there was fog</returns>

@@ -24,7 +24,7 @@ internal sealed class BuildingHints(MapManager map)
     public void Look()
     {
         if (!map.IsAtHome || Island3dRoot.Instance != null || GuideArrow.Instance is not { Node.Active: false }) return;
-        if (map.Search.Nearest(CanGoOn, find_in_fog: false, fog_first: false, out _)?.mBaseGameObject is { } building) GuideArrow.Show(building, false, default);
+        if (map.Search.Nearest(CanGoOn, find_in_fog: false, fog_first: false, out _)?.mBaseGameObject is { } building) GuideArrow.Remind(building);
     }
 
     private static bool CanGoOn(BaseGameObjectData data) => Missing(data) is [];
@@ -44,12 +44,12 @@ internal sealed class BuildingHints(MapManager map)
     private static void PointAtMaterial()
     {
         var map = MapManager.Instance;
-        if (!map.Alive() || !map.IsAtHome || !GuideArrow.IsFree || StoryTaskMenuButton.IsIntroduced) return;
+        if (!map.Alive() || !map.IsAtHome || !GuideArrow.IsFree || StoryTaskMenuButton.IsIntroduced || StoryDataManager.Instance.IsFirstMoment) return;
         var missing = map.DictSceneObjData.Values.SelectMany(static it => Missing(it) ?? []).ToHashSet();
         if (missing.Count == 0) return;
-        var here = map.CurPlayerGameobject?.GetLogicPosition() ?? default;
+        var distance = map.Search.Distances();
         var easiest = map.DictSceneObjData.Values.Where(it => it.type == OBJECT_TYPE.RESOURCE && missing.Any(it.YieldsFirst) && !it.IsInFog() && !it.IsLocked())
-            .MinBy(it => (it.GetMineLeftCost(), it.logic_pos.DistanceTo(here)));
+            .MinBy(it => (it.GetMineLeftCost(), distance(it)));
         if (easiest?.mBaseGameObject is { } source && easiest.GetMineLeftCost() <= PlayerDataManager.Instance.GetCurPower()) GuideArrow.ShowNearby(source);
     }
 }

@@ -21,9 +21,9 @@ internal sealed class ItemSources(MapManager map)
     public void GoTo(int item_id)
     {
         var sources = map.DictSceneObjData.Values.Where(it => it.Yields(item_id)).ToList();
-        var here = map.CurPlayerGameobject?.GetLogicPosition() ?? default;
+        var distance = map.Search.Distances();
         // what can be seen comes first, then what has not just been emptied, and what only has to be taken before what has to be made
-        var nearest = sources.MinBy(it => (it.IsInFog(), MapResourceManager.Instance.IsResCoolingDown(it.id), it.type == OBJECT_TYPE.BUILD, it.logic_pos.DistanceTo(here)));
+        var nearest = sources.MinBy(it => (it.IsInFog(), MapResourceManager.Instance.IsResCoolingDown(it.id), it.type == OBJECT_TYPE.BUILD, distance(it)));
         bool is_made = ItemConfig.GetRow(item_id)?.type == ItemConfig.MadeGoods;
         // nobody searches the clouds for what a workshop makes
         if (nearest == null ? !is_made && GoToMaker(item_id) : is_made && nearest.IsInFog() && GoToMaker(item_id)) CloseWorkshop();

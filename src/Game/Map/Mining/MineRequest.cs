@@ -11,6 +11,8 @@ internal sealed class MineRequest(MapManager map, int map_id, BaseGameObjectData
 
     private readonly int mined = data.resource_id;
     private readonly FogOpening fog = new();
+    // what has slept behind it
+    private readonly List<BaseGameObjectData> woken = [.. map.DictSceneObjData.Values.Where(it => it.IsLockedBy(data.id))];
     private readonly Form form = new() { { "map_id", map_id }, { "item_id", data.id } };
 
     public void Send()
@@ -41,6 +43,8 @@ internal sealed class MineRequest(MapManager map, int map_id, BaseGameObjectData
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.mine_item_out);
         fog.Show();
         StoryDataManager.Instance.OnMined(mined);
+        // whoever opens a gate into fog is told what holds that; one that is cleared in part is still there
+        if (map.GetGameObjectData(data.id) == null && woken.Count > 0 && woken.TrueForAll(static it => it.IsInFog())) Ways.ToKeeperOf(woken.MinBy(it => it.logic_pos.DistanceTo(data.logic_pos))!.logic_pos);
         if (fog.Triggered.triggered_story_id > 0) StoryDataManager.Instance.CheckOpenFogTriggered(fog.Triggered.triggered_story_id);
     }
 

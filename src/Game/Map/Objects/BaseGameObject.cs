@@ -7,6 +7,9 @@ namespace QuayMeadow.Game;
 public partial class BaseGameObject : Component
 {
     private const float SlipSeconds = 0.15f;
+
+    // so many cells away it still is where the player has put it
+    private const int CloseBy = 3;
     private const int AllBlocks = (int)(BlockType.HardBlock | BlockType.Fog | BlockType.BuildingOrRes);
 
     protected BaseGameObjectData m_data = null!;
@@ -158,15 +161,18 @@ public partial class BaseGameObject : Component
 
     public void PreviewAround(Cell middle) => PreviewLogicPos(middle - GetSize() / 2);
 
-    /// <summary>Lets it slip to the nearest free ground, if it cannot stand where it is.</summary>
+    /// <summary>Lets it slip to the nearest free ground, if it cannot stand where it is. Where the player wants it counts more than what it hides there.</summary>
     /// <param name="in_sight">also if it would hide something there, or be hidden</param>
     /// <param name="farthest">in cells</param>
     /// <returns>whether it can stand where it is now</returns>
     public bool FindRoom(bool in_sight, int farthest = int.MaxValue)
     {
-        if (!in_sight && UpdateBlockGridRender(false)) return true;
-        var room = FreeGround.ForBuilding(GetLogicPosition(), 0, GetSize(), farthest);
-        if (room == FreeGround.None) return false;
+        bool stands = UpdateBlockGridRender(false);
+        if (!in_sight && stands) return true;
+        var room = FreeGround.ForBuilding(GetLogicPosition(), 0, GetSize(), Math.Min(farthest, CloseBy));
+        // its middle is what a finger looks for
+        if (room == FreeGround.None || Sight.IsHidden(new(room + GetSize() / 2, new(1, 1)))) room = FreeGround.ForBuilding(GetLogicPosition(), 0, GetSize(), farthest);
+        if (room == FreeGround.None) return stands;
         var from = Node.Position;
         PreviewLogicPos(room);
         var to = Node.Position;

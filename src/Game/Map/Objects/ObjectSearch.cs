@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Finds the object that the player is shown the way to: the nearest to the person whom they lead.</summary>
 internal sealed class ObjectSearch(MapManager map)
 {
-    /// <summary>Rather than to something behind a person, who would hide it, the player is led ten cells farther. Squared, as distances are.</summary>
+    /// <summary>Rather than to something behind a person or a curiosity, which would seem to be meant, the player is led ten cells farther. Squared, as distances are.</summary>
     private const int Detour = 10 * 10;
 
     /// <summary>Of equally near ones the first.</summary>
@@ -14,8 +14,7 @@ internal sealed class ObjectSearch(MapManager map)
     public BaseGameObjectData? Nearest(Func<BaseGameObjectData, bool> fits, bool find_in_fog, bool fog_first, out List<BaseGameObject> found)
     {
         found = [];
-        var people = map.DictSceneObjData.Values.Where(static it => it.type == OBJECT_TYPE.ACTOR).ToList();
-        var from = map.CurPlayerGameobject?.GetLogicPosition() ?? default;
+        var distance = Distances();
         BaseGameObjectData? best = null;
         var best_rank = (open: true, distance: int.MaxValue);
         foreach (var data in map.DictSceneObjData.Values)
@@ -24,7 +23,7 @@ internal sealed class ObjectSearch(MapManager map)
             bool in_fog = data.IsInFog();
             if (in_fog && !find_in_fog) continue;
             if (data.mBaseGameObject is { } shown) found.Add(shown);
-            var rank = (open: !fog_first || !in_fog, distance: data.logic_pos.DistanceTo(from) + (IsBehindSomebody(data, people) ? Detour : 0));
+            var rank = (open: !fog_first || !in_fog, distance: distance(data));
             if (best != null && rank.CompareTo(best_rank) >= 0) continue;
             best = data;
             best_rank = rank;
@@ -32,14 +31,23 @@ internal sealed class ObjectSearch(MapManager map)
         return best;
     }
 
+    /// <summary>How far things are from the player, as they stand now: what is hidden seems farther away.</summary>
+    public Func<BaseGameObjectData, int> Distances()
+    {
+        var before = map.DictSceneObjData.Values.Where(static it => it.type == OBJECT_TYPE.ACTOR
+            || it.type == OBJECT_TYPE.RESOURCE && MapResourceConfig.GetRow(it.resource_id) is { mine_type: 0 }).ToList();
+        var from = map.CurPlayerGameobject?.GetLogicPosition() ?? default;
+        return it => it.logic_pos.DistanceTo(from) + (IsBehind(it, before) ? Detour : 0);
+    }
+
     /// <summary>Buildings are too large to be hidden by anybody.</summary>
-    private bool IsBehindSomebody(BaseGameObjectData thing, List<BaseGameObjectData> people)
+    private bool IsBehind(BaseGameObjectData thing, List<BaseGameObjectData> before)
     {
         if (thing.type != OBJECT_TYPE.RESOURCE) return false;
-        foreach (var person in people)
+        foreach (var other in before)
         {
-            var behind = thing.logic_pos - person.logic_pos;
-            if (map.Logic2WorldPos(behind.x, behind.y) is { X: >= -1 and <= 1, Y: >= 0 and < 2 }) return true;
+            var behind = thing.logic_pos - other.logic_pos;
+            if (other != thing && map.Logic2WorldPos(behind.x, behind.y) is { X: >= -1 and <= 1, Y: >= 0 and < 2 }) return true;
         }
         return false;
     }

@@ -8,7 +8,7 @@ public abstract class hud_object_info : hud_base
     private const string Bundle = "layout";
     private const float OpenSeconds = 0.1f;
 
-    private bool open;
+    private bool open, shrinks;
 
     /// <summary>Null when its layout is missing.</summary>
     protected static T? Take<T>(string asset, Node parent) where T : hud_object_info
@@ -27,14 +27,24 @@ public abstract class hud_object_info : hud_base
         var sign = Take<T>(asset, GUIManager.Instance.HUDController.MapSigns);
         if (sign == null) return null;
         EventListener.Get(sign.Node).onClick = _ => (tap ?? target.CheckClick)();
+        sign.shrinks = true;
         sign.UpdatePosition(target.Data);
+        GUIManager.Instance.HUDController.PutInOrder(sign.Node, target);
         sign.Node.Scale = new(1, 0);
-        sign.Unfold();
+        sign.Unfold(HUDController.SignScale);
         return sign;
     }
 
     /// <summary>Whether it is still there, and over the same object.</summary>
     public bool HangsOver(BaseGameObjectData target) => open && targetObj == target;
+
+    public override void UpdatePosition()
+    {
+        base.UpdatePosition();
+        if (!shrinks || !open || HUDController.SignScale is var scale && scale == Node.Scale.X) return;
+        Tween.Kill(Node);
+        Node.Scale = new(scale);
+    }
 
     /// <summary>Goes back to its pool, once.</summary>
     public override void Hide()

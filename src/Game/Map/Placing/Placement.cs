@@ -10,7 +10,14 @@ internal sealed class Placement(MapCameraController controller)
     /// <summary>So many cells what is let go slips to a free place. Farther away it would not be where the player wants it.</summary>
     private const int SlipCells = 2;
 
+    /// <summary>Whoever finds it so many cells from where they let go wants to know why.</summary>
+    private const int FarAway = 3;
+
+    private const float LateSeconds = 0.6f;
+
     private int create_id;
+    // whoever taps twice to be sure buys one, not two
+    private float ready_from;
     // how many more may follow, this one included
     private int current_max_can_build_count;
 
@@ -48,15 +55,35 @@ internal sealed class Placement(MapCameraController controller)
     /// <param name="is_dropped">there, and not only looked at</param>
     public void OfferRoom(BaseGameObject building, bool is_new, bool is_dropped)
     {
+        var wanted = building.Ground;
         if (StoryDataManager.Instance.IsCurrentStoryPlaying())
         {
-            if (controller.InputStatus == MapInputStatus.Creating) building.FindRoom(in_sight: is_new);
+            if (controller.InputStatus != MapInputStatus.Creating || !building.FindRoom(in_sight: is_new)) return;
+            CameraController.Instance?.TweenIntoSight(building.Ground);
+            if (is_dropped) TellWhyItSlipped(wanted, building);
             return;
         }
         if (!is_new && !is_dropped) return;
         bool stands = is_new ? building.FindRoom(in_sight: !is_dropped) : building.FindRoom(in_sight: false, SlipCells);
         if (!stands) csConsoleLayout.TellTaken();
         else if (is_new) CameraController.Instance?.TweenIntoSight(building.Ground);
+        if (stands && is_dropped) TellWhyItSlipped(wanted, building);
+    }
+
+    /// <summary>People and animals do not look as if they took up ground. What has gone far has not found any nearer.</summary>
+    private static void TellWhyItSlipped(Footprint wanted, BaseGameObject building)
+    {
+        int way = building.Ground.At.DistanceTo(wanted.At);
+        if (way == 0) return;
+        foreach (var cell in wanted.Cells)
+        {
+            if (MapGridDataManager.Instance.GetRegistObj(cell.x, cell.y) is not { } there) continue;
+            string? name = there.type == OBJECT_TYPE.ACTOR ? NPCConfig.GetRow(there.resource_id)?.name : there.IsAnimal() ? MapBuildingConfig.GetRow(there.resource_id)?.name : null;
+            if (name == null) continue;
+            HUDController.Tell("ui.place.somebody", UtilsFunc.I18n(name));
+            return;
+        }
+        if (way > FarAway * FarAway) HUDController.Tell("ui.place.moved");
     }
 
     private void Begin(int create_id, Cell cell, bool isPrize)
@@ -86,7 +113,7 @@ internal sealed class Placement(MapCameraController controller)
     /// <summary>What the player agrees to is asked for, once it is paid.</summary>
     public void RequestBuildBuilding()
     {
-        if (controller.CurEditingObj is not { } preview) return;
+        if (controller.CurEditingObj is not { } preview || TimeManager.time < ready_from) return;
         if (preview is BuildBombGameObject bomb)
         {
             controller.InputStatus = MapInputStatus.Normal;
@@ -175,6 +202,7 @@ internal sealed class Placement(MapCameraController controller)
     {
         PreCreatBuildingImpl(GetResourceIDByCreateID(create_id, IsPrizeCreate), NextPlace.Beside(last));
         if (controller.CurEditingObj is not { } next) return;
+        ready_from = TimeManager.time + LateSeconds;
         if (next.FindRoom(in_sight: false)) CameraController.Instance?.TweenIntoSight(next.Ground);
         else csConsoleLayout.TellTaken();
     }

@@ -1,12 +1,18 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 // The bubbles that tell what clearing takes: over the resource that is chosen, and fainter ones over its neighbours.
 public sealed partial class ResourceGameObject
 {
     private const int MostBubbles = 3;
+    // pixels, of a finger that taps twice to be sure
+    private const float LateSeconds = 0.8f, SamePlace = 40;
 
     private static readonly Dictionary<BaseGameObjectData, hud_res_cost_info> _dict_cost_hud = [];
     private static BaseGameObjectData? cur_gameobject_data;
+    private static float offered_at = float.MinValue;
+    private static Vector2 offered_by;
 
     /// <summary>Chooses a resource.</summary>
     /// <param name="res_data">the resource</param>
@@ -21,7 +27,8 @@ public sealed partial class ResourceGameObject
         }
         HideResCostInfo();
         List<BaseGameObjectData> chosen = [res_data];
-        if (show_nearby) AddNeighbours(chosen, res_data.logic_pos.FogTile);
+        // a story speaks of this one only
+        if (show_nearby && !StoryDataManager.Instance.IsCurrentStoryPlaying()) AddNeighbours(chosen, res_data.logic_pos.FogTile);
         foreach (var data in chosen) AddCostHud(data, res_data);
     }
 
@@ -46,9 +53,13 @@ public sealed partial class ResourceGameObject
         if (_dict_cost_hud.Remove(data, out var bubble)) bubble.Hide();
     }
 
+    /// <summary>Whether a tap may still be meant for the last one: the next price has come up right under the finger.</summary>
+    public static bool IsLateTap => TimeManager.time - offered_at < LateSeconds && Vector2.Distance(Input.Position, offered_by) < SamePlace;
+
     /// <summary>The chosen one is being cleared: the next that shows its cost is chosen, if there is one.</summary>
     public static BaseGameObjectData? ShowNextCostInfo()
     {
+        (offered_at, offered_by) = (TimeManager.time, Input.Position);
         if (cur_gameobject_data != null) RemoveCostHud(cur_gameobject_data);
         foreach (var data in _dict_cost_hud.Keys)
         {

@@ -4,7 +4,7 @@ namespace QuayMeadow.Game;
 public sealed class hud_res_cost_info : hud_object_info
 {
     private const string _asset_name = "hud_cost_info";
-    private const float Aside = 0.6f;
+    private const float Small = 0.55f, Faint = 0.85f;
 
     public Label lbl_cost;
     public CanvasGroup ui_widget;
@@ -28,7 +28,7 @@ public sealed class hud_res_cost_info : hud_object_info
         target_obj.mBaseGameObject?.OnClear = () => ResourceGameObject.RemoveCostHud(target_obj);
     }
 
-    /// <summary>Large when its resource is the chosen one, small and faint beside it.</summary>
+    /// <summary>Large when its resource is the chosen one, a small price tag beside it.</summary>
     public void RefreshSelect(BaseGameObjectData select_obj)
     {
         bool selected = select_obj == _target_obj;
@@ -37,8 +37,8 @@ public sealed class hud_res_cost_info : hud_object_info
         Node.SetParent(selected ? layer.CostPanel : layer.MapSigns, true);
         // those beside it do not cover the chosen one
         if (!selected) Node.SiblingIndex = 0;
-        ui_widget.Alpha = selected ? 1 : Aside;
-        Unfold(selected ? 1 : Aside);
+        ui_widget.Alpha = selected ? 1 : Faint;
+        Unfold(selected ? 1 : Small);
         EventListener.Get(Node).onClick = _ => OnClick(select_obj);
     }
 
@@ -50,6 +50,7 @@ public sealed class hud_res_cost_info : hud_object_info
 
     private void OnClick(BaseGameObjectData chosen)
     {
+        if (ResourceGameObject.IsLateTap) return;
         var map = MapManager.Instance;
         if (chosen == _target_obj && _target_obj.is_always_show_bubble)
         {

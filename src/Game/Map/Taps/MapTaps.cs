@@ -6,8 +6,7 @@ namespace QuayMeadow.Game;
 internal sealed class MapTaps(MapManager map)
 {
     private const string FloorEffect = "putongdianji", FogEffect = "yunwudianji";
-    private const float EffectSeconds = 5, WalkSpeed = 7, EdgeOfScreen = 0.1f;
-    private const int EdgeCells = 12;
+    private const float EffectSeconds = 5, WalkSpeed = 7;
 
     private static readonly List<HitShape> touched = [];
 
@@ -23,9 +22,10 @@ internal sealed class MapTaps(MapManager map)
         if (Camera.Main is not { } camera) return null;
         var point = camera.ScreenToWorld(screen_pos);
         HitShape.At(point, MapLayer.MapUnit, touched);
-        // what a story points at may be half hidden behind a roof, or behind the player
+        // what a story or an arrow points at may be half hidden behind a roof, or behind the player
         foreach (var shape in touched)
-            if (shape.Node.InParents<BaseGameObject>() is { IsHideModel: false } awaited && StoryDataManager.Instance.IsAwaited(awaited.Data)) return awaited;
+            if (shape.Node.InParents<BaseGameObject>() is { IsHideModel: false } meant
+                && (StoryDataManager.Instance.IsAwaited(meant.Data) || meant == GuideArrow.Instance?.GetFollowObj && shape.Shows(point))) return meant;
         BaseGameObject? best = null, bystander = null;
         bool is_seen = false;
         for (int i = touched.Count - 1; i >= 0; i--)
@@ -40,6 +40,15 @@ internal sealed class MapTaps(MapManager map)
         }
         return best ?? bystander;
     }
+
+    /// <summary>
+    /// Where something stands that sleeps, or shows through thin fog, and cannot be touched itself: a finger looks for a tree at its crown, behind
+    /// which lies another cell.
+    /// </summary>
+    public static Cell? SleeperAt(Vector2 screen_pos) => MapManager.Instance.DictSceneObjData.Values
+        .Where(it => it.mBaseGameObject is { IsHideModel: false } shown && shown.Alive()
+            && (FogManager.Instance.FogOver(it.logic_pos) == FogGridType.Half || it.IsLocked() && !it.IsInFog()) && shown.IsAt(screen_pos))
+        .MaxBy(static it => it.mBaseGameObject!.render_order)?.logic_pos;
 
     /// <summary>Whether a finger touches the sea around the home island, beyond all land.</summary>
     public bool IsSea(Vector2 screen_pos, out Vector3 world_pos)
@@ -63,7 +72,11 @@ internal sealed class MapTaps(MapManager map)
     {
         var story = StoryDataManager.Instance;
         if (target == null) ShowFloorTap(pos);
-        if (story.IsCurrentStoryPlaying() && !ignore_story && !story.IsWaitingForMap || !GUIManager.Instance.IsInit) return;
+        if (story.IsCurrentStoryPlaying() && !ignore_story && !story.IsWaitingForMap || !GUIManager.Instance.IsInit)
+        {
+            story.Remind();
+            return;
+        }
         EventManager.Instance.PostEvent(EventConfig.EVENT_ON_CLICK_SCENE, target!);
         if (map.is_current_visit)
         {
@@ -77,6 +90,7 @@ internal sealed class MapTaps(MapManager map)
             if (!story.IsCurrentStoryPlaying()) TapFloor(pos);
         }
         else if (!story.IsCurrentStoryPlaying() || story.CheckCanClickSceneObject(target)) TapObject(target, pos, show_nearby);
+        else story.Remind();
     }
 
     /// <summary>Shows what was tapped as it is, while the map reads like a plan.</summary>
@@ -127,16 +141,22 @@ internal sealed class MapTaps(MapManager map)
             if (target.Data.show_lock_task_window) TellOfTask(task);
             return;
         }
-        if (target.Data.IsCanMine()) map.SelectResObject(target, show_nearby);
+        // a price stays in sight by itself
+        bool has_price = target.Data.IsCanMine();
+        if (has_price) map.SelectResObject(target, show_nearby);
         else
         {
             map.SelectResObject(null, show_nearby: true);
             if (target is BuildGameObject building) building.OnBeforeClick();
             else target.CheckClick();
         }
-        if (!target.CallsView) return;
+        if (has_price || !target.CallsView)
+        {
+            CameraController.Instance?.TapOn();
+            return;
+        }
         float height = target.GetHUDWorldPosition().Y - map.Logic2WorldPos(pos.x, pos.y).Y;
-        CameraController.Instance?.TweenCameraForShowingObjInEdge(new(pos.x, pos.y), EdgeOfScreen, EdgeCells, height);
+        CameraController.Instance?.ShowWhenCalm(target, pos, height);
     }
 
     /// <summary>Something waits for a task: the player can go to what has to be done first.</summary>

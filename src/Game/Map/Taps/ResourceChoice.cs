@@ -20,7 +20,10 @@ internal sealed class ResourceChoice(MapManager map)
         else if (target == chosen)
         {
             map.NoticeActorMine(target.Data);
-            chosen = ResourceGameObject.ShowNextCostInfo()?.mBaseGameObject;
+            // a story says itself what comes next
+            bool is_led = StoryDataManager.Instance.IsCurrentStoryPlaying();
+            if (is_led) ResourceGameObject.HideResCostInfo();
+            chosen = is_led ? null : ResourceGameObject.ShowNextCostInfo()?.mBaseGameObject;
         }
         else
         {

@@ -12,6 +12,9 @@ public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
     /// <summary>Nothing opens by itself: somebody wants to see just what they have asked for.</summary>
     public bool IsQuiet { get; set; }
 
+    /// <summary>Whether the player has one of them before them.</summary>
+    public bool IsOffering { get; private set; }
+
     /// <summary>Shows them once for each arrival. Each waits until the player has nothing else before them, however the last one was closed.</summary>
     internal IEnumerator Open(MapManager map)
     {
@@ -19,14 +22,16 @@ public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
         if (here == greeted) yield break;
         greeted = here;
         map.IsLoginFinish = false;
-        if (StoryDataManager.Instance.HasMore) yield return Free(map);
+        if (InTurn.Instance.HasMore) yield return Free(map);
         foreach (var offer in offers)
         {
             if (IsQuiet || map.Shown != here) break;
             if (offer.Call() is not true) continue;
             // whoever taps through a talk, or closes the last offer, must not buy anything with it
             LateTaps.Take();
+            IsOffering = true;
             yield return Free(map);
+            IsOffering = false;
         }
         if (map.Shown != here) yield break;
         map.IsLoginFinish = true;
@@ -43,6 +48,6 @@ public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
             StoryDataManager.Instance.StartWaiting();
         }
         // who sets out still stands on the old map for a while, and would meet on the next one what opens now
-        while (map.Shown == here && (SwitchSceneView.IsOpen || GUIManager.Instance.IsAnyOpen || NetworkManager.Instance.IsPosting() || StoryDataManager.Instance.HasMore));
+        while (map.Shown == here && (SwitchSceneView.IsOpen || GUIManager.Instance.IsAnyOpen || NetworkManager.Instance.IsPosting() || InTurn.Instance.HasMore));
     }
 }

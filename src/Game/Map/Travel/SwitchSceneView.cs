@@ -12,6 +12,8 @@ public sealed class SwitchSceneView : LayoutBase
     private const float FadeSeconds = 0.6f, BlackSeconds = 0.1f, ShortestSail = 1.2f, TipSeconds = 3, NextFrame = 0.01f;
 
     public Label lblTips, lbl_download_tips;
+    /// <summary>Stands in the dark.</summary>
+    public Label lbl_way;
     public CanvasGroup canvas_group;
     public Image black_img;
     public Node voyage, stairs;
@@ -99,9 +101,12 @@ public sealed class SwitchSceneView : LayoutBase
         if (param is [string text, ..]) lbl_download_tips.Text = text;
     }
 
+    protected override void OnUpdate() => lbl_way.Node.Get<CanvasGroup>()!.Alpha = black_img.Colour.A;
+
     /// <summary>Nobody takes a boat to what lies below the same island.</summary>
     private void ShowWay(int map_id)
     {
+        lbl_way.Text = UtilsFunc.I18n(MapConfig.GetRow(map_id)?.name ?? "");
         int from = MapManager.Instance.Alive() ? MapManager.Instance.CurMapId : 0;
         stairs.Active = from != map_id && MapConfig.GetRow(from)?.MainMap == MapConfig.GetRow(map_id)?.MainMap;
         voyage.Active = !stairs.Active;

@@ -20,8 +20,11 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     /// <summary>A mirror's turn is on its way to the server.</summary>
     public bool isRequesting { get; private set; }
 
+    /// <summary>The stone that the light is to reach.</summary>
+    public BaseGameObjectData? Eye => laser_nodes.Find(static it => TypeOf(it) == LaserObjType.In);
+
     /// <summary>The eye has opened what it could.</summary>
-    public bool IsSolved => laser_nodes.Find(static it => TypeOf(it) == LaserObjType.In) is { } eye && OpenedBy(eye) == null;
+    public bool IsSolved => Eye is { } eye && OpenedBy(eye) == null;
 
     /// <summary>No mirror has been turned here: the player may not know yet that they can be.</summary>
     public bool IsUntouched => d_data.Count == 0;

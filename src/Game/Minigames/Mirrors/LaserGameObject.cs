@@ -29,7 +29,8 @@ public sealed class LaserGameObject : BuildGameObject
     public override void OnClick()
     {
         var game = LaserDataManager.Instance;
-        if (game.IsUntouched) Tell("mirrors.help");
+        // the words stand where the light is to go: over this one they would cover the next
+        if (game.IsUntouched) (game.Eye?.mBaseGameObject as LaserGameObject ?? this).Tell("mirrors.help");
         if (column_behaviour != null && !game.IsSolved) column_behaviour.ClickColumn();
         else if (game.IsUntouched) return;
         else if (build_config.click_tips != "") Tell(build_config.click_tips);

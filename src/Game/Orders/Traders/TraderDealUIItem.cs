@@ -36,8 +36,8 @@ public sealed class TraderDealUIItem : Component
         lbl_nums.Text = $"{held}/{want}";
         lbl_nums.Colour = held < want ? SettingConfig.Instance.OrderLackColor : SettingConfig.Instance.FullColor;
         btn_deal.Active = held > 0 && !Data.GetTraderRequestCache(map_trader_id, deal_index);
-        // the price is for all of them
-        lbl_sell.Text = held < want ? UtilsFunc.I18n("ui.trader.sell.some", held) : UtilsFunc.I18n(IsSpecial ? "ui.trader.swap" : "ui.trader.sell");
+        // the price above is for all of them
+        lbl_sell.Text = held < want && !IsSpecial ? UtilsFunc.I18n("ui.trader.sell.some", held, held * Wishes.normal_price[deal_index]) : UtilsFunc.I18n(IsSpecial ? "ui.trader.swap" : "ui.trader.sell");
     }
 
     protected override void OnCreate() => EventListener.Get(btn_deal).onClick = _ => RequestSell();

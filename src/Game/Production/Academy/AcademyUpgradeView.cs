@@ -84,7 +84,12 @@ public sealed class AcademyUpgradeView : LayoutBase
     }
 
     // it still answers: with what it waits for
-    private void ShowWhetherReady(bool is_ready) => btn_upgrade.Node.GetOrAdd<CanvasGroup>().Alpha = is_ready ? 1 : 0.5f;
+    private void ShowWhetherReady(bool is_ready)
+    {
+        var face = btn_upgrade.face.Get<Image>()!;
+        face.SetGreyColor(!is_ready);
+        face.Colour = Colour.White with { A = is_ready ? 1 : 0.5f };
+    }
 
     private void Upgrade()
     {

@@ -9,7 +9,7 @@ public sealed class ComposeRecipePanel : Component
     private const float GuideSeconds = 0.5f;
 
     public Label lbl_farmer_count, lbl_select_name, lbl_select_cost_time, lbl_cur_select_num, lbl_unlock_level, lbl_parts_cost_gems;
-    public Node obj_cost_time, obj_buy_parts, btn_buy_parts, obj_buy_worker, btn_buy_worker, hint;
+    public Node obj_cost_time, obj_buy_parts, btn_buy_parts, obj_buy_worker, btn_buy_worker, workers, hint;
     public StuffUIItem[] parts;
     public ComposeDragDropItem[] dragDropItems;
     public StuffTipsItem tips_obj;
@@ -39,10 +39,11 @@ public sealed class ComposeRecipePanel : Component
         lbl_unlock_level.Text = UtilsFunc.I18n("ui.requires.level", product.unlock);
         ShowTime(recipe, building.resource_id);
 
-        int workers = WorkerDataManager.Instance.GetWorkersFor(building), needed = MapBuildingConfig.GetRow(building.resource_id)!.worker_num;
-        bool staffed = workers >= needed;
-        lbl_farmer_count.Text = $"{workers}/{needed}";
+        int free = WorkerDataManager.Instance.GetWorkersFor(building), needed = MapBuildingConfig.GetRow(building.resource_id)!.worker_num;
+        bool staffed = free >= needed;
+        lbl_farmer_count.Text = $"{free}/{needed}";
         lbl_farmer_count.Colour = staffed ? lbl_cur_select_num.Colour : SettingConfig.Instance.LackColor;
+        EventListener.Get(workers).onClick = _ => HUDController.Tell("ui.compose.workers", free, needed);
         obj_buy_worker.Active = !staffed;
         if (!staffed) ComposeDataManager.Instance.RequestAdsWork(building.id);
         int gems = staffed && !locked ? PriceOfMissing(recipe) : 0;
@@ -51,10 +52,10 @@ public sealed class ComposeRecipePanel : Component
         hint.Active = staffed && !locked && gems == 0;
     }
 
-    /// <summary>Shows which ingredient to take. A story does that itself.</summary>
+    /// <summary>Shows which ingredient to take. A story does that itself, and what is not open yet takes none.</summary>
     public void ShowGuide(int part, bool show)
     {
-        show &= !StoryDataManager.Instance.IsCurrentStoryPlaying();
+        show &= !StoryDataManager.Instance.IsCurrentStoryPlaying() && obj_cost_time.Active;
         var arrow = parts[part].spr_guide_arrow;
         if (arrow.Active == show) return;
         arrow.Active = show;

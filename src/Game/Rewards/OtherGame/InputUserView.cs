@@ -12,7 +12,8 @@ public sealed class InputUserView : LayoutBase
     public Label txt_time, txt_user_id;
     public ListView listView;
 
-    private int[] tasks = [];
+    private readonly SteadyOrder<int> order = new(static id => id);
+    private List<int> tasks = [];
     private int shown;
     private bool is_opening;
 
@@ -22,9 +23,10 @@ public sealed class InputUserView : LayoutBase
     {
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_gift).onClick = _ => TakeGift();
-        listView.getItemCountHandler = () => tasks.Length;
+        listView.getItemCountHandler = () => tasks.Count;
         listView.updateItemHandler = (cell, index) => cell.Get<InputUserTaskItem>()!.SetData(tasks[index]);
         is_opening = false;
+        order.Forget();
         Listen(EventConfig.INPUT_USER_INFO, Refersh);
         Refersh();
     }
@@ -41,7 +43,7 @@ public sealed class InputUserView : LayoutBase
 
     private void Refersh()
     {
-        tasks = [.. Data.InputUserTaskIds];
+        tasks = order.Of(Data.InputUserTaskIds);
         obj_time.Active = Data.IsRegister();
         txt_user_id.Text = Data.IsRegister() ? UtilsFunc.I18n("input.user.other.userid", Data.OtherGameUserId) : UtilsFunc.I18n("input.user.invitation");
         obj_gift_finish.Active = Data.GiftStatus;

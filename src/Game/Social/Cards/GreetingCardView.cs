@@ -96,7 +96,7 @@ public sealed class GreetingCardView : LayoutBase
         {
             bool is_empty = chosen.ElementAtOrDefault(part) < 0 || chosen.Length == 0;
             lbls_text[part].Text = is_empty ? is_written ? "" : UtilsFunc.I18n($"greetingcard.ui.part{part}") : UtilsFunc.I18n(design.Choices[part][chosen[part]]);
-            lbls_text[part].Colour = lbls_text[part].Colour with { A = is_empty ? 0.45f : 1 };
+            lbls_text[part].Colour = lbls_text[part].Colour with { A = is_empty ? 0.7f : 1 };
             bool is_line = part is > 0 and < (int)GreetingCardContentType.Sender;
             lbls_text[part].Node.Active = !is_line || part <= design.LineCount;
         }

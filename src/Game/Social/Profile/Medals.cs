@@ -29,10 +29,13 @@ public static class Medals
             from stage in achievement.stage
             where AchievementStageConfig.GetRow(stage.reward_id)!.reward.Exists(it => it.ids == medal.id)
             select (achievement, stage.num)).FirstOrDefault();
-        if (way.achievement == null) return UtilsFunc.I18n("avatar.tips.adventure");
+        if (way.achievement == null) return UtilsFunc.I18n("avatar.tips.adventure", AdventureLevelOf(medal.id));
         int progress = AchievementDataManager.Instance.GetAchievementInfo(way.achievement.id)?.Progress ?? 0;
         return progress >= way.num ? UtilsFunc.I18n("medal.waits") : $"{UtilsFunc.I18n(way.achievement.show_desc)}: {progress}/{way.num}";
     }
+
+    private static int AdventureLevelOf(int medal) => AdventureLevelConfig.config.Values
+        .FirstOrDefault(it => it.rewards.Exists(gift => AdventureRewardConfig.GetRow(gift.id)?.item_id.Contains(medal) == true))?.lvel ?? 1;
 
     public static void Look(int id)
     {

@@ -8,7 +8,7 @@ public sealed class PlayerInfoView : LayoutBase
     public Node go_avatar;
     public Node avatar_new;
     public AvatarPicture ri_avatar;
-    public Label tx_name, tx_lv;
+    public Label tx_name, tx_lv, tx_exp;
     public Node medal_bg;
     public MedalDisplayItem[] display_items;
     /// <summary>Below the medals, and instead of them.</summary>
@@ -68,6 +68,10 @@ public sealed class PlayerInfoView : LayoutBase
         var (name, level, avatar) = WhoIsShown();
         tx_name.Text = UserNames.Of(visit_id, name);
         tx_lv.Text = level > 0 ? $"{level}" : "";
+        // of others only the level is known, and after the last one there is no way on
+        int next = Me.GetNextLevelExp(), start = RoleLevelConfig.GetRow(level)?.exp_sum ?? 0;
+        tx_exp.Node.Active = !is_visit && next > start;
+        tx_exp.Text = $"{Me.GetExp() - start}/{next - start}";
         ri_avatar.SetData(visit_id, avatar);
         avatar_new.Active = !is_visit && MainMenuExpObj.have_new_avatar;
 

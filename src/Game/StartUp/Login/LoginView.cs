@@ -86,16 +86,11 @@ public sealed class LoginView : LayoutBase
     }
 
     /// <summary>Logs in under any name; only a server for developers allows it.</summary>
-    public void RequestDebugLogin()
+    public void RequestDebugLogin() => UserAgreementView.Require(() =>
     {
-        if (!UserAgreementView.IsAgreed)
-        {
-            GUIManager.Instance.ShowLayout(LayoutType.UserAgreementView);
-            return;
-        }
         NetworkManager.Instance.Login("Debug", accountInput.Text == "" ? Device.Id : accountInput.Text, "", "");
         SetBtnsActive(false);
-    }
+    });
 
     private void EnterMap()
     {

@@ -66,6 +66,14 @@ public sealed class GuideArrow : Component
         if (move_camera) CameraController.Instance?.TweenCameraPos(obj.Data, null);
     }
 
+    /// <summary>Points at something that the player has not asked for: whoever is busy elsewhere is left in peace.</summary>
+    public static void Remind(BaseGameObject obj)
+    {
+        if (Instance is not { } arrow) return;
+        arrow.Follow(obj, default, stays: true);
+        arrow.has_called_view = true;
+    }
+
     /// <summary>Points at what lies near to where the player looks: the view moves no farther than it has to.</summary>
     public static void ShowNearby(BaseGameObject obj)
     {
@@ -134,10 +142,11 @@ public sealed class GuideArrow : Component
     /// <summary>A tap would go to the button: once all is calm, the view brings out what lies below it.</summary>
     private void CallView(BaseGameObject at)
     {
-        bool is_calm = Input.Phase == TouchPhase.None && IsMapOpen && !GUIManager.Instance.IsAnyOpen && MapCameraController.instance!.InputStatus == MapInputStatus.Normal;
+        bool is_calm = Input.Phase == TouchPhase.None && IsMapOpen && !GUIManager.Instance.IsAnyOpen && !GUIManager.Instance.HUDController.HasMapView && MapCameraController.instance!.InputStatus == MapInputStatus.Normal;
         calm = is_calm ? calm + Time.Delta : 0;
         if (has_called_view || calm < CalmSeconds) return;
         has_called_view = true;
+        LateTaps.Take();
         CameraController.Instance?.TweenIntoSight(at);
     }
 

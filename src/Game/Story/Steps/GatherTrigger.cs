@@ -7,8 +7,8 @@ public sealed class GatherTrigger : MapObjectTrigger
 {
     private const string Cost = "hud_cost_info";
 
-    // until the server's answer has been read
-    private const float PauseSeconds = 0.2f;
+    // until the player has seen what it gave, and where it went
+    private const float PauseSeconds = 1.2f;
 
     /// <summary>What is cleared, what for, and how many of that are enough.</summary>
     public int resource_id, item_id, count;
@@ -69,13 +69,14 @@ public sealed class GatherTrigger : MapObjectTrigger
         phase = Phase.Choosing;
         story.map_obj_trigger_id = resource_id;
         TaskDataManager.Instance.GotoBuilding(resource_id, false, 0, false, false);
+        // a tree says by itself neither what it is good for nor how many it will be
+        GUIManager.Instance.HUDController.AddStaticTips($"{new BagItemData(item_id).Name}: {BagDataManager.Instance.GetItemCountById(item_id)}/{count}", nameof(GatherTrigger), false);
     }
 
     protected override void OnLateUpdate()
     {
         if (finger == null) return;
-        // once this one is being cleared, the sign is that of a neighbour
-        if (Sign is { } sign && !MapManager.Instance.Shown.Mining.IsBusy) finger.PointAt(sign);
+        if (Sign is { } sign) finger.PointAt(sign);
         else Clear();
     }
 
@@ -91,8 +92,6 @@ public sealed class GatherTrigger : MapObjectTrigger
     private IEnumerator GoOn()
     {
         yield return Wait.Seconds(PauseSeconds);
-        // the next one is pointed at, not whatever lies nearest
-        MapManager.Instance.SelectResObject(null, show_nearby: true);
         Seek();
     }
 }

@@ -24,8 +24,9 @@ public sealed class NPCAppearTrigger : StoryTrigger
     {
         var map = MapManager.Instance;
         var place = PlaceBeside(beside, position);
-        if (!use_build_id_instead) place = StandingRoom(place);
         var found = use_build_id_instead ? null : map.GetActorObjectData(resource_id)?.mBaseGameObject;
+        // who is there already is not in their own way
+        if (!use_build_id_instead && found?.GetLogicPosition() != place) place = StandingRoom(place);
         if (found == null)
         {
             bool came = false;

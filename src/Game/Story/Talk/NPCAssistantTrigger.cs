@@ -45,6 +45,7 @@ public sealed class NPCAssistantTrigger : StoryTrigger
         bool loaded = false;
         // it finds its place beside the words of a window, and those still move while that opens
         while (GUIManager.Instance.IsHaveOpenAnimteLayout()) yield return null;
+        if (click_end) LateTaps.Take();
         GUIManager.Instance.ShowLayout(LayoutType.NPCAssistantView, view =>
         {
             (view as NPCAssistantView)?.SetData(position, ori, text, icon, click_end, this, show_arrows_time, is_show_arrow, is_can_jump_over);

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Somebody says something in the window of the talks; the next touch goes on.</summary>
 public sealed class NPCTalkTrigger : StoryTrigger
 {
-    private const float ReadSeconds = 0.5f, PauseSeconds = 0.2f;
+    private const float ReadSeconds = 0.5f, FirstReadSeconds = 0.7f, PauseSeconds = 0.2f;
 
     private readonly Listening listening = new();
     private NpcHud? npc_talk_ui;
@@ -61,6 +61,8 @@ public sealed class NPCTalkTrigger : StoryTrigger
     private IEnumerator Talk()
     {
         bool loaded = false;
+        // the first words come up under a finger that was busy elsewhere
+        float read_seconds = GUIManager.IsShow(LayoutType.NPCTalkView) ? ReadSeconds : FirstReadSeconds;
         GUIManager.Instance.ShowLayout(LayoutType.NPCTalkView, view =>
         {
             (view as NPCTalkView)?.SetData(left_npc_id, right_npc_id, resource_id, talk_text);
@@ -68,8 +70,8 @@ public sealed class NPCTalkTrigger : StoryTrigger
             LookAtSpeaker();
             loaded = true;
         });
-        yield return Wait.Seconds(ReadSeconds);
         while (!loaded) yield return null;
+        yield return Wait.Seconds(read_seconds);
         // a window that has closed for the talk may have taken the view back to where it was
         LookAtSpeaker();
         // signs over the map take touches too: wherever it is, the touch is meant for the talk

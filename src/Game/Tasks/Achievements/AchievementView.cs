@@ -6,6 +6,7 @@ namespace QuayMeadow.Game;
 public sealed class AchievementView : LayoutBase
 {
     private List<int> achievementShowIDs = [];
+    private readonly SteadyOrder<ActivityAchievementInfo> order = new(static it => it.ActId != 0 ? -it.ActId : it.MapId);
     private List<ActivityAchievementInfo> activities_sorted = [];
     // 0 = achievements, 1 = sets of events
     private int curSelectIndex;
@@ -28,6 +29,7 @@ public sealed class AchievementView : LayoutBase
         lvAchievementActivity.getItemCountHandler = () => activities_sorted.Count;
         lvAchievementActivity.updateItemHandler = (cell, index) =>
             cell.Get<AchievementActivityItem>()!.SetData(ActivitySet.IdOf(activities_sorted[index]), ActivitySet.KindOf(activities_sorted[index]));
+        order.Forget();
         OnSelectTgl(0);
         lvAchievement.ResetPosition();
         ShowFirstReward();
@@ -44,7 +46,7 @@ public sealed class AchievementView : LayoutBase
 
     public void Refresh(object[] param)
     {
-        activities_sorted = AchievementDataManager.Instance.GetSortedActivityAchieveList();
+        activities_sorted = order.Of(AchievementDataManager.Instance.GetSortedActivityAchieveList());
         activityNew.Active = activities_sorted.Exists(SeenFinds.IsNew);
         bool is_events = curSelectIndex == 1;
         lvAchievement.Node.Active = !is_events;

@@ -27,7 +27,7 @@ public class RewardItemEx : Component
     /// <param name="item_id_">the item</param>
     /// <param name="item_count_">how many</param>
     /// <param name="click">gets the item and its picture; null keeps what a click did before</param>
-    public void SetData(int item_id_, int item_count_, Action<BagItemData, Node>? click)
+    public virtual void SetData(int item_id_, int item_count_, Action<BagItemData, Node>? click)
     {
         item_id = item_id_;
         item_count = item_count_;

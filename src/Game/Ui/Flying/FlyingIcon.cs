@@ -5,22 +5,34 @@ namespace QuayMeadow.Game;
 /// <summary>An object that is taken from the pool for one flight.</summary>
 internal sealed class FlyingIcon(string bundle, string asset, Node node)
 {
+    private const float LongestFlight = 1.6f;
+
     private static ObjectPoolManager Pool => ObjectPoolManager.Instance();
 
     public Node Node => node;
     public RawImage Image => field ??= node.Get<RawImage>()!;
 
-    /// <summary>Gives the object as soon as it is there.</summary>
+    /// <summary>Gives the object as soon as it is there. What flies before the windows does not cross one that has opened by itself.</summary>
     /// <param name="bundle">where its template lies</param>
     /// <param name="asset">the template</param>
     /// <param name="panel">the object flies below it</param>
     /// <param name="fly">starts the flight, and gives the object back at its end</param>
     /// <param name="lost">called instead when it cannot be made</param>
-    public static void Take(string bundle, string asset, Node panel, Action<FlyingIcon> fly, Action? lost = null) => Pool.GetObject(bundle, asset, node =>
+    public static void Take(string bundle, string asset, Node panel, Action<FlyingIcon> fly, Action? lost = null)
     {
-        if (node == null) lost?.Invoke();
-        else fly(new FlyingIcon(bundle, asset, node).PutInto(panel));
-    }, true);
+        if (panel != GUIManager.Instance.HUDController.FrontPanel) Start();
+        else InTurn.Instance.Give(() =>
+        {
+            InTurn.Instance.Fly(LongestFlight);
+            Start();
+        });
+
+        void Start() => Pool.GetObject(bundle, asset, node =>
+        {
+            if (node == null) lost?.Invoke();
+            else fly(new FlyingIcon(bundle, asset, node).PutInto(panel));
+        }, true);
+    }
 
     /// <summary>The same for a template in a bundle of its name.</summary>
     public static void Take(string asset, Node panel, Action<FlyingIcon> fly, Action? lost = null) =>

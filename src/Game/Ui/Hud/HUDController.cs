@@ -6,6 +6,8 @@ namespace QuayMeadow.Game;
 public sealed class HUDController : Component
 {
     private readonly Dictionary<string, hud_tips_info> tips_Infos = [], tips_Infos_static = [];
+    // how far up the map things stand over which signs hang
+    private readonly Dictionary<Node, float> heights = [];
 
     /// <summary>For signs that hang over things on the map.</summary>
     public Node MapSigns;
@@ -13,6 +15,17 @@ public sealed class HUDController : Component
     public Node CostPanel;
     /// <summary>For what lies before the windows.</summary>
     public Node FrontPanel;
+
+    /// <summary>The player has seeds, a price or the like at hand, which would slip away if the map moved.</summary>
+    public bool HasMapView
+    {
+        get
+        {
+            for (int i = 0; i < CostPanel.ChildCount; i++)
+                if (CostPanel.Child(i).Active) return true;
+            return false;
+        }
+    }
 
     /// <summary>A text over a point of the map. It takes the place of another with the same key.</summary>
     public void AddTips(Vector3 worldPos, string szText, string key, bool is_punch_style)
@@ -43,10 +56,30 @@ public sealed class HUDController : Component
     public void DeleteStaticTips(string key) => tips_Infos_static.Remove(key);
 
     /// <summary>Closes all tips of the screen.</summary>
-    public void HideUITips() => HideAll(tips_Infos_static);
+    /// <param name="but_newest">what was said a moment ago, as a window closed, is yet to be read</param>
+    public void HideUITips(bool but_newest = false) => HideAll(tips_Infos_static, but_newest);
 
     /// <summary>Closes all tips over the map.</summary>
     public void Hide3DTips() => HideAll(tips_Infos);
+
+    /// <summary>How large signs over buildings are: from afar there are many, and they would cover each other.</summary>
+    public static float SignScale => CameraController.Instance is { } view ? MathF.Sqrt(view.min_size / view.CameraSize) : 1;
+
+    /// <summary>Has what stands in front hang in front, whichever sign has come first.</summary>
+    /// <param name="sign">one of <see cref="MapSigns"/></param>
+    /// <param name="over">where it hangs</param>
+    public void PutInOrder(Node sign, BaseGameObject over)
+    {
+        if (heights.Count > 2 * MapSigns.ChildCount)
+            foreach (var gone in heights.Keys.Where(static it => !it.Alive()).ToList()) heights.Remove(gone);
+        var place = over.GetBaseWorldPos();
+        // of two in a row the right one is in front
+        float height = heights[sign] = place.Y - place.X / 1000;
+        sign.SiblingIndex = MapSigns.ChildCount - 1;
+        int behind = MapSigns.ChildCount - 2;
+        while (behind >= 0 && !(heights.TryGetValue(MapSigns.Child(behind), out float other) && other >= height)) behind--;
+        sign.SiblingIndex = behind + 1;
+    }
 
     /// <summary>Groups the signs of one kind; made at first use.</summary>
     public Node GetBuildingHudRootByName(string name)
@@ -69,8 +102,9 @@ public sealed class HUDController : Component
         return hud_tips_info.Create(parent) is { } tip ? tips[key] = tip : null;
     }
 
-    private static void HideAll(Dictionary<string, hud_tips_info> tips)
+    private static void HideAll(Dictionary<string, hud_tips_info> tips, bool but_newest = false)
     {
-        foreach (var tip in tips.Values.ToArray()) tip.HideTipsInfoNow();
+        foreach (var tip in tips.Values.ToArray())
+            if (!but_newest || !tip.IsNew) tip.HideTipsInfoNow();
     }
 }

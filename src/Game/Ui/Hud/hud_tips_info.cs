@@ -7,7 +7,7 @@ namespace QuayMeadow.Game;
 public sealed class hud_tips_info : hud_base
 {
     private const string Bundle = "layout", Asset = nameof(hud_tips_info);
-    private const float Life = 3, Rise = 100;
+    private const float Life = 3, Rise = 100, NewSeconds = 0.5f;
 
     public Label lblTips;
     public CanvasGroup board;
@@ -17,6 +17,10 @@ public sealed class hud_tips_info : hud_base
     [Unbound] public bool isLogicFollow_;
 
     private bool is_rising;
+    private float said_at;
+
+    /// <summary>Nobody can have read it yet.</summary>
+    public bool IsNew => TimeManager.time - said_at < NewSeconds;
 
     /// <summary>Null when its layout is missing.</summary>
     public static hud_tips_info? Create(Node parent)
@@ -72,6 +76,7 @@ public sealed class hud_tips_info : hud_base
 
     private void Appear(string value, string key, bool is_punch_style)
     {
+        said_at = TimeManager.time;
         key_ = key;
         is_rising = !is_punch_style;
         Node.LocalPosition = default;

@@ -15,7 +15,7 @@ public sealed class NPCConfig : TableRow<int, NPCConfig, NPCList>
     [ProtoMember(7), RefersTo<MapBuildingCostConfig>] public int item_cost { get; set; }    // what is handed in to him
     [ProtoMember(8)] public int get_exp { get; set; }
 
-    [ProtoMember(9), Asset("npcfigure", "{0}")] public List<string> figure { get; set; } = [];    // down to the belt
+    [ProtoMember(9), Asset("npcfigure", "{0}")] public List<string> figure { get; set; } = [];    // whole, from the parts that walk on the map
 
     public override int Key => id;
 

@@ -25,6 +25,10 @@ public sealed class StoryConfig : TableRow<int, StoryConfig, StoryList>
     // who says which line; a story without res_name is nothing but this
     [ProtoMember(14, IsPacked = true), RefersTo<NPCConfig>] public int[] talk { get; set; } = [];
 
+    // where the player is led when it is over, as by the button of a task; they need not follow
+    [ProtoMember(15), Holds<TaskGotoType>] public int goto_type { get; set; }
+    [ProtoMember(16)] public int goto_param { get; set; }
+
     public override int Key => id;
 
     /// <summary>The text of a line of <see cref="talk"/>, the first being 1.</summary>

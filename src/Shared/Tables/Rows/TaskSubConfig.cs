@@ -11,7 +11,7 @@ public sealed class TaskSubConfig : TableRow<int, TaskSubConfig, TaskSubList>
     [ProtoMember(3), Follows(nameof(Symbol))] public int icon_sub { get; set; }    // small picture on top; 0 = none
     [ProtoMember(4), TextKey("task.desc.{0}")] public string desc { get; set; } = "";
     [ProtoMember(5), Holds<GoalKind>] public int task_type { get; set; }
-    [ProtoMember(6), RefersTo<MapConfig>] public int goto_map_id { get; set; }
+    [ProtoMember(6), RefersTo<MapConfig>] public int goto_map_id { get; set; }    // where it has to be reached; 0 = wherever the player is
     [ProtoMember(7), Holds<TaskGotoType>] public int goto_type { get; set; }
     [ProtoMember(8)] public int show_goto { get; set; }
     [ProtoMember(9)] public int goto_in_fog { get; set; }
