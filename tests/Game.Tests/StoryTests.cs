@@ -156,6 +156,30 @@ public sealed class StoryTests : IDisposable
         Headless.Until(static () => Story.current_story_config?.id == Homecoming);
     }
 
+    /// <summary>And the player has a moment to look at it.</summary>
+    [Fact]
+    public void What_a_level_has_brought_stands_before_anybody_talks()
+    {
+        const int TaskList = 70015;
+        game.Ask("gm", new() { { "gm", "told" } });
+        GameFixture.Enter();
+        Story.story_server_data.Remove(TaskList);
+        game.RiseTo(3);
+        Headless.Until(static () => Node.FindActive("btn_place") != null);
+        Headless.Step(60);
+        Headless.Tap("btn_place");
+        // one from each level
+        for (int i = 0; i < 2; i++)
+        {
+            Headless.Until(static () => MapCameraController.instance!.CurEditingObj != null);
+            Headless.Step(60);
+            Headless.Tap("btn_ok");
+        }
+        Headless.Step(60);
+        Assert.False(Story.IsCurrentStoryPlaying());
+        Headless.Until(static () => Story.current_story_config?.id == TaskList);
+    }
+
     /// <summary>Players rise to a new level on any island.</summary>
     [Fact]
     public void A_story_of_another_island_waits_there()

@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Stories of the content, played by somebody who does nothing but what each step waits for.</summary>
 public sealed class StoryWalkTests : IDisposable
 {
-    private const int Patience = 60, PebbleCove = 2, Lighthouse = 20151, Arch = 20209, Yard = 20097, Hen = 20013, Trough = 20021, Stove = 20024;
+    private const int Patience = 60, PebbleCove = 2, Lighthouse = 20151, Bakery = 20004, Arch = 20209, Yard = 20097, Hen = 20013, Trough = 20021, Stove = 20024;
 
     private readonly GameFixture game = new GameFixture().Login(stories: true);
     private readonly Onlooker onlooker = new();
@@ -30,7 +30,10 @@ public sealed class StoryWalkTests : IDisposable
         Assert.All(MapManager.Instance.GetGameObjectByResoureId(20018), static it => Assert.False(CropsDataManager.Instance.CanCropsPlant(it.id)));
         foreach (int id in (int[])[70171, 70003, 70012]) Walk(id, hand);
         Assert.False(ComposeDataManager.Instance.IsMaking(20003));      // the first flour is hurried along for nothing
-        foreach (int id in (int[])[70010, 70030, 70011, 70016]) Walk(id, hand);
+        Walk(70010, hand);
+        Buy(Bakery, hand);
+        Finish(Bakery);
+        foreach (int id in (int[])[70011, 70016]) Walk(id, hand);
         Walk(70004, hand);
         Buy(Yard, hand);
         Headless.Until(static () => GuideArrow.Instance!.GetFollowObj is { Data: var next } && next.YieldsFirst(10081));        // wood for the yard
@@ -51,7 +54,7 @@ public sealed class StoryWalkTests : IDisposable
         Buy(Stove, hand);
         Finish(Stove);
         Walk(70007, hand);
-        foreach (int building in (int[])[20003, 20004, Yard, Hen, Stove]) Assert.Equal(1, MapManager.Instance.GetBuildingFinishCountByResourceId(building));
+        foreach (int building in (int[])[20003, Bakery, Yard, Hen, Stove]) Assert.Equal(1, MapManager.Instance.GetBuildingFinishCountByResourceId(building));
         Reach(level: 5);
         Walk(70017, hand);
         if (hand != Hand.Sure) TaskDataManager.Instance.GotoMapID(PebbleCove);
@@ -168,7 +171,7 @@ public sealed class StoryWalkTests : IDisposable
             GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
             Headless.Step(60);
         }
-        Story.CheckBuildBuildingStory(20004, 0);
+        Story.CheckBuildBuildingStory(Bakery, 0);
         Walk(70011);
         game.RiseTo(5);
         CloseLevel();
@@ -282,7 +285,7 @@ public sealed class StoryWalkTests : IDisposable
         else
         {
             Settle();
-            Headless.Tap("btn_setting");
+            GUIManager.Instance.ShowLayout(LayoutType.SettingView);
             Headless.Until(static () => GUIManager.IsShow(LayoutType.SettingView));
             GUIManager.Instance.HideLayout(LayoutType.SettingView);
         }

@@ -83,7 +83,8 @@ public sealed class OrderBoardBuildGameObject : BuildGameObject
     /// <summary>Reminds new players of an order that can be delivered.</summary>
     protected override void LookAfter()
     {
-        if (MapManager.Instance.CurMapId != MapIds.Home || PlayerDataManager.Instance.Player!.Level > LastHintLevel || StoryDataManager.Instance.IsCurrentStoryPlaying()) return;
+        if (MapManager.Instance.CurMapId != MapIds.Home || PlayerDataManager.Instance.Player!.Level > LastHintLevel || StoryDataManager.Instance.IsCurrentStoryPlaying()
+            || !StoryDataManager.Instance.HasRevealed(StoryDataManager.FirstOrder, last_level: 2)) return;
         click_time_elapsed++;
         if (!has_finished || click_time_elapsed < Forgotten || !GuideArrow.IsFree) return;
         GuideArrow.Remind(this);

@@ -24,7 +24,7 @@ public sealed record RewardFlight(float Small, float Large, float SwellSeconds, 
     /// <param name="leaving">called when they take off</param>
     public IEnumerator Play(RewardItemEx[] cells, List<StructIDNum> rewards, Action? leaving = null)
     {
-        InTurn.Instance.Fly(ShowSeconds + FlySeconds + LandSeconds);
+        InTurn.Instance.LetSee(ShowSeconds + FlySeconds + LandSeconds);
         SetRow(cells, true);
         RewardItemEx.Fill(cells, rewards);
         var flying = cells[..Math.Min(cells.Length, rewards.Count)];

@@ -14,12 +14,20 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>Shows the storehouse, the settings and the prizes.</summary>
     public const int BagStory = 70016;
 
+    /// <summary>Tells what the order board is for.</summary>
+    public const int FirstOrder = 70011;
+
     private const float EndSeconds = 0.3f;
-    private const int FirstStory = 70001, LastOfIntroduction = BagStory, FirstOrder = 70011;
+
+    /// <summary>So long the player has for what a story has led them to, before the next one begins by itself.</summary>
+    private const float OwnSeconds = 30;
+
+    private const int FirstStory = 70001, LastOfIntroduction = BagStory;
 
     private readonly List<Waiting> waiting = [];
     /// <summary>Into a story, or on from its end.</summary>
     private Routine? transition;
+    private float leaves_alone_until;
 
     // how often a story has begun: what was planned for one does not touch the next
     private int play;
@@ -67,6 +75,9 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>Stories are told on the map, one after the other, and not while the player is where the last one has led them.</summary>
     internal bool MustWait => IsBusy || transition is { Running: true } || InTurn.Instance.IsFirst || Island3dRoot.Instance != null;
 
+    /// <summary>Who is spoken to answers at once.</summary>
+    private bool CanBegin(StoryConfig story) => !MustWait && (story.trigger_type == 0 || TimeManager.time >= leaves_alone_until && !InTurn.Instance.HasToSee);
+
     internal bool HasMore => MustWait || waiting.Count > 0;
 
     /// <summary>Only a restart leads on: a story would keep the player from it.</summary>
@@ -90,7 +101,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
             story_server_data.TryAdd(config.id, false);
             return;
         }
-        if (MustWait)
+        if (!CanBegin(config))
         {
             if (config == current_story_config || waiting.Exists(it => it.Story == config)) return;
             waiting.Add(new(config, startIndex, IsStoryFinish(config.id) || (StoryTriggerType)config.trigger_type == StoryTriggerType.TaskSub));
@@ -104,7 +115,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>Starts what has waited for the end of a story, or for a window.</summary>
     public void StartWaiting()
     {
-        while (waiting.Count > 0 && !MustWait)
+        while (waiting.Count > 0 && CanBegin(waiting[0].Story))
         {
             var next = waiting[0];
             waiting.RemoveAt(0);
@@ -210,7 +221,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
     }
 
-    /// <summary>Nobody has to follow. A new level is seen first, and the next story waits until they are back.</summary>
+    /// <summary>Nobody has to follow. A new level is seen first, and the next story leaves them time.</summary>
     private IEnumerator LeadOn(StoryConfig story)
     {
         // whoever taps through the last words would close what opens now
@@ -220,7 +231,8 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
             TaskDataManager.Instance.TaskGoto(story.goto_type, story.goto_param, goto_in_fog: false, goto_other_map: false, -1, goto_fog_first: false, is_build_task: false);
         yield return Wait.Until(static () => !GUIManager.Instance.IsAnyOpen);
         transition = null;
-        StartWaiting();
+        leaves_alone_until = TimeManager.time + OwnSeconds;
+        TimerManager.Instance.DelayCallFunc(static _ => Instance.StartWaiting(), OwnSeconds + EndSeconds);
     }
 
     /// <summary>Others lead on a map from now on.</summary>

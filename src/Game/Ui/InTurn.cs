@@ -21,12 +21,15 @@ public sealed class InTurn : SessionSingleton<InTurn>
     // only what still flies keeps the next one back
     private bool is_next;
     private Routine? routine;
-    private float opens_from, flies_until;
+    private float opens_from, seen_at;
 
     private static StoryDataManager Story => StoryDataManager.Instance;
 
     /// <summary>Whether there is something to hear or to see before the player can be offered anything.</summary>
     public bool HasMore => open != null || due.Count > 0 || Story.HasMore;
+
+    /// <inheritdoc cref="LetSee"/>
+    public bool HasToSee => TimeManager.time < seen_at;
 
     /// <summary>Whether a window comes before the next story, and before small talk.</summary>
     public bool IsFirst => open != null || due.Contains(LayoutType.LevelUpView);
@@ -36,11 +39,15 @@ public sealed class InTurn : SessionSingleton<InTurn>
         if (open == view && GUIManager.IsShow(view) || due.Contains(view)) return;
         due.Insert(view == LayoutType.LevelUpView ? 0 : due.Count, view);
         opens_from = TimeManager.time + TakeOffSeconds;
-        if (routine is not { Running: true }) routine = CoroutineManager.instance!.StartRoutine(ShowAll());
+        Run();
     }
 
-    /// <summary>Something flies before all windows for so many seconds.</summary>
-    public void Fly(float seconds) => flies_until = Math.Max(flies_until, TimeManager.time + seconds);
+    /// <summary>For so many seconds the player looks at something that they have done or got: no window covers it, and no story leads away from it.</summary>
+    public void LetSee(float seconds)
+    {
+        seen_at = Math.Max(seen_at, TimeManager.time + seconds);
+        Run();
+    }
 
     /// <summary>Shows what the player gets, but not over a window that has opened by itself.</summary>
     public void Give(Action show)
@@ -51,10 +58,20 @@ public sealed class InTurn : SessionSingleton<InTurn>
 
     public override void Destroy() => routine?.Stop();
 
+    private void Run()
+    {
+        if (routine is not { Running: true }) routine = CoroutineManager.instance!.StartRoutine(ShowAll());
+    }
+
     private IEnumerator ShowAll()
     {
-        while (due.Count > 0)
+        while (due.Count > 0 || HasToSee)
         {
+            if (due.Count == 0)
+            {
+                yield return null;
+                continue;
+            }
             do
             {
                 yield return null;
@@ -62,7 +79,7 @@ public sealed class InTurn : SessionSingleton<InTurn>
                 is_next = IsFree(due[0]);
                 if (!is_next) Release();
             }
-            while (!is_next || TimeManager.time < flies_until);
+            while (!is_next || HasToSee);
             var view = due[0];
             due.RemoveAt(0);
             open = view;

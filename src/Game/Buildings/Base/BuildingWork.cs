@@ -6,6 +6,7 @@ namespace QuayMeadow.Game;
 internal static class BuildingWork
 {
     private const string Effects = "place_building";
+    private const float FeastSeconds = 3.5f;
 
     public static Vector3 PlaceOf(BaseGameObjectData building) => building.mBaseGameObject?.GetBaseWorldPos() ?? default;
 
@@ -21,6 +22,8 @@ internal static class BuildingWork
     public static void Celebrate(Vector3 place, bool finished)
     {
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.build_building);
-        if (finished) MapEffect.Play(Effects, "completedbuilding", place);
+        if (!finished) return;
+        MapEffect.Play(Effects, "completedbuilding", place);
+        InTurn.Instance.LetSee(FeastSeconds);
     }
 }

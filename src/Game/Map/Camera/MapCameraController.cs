@@ -7,7 +7,7 @@ public enum MapInputStatus { Normal = 0, Editing = 1, Creating = 2, Bomb = 3 }
 /// <summary>What fingers on the map mean at the moment: they tap and hold objects and move the map, or they place something.</summary>
 public sealed class MapCameraController : Component
 {
-    private const float HoldSeconds = 0.3f, RestSeconds = 1.5f;
+    private const float HoldSeconds = 0.3f, RestSeconds = 1.5f, PlacedSeconds = 3;
 
     private readonly Placement placement;
     private readonly Arranging arranging;
@@ -146,6 +146,7 @@ public sealed class MapCameraController : Component
     {
         const string Dust = "place_building";
         MapEffect.Play(Dust, Dust, building.GetBaseWorldPos());
+        InTurn.Instance.LetSee(PlacedSeconds);
         MapManager.Instance.OverlapActorMove(building);
     }
 

@@ -23,7 +23,7 @@ internal sealed class FlyingIcon(string bundle, string asset, Node node)
         if (panel != GUIManager.Instance.HUDController.FrontPanel) Start();
         else InTurn.Instance.Give(() =>
         {
-            InTurn.Instance.Fly(LongestFlight);
+            InTurn.Instance.LetSee(LongestFlight);
             Start();
         });
 
