@@ -1,7 +1,7 @@
 namespace QuayMeadow.Game;
 
 /// <summary>Leads to the packs on offer, and tells how long they still are.</summary>
-[MenuButton("btn_gift", MenuPlace.Right, 1, Icon = "ui/gift")]
+[MenuButton("btn_gift", MenuPlace.Right, 1, Icon = "ui/offer")]
 public sealed class MainMenuGiftButton : MenuButton
 {
     public const string GIFT_DATA_UPDATE = nameof(GIFT_DATA_UPDATE);
