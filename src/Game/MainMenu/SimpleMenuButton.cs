@@ -25,5 +25,9 @@ public sealed class SimpleMenuButton : MenuButton
         spr_simple = Node.Find("face/icon")!.Get<Image>()!;
     }
 
-    protected override void OnClick() => MapManager.Instance.IsSimpleShowModel = !MapManager.Instance.IsSimpleShowModel;
+    protected override void OnClick()
+    {
+        bool on = MapManager.Instance.IsSimpleShowModel = !MapManager.Instance.IsSimpleShowModel;
+        if (on) HUDController.Tell("ui.simple.on");
+    }
 }
