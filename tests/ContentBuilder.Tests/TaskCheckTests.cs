@@ -9,17 +9,19 @@ public sealed class TaskCheckTests
     [InlineData("""{ "id": 1, "sub_task_ids": [5], "type": 2, "condition": [9] }""", """{ "id": 5, "task_type": 7, "demand": 3 }""", "1 waits for 9, which does not exist")]
     [InlineData("""{ "id": 1, "sub_task_ids": [5] }""", """{ "id": 5, "task_type": 3, "demand": 1, "target_ids": 10081 }""", "5 is about 10081, which does not exist")]
     [InlineData("""{ "id": 1, "sub_task_ids": [5] }""", """{ "id": 5, "task_type": 7, "demand": 3, "show_goto": 1, "goto_type": 8, "goto_param": 201 }""", "5 leads to 201, which does not exist")]
+    [InlineData("""{ "id": 1, "sub_task_ids": [5] }""", """{ "id": 5, "task_type": 7, "demand": 3, "show_goto": 1, "goto_type": 12, "goto_map_id": 101 }""", "5 leads to another map without a question and needs show_goto 2: then only its button does")]
     public void A_task_can_begin_and_end(string task, string goal, string? mistake)
     {
         using var content = new ContentFixture();
         content.Write("tables/TaskMain.json", $"[{task}]");
         content.Write("tables/TaskSub.json", $"[{goal}]");
+        content.Write("tables/Map.json", """[{ "id": 100 }, { "id": 101, "map_main": 100 }]""");
         content.Write("maps/letters.txt", "");
         foreach (string table in (string[])["NPC", "MapBuilding", "MapResource", "MapChest", "MapChestModel"]) content.Write($"tables/{table}.json", "[]");
 
         content.Build();
 
-        Assert.Equal(mistake, content.Last.Problems.Lines.Select(static it => it.Split(": ", 2)[1]).FirstOrDefault(static it => it.Contains("itself") || it.Contains("which does not exist")));
+        Assert.Equal(mistake, content.Last.Problems.Lines.Select(static it => it.Split(": ", 2)[1]).FirstOrDefault(static it => it.Contains("itself") || it.Contains("which does not exist") || it.Contains("show_goto")));
     }
 
     /// <summary>Two stones wait for a task each, and there may be a third.</summary>

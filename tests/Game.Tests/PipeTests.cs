@@ -25,6 +25,8 @@ public sealed class PipeTests : IDisposable
             Begin();
             Assert.False(Pipes.is_judgment);
             Play();
+            Headless.Advance(2);
+            Assert.True(Pipes.Underway);                             // the player sees where the water has come to
             Headless.Until(static () => !Pipes.Underway);
             // the player is told that there is more
             if (level < 2) Assert.Same(Things(PumpHouse)[0].mBaseGameObject, GuideArrow.Instance!.GetFollowObj);

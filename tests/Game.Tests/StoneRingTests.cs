@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The stone ring of the Clock Cellar, turned by taps, with the real server.</summary>
 public sealed class StoneRingTests : IDisposable
 {
-    private const int Cellar = 101, Ring = 24021, SunkenRing = 24102, MoonStone = 24103, Task = 42021, Cost = 3;
+    private const int Cellar = 101, Ring = 24021, SunkenRing = 24102, MoonStone = 24103, Task = 42021, Cost = 1;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -33,7 +33,7 @@ public sealed class StoneRingTests : IDisposable
     }
 
     [Fact]
-    public void Columns_turn_for_energy_and_sink_when_each_shows_the_sign_before_it()
+    public void Columns_turn_for_energy_and_sink_when_each_shows_its_sign()
     {
         game.Give(ItemIds.Energy, 60);
         int[] right = [.. Enumerable.Range(0, 4).Select(static it => SpinningColumnDataManager.GetSpinningColumnConfigByItemIdAndIndex(Stones, it).correct_status)], begin = Signs;
@@ -96,10 +96,10 @@ public sealed class StoneRingTests : IDisposable
     public void Who_has_no_energy_left_is_offered_some_and_nothing_turns()
     {
         int[] begin = Signs;
-        game.Ask("gm", new() { { "gm", $"give {ItemIds.Energy} {2 - Energy}" } });
+        game.Ask("gm", new() { { "gm", $"give {ItemIds.Energy} {-Energy}" } });
         Turn(2);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.GemChargeView));
-        Assert.Equal((2, begin[2]), (Energy, Signs[2]));
+        Assert.Equal((0, begin[2]), (Energy, Signs[2]));
     }
 
     private void EnterCellar()

@@ -67,6 +67,24 @@ public sealed class TaskViewTests : IDisposable
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.TaskView));
     }
 
+    /// <summary>The way to its goal lies where the card was.</summary>
+    [Fact]
+    public void Who_taps_a_card_twice_reads_its_sheet_and_is_led_nowhere()
+    {
+        Ask(done: false, First, Second);
+        Open();
+        for (int i = 0; i < 2; i++)
+        {
+            Headless.Tap(Host.ScreenSize / 2);
+            Headless.Step(10);
+        }
+        Headless.Step(60);
+        Assert.True(View.obj_sub.Active);
+        Assert.True(GUIManager.IsShow(LayoutType.TaskView));
+        Headless.Tap(Host.ScreenSize / 2);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.TaskView));
+    }
+
     [Fact]
     public void A_sheet_has_room_for_all_that_a_task_says()
     {

@@ -69,6 +69,9 @@ internal sealed class TaskChecks
             _ => true,
         };
         if (!leads) problems.Add(SubFile, line, $"{goal.id} leads to {goal.goto_param}, which does not exist");
+        // whoever only wants to read the goal would be on the way there: between the maps of an event nobody asks first
+        if (goal.show_goto == 1 && Table<MapConfig>().Rows.Values.Any(it => ((MapConfig)it.Row) is { map_main: not 0 } below && (below.id == goal.goto_map_id || below.map_main == goal.goto_map_id)))
+            problems.Add(SubFile, line, $"{goal.id} leads to another map without a question and needs show_goto 2: then only its button does");
         // other maps have something else in that place
         if ((TaskGotoType)goal.goto_type == TaskGotoType.ByUniqueId && goal.goto_map_id == 0) problems.Add(SubFile, line, $"{goal.id} leads to one thing and needs its goto_map_id");
     }

@@ -8,6 +8,17 @@ internal static class Victory
     /// <summary>So long one reads that it is won, before anything else opens, or can be touched.</summary>
     public const float Seconds = 2.5f;
 
+    /// <summary>So long one looks at what one has brought about, before any of it goes, or the view.</summary>
+    public const float LookSeconds = 1.5f;
+
+    /// <summary>The last move is done: all stays as it is until the player has seen what they have worked for. Busy fingers change nothing.</summary>
+    /// <param name="then">leads on</param>
+    public static void Admire(Action then)
+    {
+        MapCameraController.instance?.Rest(LookSeconds);
+        CoroutineManager.instance!.After(LookSeconds, then);
+    }
+
     /// <summary>Says so where the player looks.</summary>
     public static void Celebrate() => Celebrate(CameraController.Instance?.Node.Position ?? default, "ui.game.won");
 

@@ -14,6 +14,7 @@ internal sealed class WinningMove
 
     private readonly BaseGameObjectData building;
     private readonly FogOpening fog = new();
+    private readonly ShownMap map = MapManager.Instance.Shown;
     private readonly Action show;
     private List<StructIDNum> prizes = [];
 
@@ -22,13 +23,21 @@ internal sealed class WinningMove
     {
         this.building = building;
         int[] opened = MapBuildingConfig.GetRow(building.resource_id)!.change_to_id;
-        show = MapManager.Instance.Shown.WhileHere(() =>
+        show = map.WhileHere(() =>
         {
             fog.Show();
             MapManager.Instance.LateRefreshServerDatas();
             if (fog.Triggered.triggered_story_id > 0) StoryDataManager.Instance.CheckOpenFogTriggered(fog.Triggered.triggered_story_id);
             else Victory.ShowWay(opened);
         });
+    }
+
+    /// <summary>What stands elsewhere on the map and changes when a game is won, such as a gate; null when there is none, or it has changed.</summary>
+    /// <param name="building">the one that the game belongs to</param>
+    public static BaseGameObjectData? OpenedBy(BaseGameObjectData building)
+    {
+        int[] opened = MapBuildingConfig.GetRow(building.resource_id)!.change_id;
+        return MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(it => opened.Contains(it.resource_id));
     }
 
     [DropOut(DropOutType.Won)]
@@ -46,7 +55,14 @@ internal sealed class WinningMove
         fog.AddTo(form);
     }, won, refused, pending);
 
+    /// <summary>The player sees it happen: the view first goes to what opens, if that stands elsewhere.</summary>
     public void ShowSpoils()
+    {
+        if (MapManager.Instance.Shown == map) CameraController.Instance?.TweenCameraPos(OpenedBy(building) ?? building, Celebrate);
+        else Celebrate();
+    }
+
+    private void Celebrate()
     {
         Victory.Celebrate();
         if (prizes.Count == 0) show();

@@ -112,7 +112,12 @@ public sealed partial class TaskView : LayoutBase
     {
         var task = main_task_list[index];
         TaskDataManager.Instance.ClearNewTaskBuffer(task.Id);
-        if (!TaskDataManager.Instance.IsDone(task)) ShowTaskDetail(index);
+        if (!TaskDataManager.Instance.IsDone(task))
+        {
+            // the way to the goal comes to lie where the card was
+            LateTaps.Take();
+            ShowTaskDetail(index);
+        }
         else AskForChoices(task, () => FinishTaskFunc(task, index, card));
     }
 

@@ -34,6 +34,15 @@ public static class LaserBeam
         };
 
         public LaserDirect Reverse => direct.NextDirect.NextDirect;
+
+        /// <summary>To the next cell.</summary>
+        public Cell Step => direct switch
+        {
+            LaserDirect.Forward => new(0, -1),
+            LaserDirect.Back => new(0, 1),
+            LaserDirect.Left => new(-1, 0),
+            _ => new(1, 0),
+        };
     }
 
     /// <summary>Where a mirror sends light; None when that meets its back.</summary>

@@ -6,9 +6,6 @@ namespace QuayMeadow.Game;
 /// <summary>Light that the player leads over mirrors. Where it goes follows from how they stand, and only the server turns them.</summary>
 public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
 {
-    /// <summary>So long one looks at the eye before it opens something.</summary>
-    private const float EyeSeconds = 1.3f;
-
     // the mirrors of this map that have been turned
     private readonly Dictionary<int, LaserDirect> d_data = [];
     private readonly List<BaseGameObjectData> laser_nodes = [];
@@ -24,7 +21,7 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     public BaseGameObjectData? Eye => laser_nodes.Find(static it => TypeOf(it) == LaserObjType.In);
 
     /// <summary>The eye has opened what it could.</summary>
-    public bool IsSolved => Eye is { } eye && OpenedBy(eye) == null;
+    public bool IsSolved => Eye is { } eye && WinningMove.OpenedBy(eye) == null;
 
     /// <summary>No mirror has been turned here: the player may not know yet that they can be.</summary>
     public bool IsUntouched => d_data.Count == 0;
@@ -139,33 +136,37 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
         foreach (var step in shown)
         {
             if (GetObjFromNode(step.From) is not { } piece) continue;
-            if (step.Result == LaserCastResult.NoReciever) LaserRenderManager.CreateEmmiterContinuously(piece, step.Travel.Reverse);
+            if (step.Result == LaserCastResult.NoReciever) LaserRenderManager.CreateEmmiterContinuously(piece, step.Travel.Reverse, EndOf(piece.Data.logic_pos, step.Travel));
             else if (step.Result != LaserCastResult.Success) LaserRenderManager.CreateSpark(piece, step.Travel);
             else if (GetObjFromNode(step.To) is { } next) LaserRenderManager.CreateLaserLine(piece, next, step.Travel);
         }
         MapManager.Instance.sorting_order_dirty = true;
     }
 
+    /// <summary>The cell of what holds light that no piece takes: a mirror's back, a wall, or the fog.</summary>
+    private Cell EndOf(Cell from, LaserDirect travel)
+    {
+        var place = from + travel.Step;
+        while (!BlockManager.Instance.IsBlock(place.x, place.y) && !FogManager.Instance.IsFogOver(place) && !laser_nodes.Exists(it => it.logic_pos == place)) place += travel.Step;
+        return place;
+    }
+
     /// <summary>Light has reached an eye. Each opens something once.</summary>
     private void RequestSolve(BaseGameObjectData eye)
     {
-        if (is_claiming || OpenedBy(eye) is not { } opened) return;
+        if (is_claiming || WinningMove.OpenedBy(eye) == null) return;
         is_claiming = true;
         GetObjFromNode(eye)?.TriggerFinAnim();
-        CameraController.Instance?.TweenCameraPos(opened, null);
+        CameraController.Instance?.TweenCameraPos(eye, null);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.light_arrives);
         WinningMove move = new(eye);
         Form form = new() { { "map_id", MapManager.Instance.CurMapId }, { "item_id", eye.id } };
-        move.Send("get_laser_reward", form, () => CoroutineManager.instance!.After(EyeSeconds, () =>
+        move.Send("get_laser_reward", form, () => Victory.Admire(() =>
         {
             is_claiming = false;
             move.ShowSpoils();
         }), () => is_claiming = false);
     }
-
-    /// <summary>What will change when light reaches an eye; null when that has happened.</summary>
-    private static BaseGameObjectData? OpenedBy(BaseGameObjectData eye) => MapBuildingConfig.GetRow(eye.resource_id) is { } row
-        ? MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(it => row.change_id.Contains(it.resource_id)) : null;
 
     private static LaserGameObject? GetObjFromNode(BaseGameObjectData? data) => data?.mBaseGameObject as LaserGameObject;
     private static LaserGameObject? GetObjFromNode(int id) => GetObjFromNode(MapManager.Instance.GetGameObjectData(id)) is { ParticlePos: not null } piece ? piece : null;

@@ -1,42 +1,16 @@
-using System.Numerics;
-
 namespace QuayMeadow.Game;
 
-/// <summary>Light on its way from one piece to the next, with the dust that dances in it.</summary>
-public sealed class LaserLine : LaserEffect
+/// <summary>Light from one piece to the next.</summary>
+public sealed class LaserLine : LaserStretch
 {
-    /// <summary>Specks on each unit of its length.</summary>
-    private const float DustRate = 2.2f;
-
-    // its light falls on the mirrors at its ends; a long one leaves the rest of a hall in the dark
-    private const float Beyond = 0.9f, Widest = 2.3f;
-
-    public LineRenderer[] lines;
-    public Particles dust;
-
-    /// <summary>Between its ends, so that one sees where it passes.</summary>
-    public PointLightComponent glow;
-
     private BaseGameObjectData pre_node = null!, next_node = null!;
 
     public void SetData(LaserGameObject from, LaserGameObject to, LaserDirect travel)
     {
         (pre_node, next_node) = (from.Data, to.Data);
-        Vector2 start = from.ParticlePos!.GetWorldPos(travel.Reverse), way = to.ParticlePos!.GetWorldPos(travel) - start;
-        Node.Position = new(start + way / 2, 0);
-        // everything in it lies along the beam
-        Node.Angle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
-        float length = way.Length();
-        foreach (var line in lines) line.Points = [new(-length / 2, 0), new(length / 2, 0)];
-        dust.Area = dust.Area with { X = length };
-        dust.Rate = DustRate * length;
-        glow.point_light_radius = Math.Min(length / 2 / LightMask.UNIT + Beyond, Widest);
+        var start = from.ParticlePos!.GetWorldPos(travel.Reverse);
+        Lay(start, to.ParticlePos!.GetWorldPos(travel) - start);
     }
 
-    public override void SetRenderOrder()
-    {
-        int order = Math.Max(pre_node.GetSortingOrder(), next_node.GetSortingOrder()) - 1;
-        foreach (var line in lines) line.SortingOrder = order;
-        dust.SortingOrder = order;
-    }
+    public override void SetRenderOrder() => SetRenderOrder(Math.Max(pre_node.GetSortingOrder(), next_node.GetSortingOrder()) - 1);
 }

@@ -1,34 +1,24 @@
 namespace QuayMeadow.Game;
 
-/// <summary>Sparks at a piece where light ends, or the ray that leaves it for nowhere.</summary>
+/// <summary>Sparks at a piece where light ends.</summary>
 public sealed class LaserParticle : LaserEffect
 {
-    private const int PARTICLE_SORTING_ORDER_OFFSET = 3;
-
     public Drawable[] particles;
 
-    /// <summary>It lies along the way of the light.</summary>
-    public bool is_ray;
-
     private BaseGameObjectData node = null!;
-    private bool isFront;
+    private LaserDirect side;
 
     /// <param name="piece">where it sits</param>
     /// <param name="direct">at which of its sides</param>
     public void SetData(LaserGameObject piece, LaserDirect direct)
     {
-        node = piece.Data;
-        isFront = direct is LaserDirect.Forward or LaserDirect.Right;
-        var place = piece.ParticlePos!.GetWorldPos(direct);
-        var away = place - piece.ParticlePos.GetWorldPos(direct.Reverse);
-        Node.Position = new(place, 0);
-        if (is_ray) Node.Angle = MathF.Atan2(away.Y, away.X) * (180 / MathF.PI);
+        (node, side) = (piece.Data, direct);
+        Node.Position = new(piece.ParticlePos!.GetWorldPos(direct), 0);
         SetRenderOrder();
     }
 
     public override void SetRenderOrder()
     {
-        int order = node.GetSortingOrder() + (isFront ? PARTICLE_SORTING_ORDER_OFFSET : -PARTICLE_SORTING_ORDER_OFFSET);
-        foreach (var part in particles) part.SortingOrder = order;
+        foreach (var part in particles) part.SortingOrder = OrderAt(node, side);
     }
 }

@@ -1,6 +1,6 @@
 namespace QuayMeadow.Game;
 
-/// <summary>All that is seen of the light: beams from piece to piece, sparks where they end, and a ray where they get lost.</summary>
+/// <summary>All that is seen of the light: beams from piece to piece, sparks where they end, and a ray that gets lost.</summary>
 public static class LaserRenderManager
 {
     public const string BUNDLE_NAME = "laser_effect";
@@ -22,10 +22,9 @@ public static class LaserRenderManager
         _ => "spark_bl",
     })?.SetData(node, direct);
 
-    /// <summary>Light leaves a piece and meets nothing.</summary>
-    /// <param name="node">the piece</param>
-    /// <param name="direct">the way back</param>
-    public static void CreateEmmiterContinuously(LaserGameObject node, LaserDirect direct) => Create<LaserParticle>("emmit_continuously")?.SetData(node, direct);
+    /// <summary>Light leaves a piece and meets nothing that takes it.</summary>
+    /// <inheritdoc cref="LaserRay.SetData"/>
+    public static void CreateEmmiterContinuously(LaserGameObject piece, LaserDirect direct, Cell end) => Create<LaserRay>("emmit_continuously")?.SetData(piece, direct, end);
 
     public static void Clear()
     {
@@ -51,11 +50,17 @@ public static class LaserRenderManager
 /// <summary>Something that is seen of the light until it goes another way.</summary>
 public abstract class LaserEffect : Component
 {
+    private const int PARTICLE_SORTING_ORDER_OFFSET = 3;
+
     /// <summary>Where it goes back to.</summary>
     [Unbound] public string asset_name = "";
 
     /// <summary>The map's things have been put in order anew.</summary>
     public abstract void SetRenderOrder();
+
+    /// <summary>In front of a piece or behind it, as the side lies that it touches.</summary>
+    protected static int OrderAt(BaseGameObjectData piece, LaserDirect side) =>
+        piece.GetSortingOrder() + (side is LaserDirect.Forward or LaserDirect.Right ? PARTICLE_SORTING_ORDER_OFFSET : -PARTICLE_SORTING_ORDER_OFFSET);
 
     public void ReturnToPool()
     {

@@ -90,18 +90,16 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
         Form form = new() { { "item_id", build_id }, { "map_id", MapManager.Instance.CurMapId } };
         if (Finished + 1 < Levels.Length || MapManager.Instance.GetGameObjectData(build_id) is not { } house)
         {
-            NetworkManager.Instance.Request("finish_pipe", form, LeadOn, GameOver);
+            NetworkManager.Instance.Request("finish_pipe", form, () => Victory.Admire(LeadOn), GameOver);
             yield break;
         }
-        // with the last level the water does its work, and the player sees where
+        // with the last level the water does its work
         WinningMove move = new(house);
-        int opened = MapBuildingConfig.GetRow(house.resource_id)!.change_id.FirstOrDefault();
-        move.Send("finish_pipe", form, () =>
+        move.Send("finish_pipe", form, () => Victory.Admire(() =>
         {
             GameOver();
-            if (MapManager.Instance.GetGameObjectByResoureId(opened) is [var gate, ..]) CameraController.Instance?.TweenCameraPos(gate, move.ShowSpoils);
-            else move.ShowSpoils();
-        }, GameOver);
+            move.ShowSpoils();
+        }), GameOver);
     }
 
     /// <summary>There is more to lay, at the same house.</summary>

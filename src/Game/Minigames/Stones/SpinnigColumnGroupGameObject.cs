@@ -64,6 +64,7 @@ public sealed class SpinnigColumnGroupGameObject : BuildGameObject
     private IEnumerator SinkAll()
     {
         yield return Wait.Until(() => !columns.Exists(static it => it.IsBusy));
+        columns.ForEach(static it => it.Shine());
         yield return Wait.Seconds(PauseSeconds);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.stone_sink);
         IWaitable? last = null;

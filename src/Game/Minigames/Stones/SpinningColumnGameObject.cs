@@ -52,6 +52,9 @@ public sealed class SpinningColumnGameObject : BuildGameObject
         base.Clear();
     }
 
+    /// <summary>It is right, and so are all others.</summary>
+    public void Shine() => Node.InChildren<SpinningColumnMark>()?.Show(shown);
+
     /// <summary>Sinks into the floor, and lies there.</summary>
     public IWaitable Sink(bool at_once)
     {
@@ -81,8 +84,6 @@ public sealed class SpinningColumnGameObject : BuildGameObject
         shown = sign;
         Play(sign, at_once);
         if (!at_once) SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.stone_turn);
-        int right = SpinningColumnDataManager.GetSpinningColumnConfigByItemIdAndIndex(ring.Data, index).correct_status;
-        Node.InChildren<SpinningColumnMark>()?.Show(right, shines: sign == right);
     }
 
     private IWaitable Play(int sign, bool at_once)

@@ -1,16 +1,13 @@
 namespace QuayMeadow.Game;
 
-/// <summary>The right sign, carved into the floor before a column. It shines while the column shows it.</summary>
+/// <summary>Shines on the floor before a column when the ring is right.</summary>
 public sealed class SpinningColumnMark : Component
 {
-    private const string Pictures = "cellar";
+    public SpriteRenderer lit;
 
-    public SpriteRenderer mark, lit;
-
-    public void Show(int sign, bool shines)
+    public void Show(int sign)
     {
-        mark.SetSprite(Pictures, $"mark_{sign}");
-        lit.SetSprite(Pictures, $"lit_{sign}");
-        lit.Node.Active = shines;
+        lit.SetSprite("cellar", $"lit_{sign}");
+        lit.Node.Active = true;
     }
 }

@@ -207,6 +207,7 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
         int[] opened = MapBuildingConfig.GetRow(gate?.Data.resource_id ?? 0)?.change_to_id ?? [];
         while (AnyChessReversing()) yield return null;
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.tiles_agree);
+        yield return Wait.Seconds(Victory.LookSeconds);
         foreach (var tile in solved ?? []) tile.Chess?.FadeOut(FadeSeconds);
         if (gate.Alive())
         {
