@@ -83,7 +83,8 @@ public sealed class SwitchSceneView : LayoutBase
         canvas_group.Alpha = 1;
         before_hide_func = HideAnim;
         for (int i = 0; i < tips.Length; i++) tips[i] = UtilsFunc.I18n($"loading.tips.{i + 1}");
-        curIndex = Rng.Range(0, tips.Length);
+        // any but the last one that was read
+        curIndex = (curIndex + Rng.Range(1, tips.Length)) % tips.Length;
         StartRoutine(UpdateTips());
     }
 

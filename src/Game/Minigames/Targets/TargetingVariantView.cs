@@ -134,7 +134,7 @@ public sealed class TargetingVariantView : BuildingWindow
 
     protected override void OnUpdate() => (energy ??= new(slider_power, cur_power)).Refresh();
 
-    private static Colour ColourOf(bool is_there) => is_there ? Colour.White : SettingConfig.Instance.OrderLackColor;
+    private static Colour ColourOf(bool is_there) => is_there ? Colour.White : SettingConfig.Instance.PowerLackColor;
 
     private void GiveUp()
     {

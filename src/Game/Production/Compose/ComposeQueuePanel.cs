@@ -193,7 +193,7 @@ public sealed class ComposeQueuePanel : Component
         if (left == shown_lent || place >= queue_item_text.Length) return;
         shown_lent = left;
         queue_item_text[place].Text = UtilsFunc.formatH2M2S2Timer(Math.Max(0, left));
-        queue_item_text[place].Colour = left < 1 ? SettingConfig.Instance.OrderLackColor : Colour.White;
+        queue_item_text[place].Colour = left < 1 ? SettingConfig.Instance.PowerLackColor : Colour.White;
     }
 
     private void SpeedUp()

@@ -51,7 +51,7 @@ public sealed class LotteryView : WheelView
     private void SetCostText(int own_num)
     {
         txt_cost.Text = $"{own_num}/{Row.turntable_cost_count}";
-        txt_cost.Colour = own_num < Row.turntable_cost_count ? SettingConfig.Instance.OrderLackColor : Colour.White;
+        txt_cost.Colour = own_num < Row.turntable_cost_count ? SettingConfig.Instance.PowerLackColor : Colour.White;
     }
 
     private void SetReward() => wheel.Fill(LotteryDataManager.Instance.GetCurTurnInfo(m_building_data.id)?.DrawInfoes ?? []);
