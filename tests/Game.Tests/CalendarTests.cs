@@ -94,6 +94,7 @@ public sealed class CalendarTests : IDisposable
     public void Whatever_hour_it_is_the_calendar_keeps_its_word()
     {
         var player = game.Meet();
+        GameFixture.Let(player.Post("gm", new { gm = $"give {ItemIds.Exp} {RoleLevelConfig.GetRow(9)!.exp_sum}" }));
         var events = TimedEventConfig.config.Values.Where(static it => it.closed == 0).ToDictionary(static it => it.id);
         for (int hour = 0; hour < 5 * 7 * 24; hour++)
         {
@@ -102,7 +103,8 @@ public sealed class CalendarTests : IDisposable
             var told = GameFixture.Let(player.Post("activity_calendar")).Get<ActivityCalendarList>("activity_calendar_list")!.ActivityCalendars;
             Assert.Equal(events.Keys.Order(), told.Select(static it => it.Id).Order());
             Assert.Contains(told, it => it.ShowTime <= now && now < it.EndTime);
-            Assert.All(told, it => Assert.True(it.ShowTime <= it.StartTime && it.EndTime > now));
+            // packs are offered to who comes home
+            Assert.All(told, it => Assert.True((it.ShowTime <= it.StartTime || events[it.Id].triple_gift_id != 0) && it.EndTime > now));
             var maps = GameFixture.Let(player.Post("refresh_map")).Get<MapInfoList>("map_info_list")!.MapInfoes;
             int contest = GameFixture.Let(player.Post("rank_info")).Get<RankActivityInfo>("rank_activity_info")!.RankActivityId;
             foreach (var on in told.Where(it => it.StartTime <= now).Select(it => events[it.Id]))

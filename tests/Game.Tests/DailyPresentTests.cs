@@ -26,7 +26,7 @@ public sealed class DailyPresentTests : IDisposable
 
     /// <summary>It begins a day before the maze closes, so that a place in its contest, the question how it was and the fair come together.</summary>
     [Theory]
-    [InlineData(5, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView BuyGiftView TripleGiftView")]
+    [InlineData(5, "LoginRewardView LoginFinalRewardView BuyGiftView")]
     [InlineData(9, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView RankingView ActivityFeedBackView BuyGiftView TripleGiftView ActivitySignInRewardView")]
     [InlineData(30, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView RankingView ActivityFeedBackView BuyGiftView TripleGiftView ActivitySignInRewardView")]
     public void In_four_weeks_everything_comes_and_beside_the_present_of_the_day_one_window_at_a_time(int level, string all)
@@ -139,6 +139,20 @@ public sealed class DailyPresentTests : IDisposable
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.ActivitySignInRewardView));
         Headless.Step(60);
         Assert.Equal((false, null), (game.Ask("act_sign"), Node.FindActive("btn_singin")));
+    }
+
+    [Fact]
+    public void The_calendar_sends_nobody_to_a_present_that_is_taken_or_still_waits()
+    {
+        game.Login();
+        game.RiseTo(ActivitySignInConfig.Level);
+        GoTo(Fair.Begins);
+        GameFixture.Enter(2);        // there nothing else may greet them
+        Assert.InRange(Told(), game.Server.Clock.Now + 1, game.Server.Clock.Now + Calendar.Hour);
+        Assert.True(game.Ask("act_sign"));
+        Assert.Equal((Calendar.DayOf(game.Server.Clock.Now) + 1) * Calendar.Day, Told());
+
+        static int Told() => CalenderDataManager.Instance.GetCalendarInfo().Single(static it => TimedEventConfig.GetRow(it.Id)!.sign_in_id != 0).ShowTime;
     }
 
     /// <summary>More of it, and levels would come too fast. The present of the day may be doubled.</summary>

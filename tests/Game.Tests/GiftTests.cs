@@ -8,7 +8,7 @@ public sealed class GiftTests
     public void An_offer_waits_while_something_else_greets_the_player_and_ends_when_it_is_bought()
     {
         using var game = new GameFixture().Login();
-        game.RiseTo(5);
+        game.RiseTo(8);
         game.Restart();
         game.Login();
         game.Greet();

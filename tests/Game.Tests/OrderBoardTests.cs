@@ -67,6 +67,9 @@ public sealed class OrderBoardTests : IDisposable
     {
         const int Wood = 10010, SomeFrames = 3000;
         LayoutType[] windows = [LayoutType.ClaimRewardsView, LayoutType.LevelUpView, LayoutType.PassStageAwardView, LayoutType.OrderBoardItemRewardAnimView];
+        game.RiseTo(8);
+        GUIManager.Instance.HideLayouts([LayoutType.MainMenuView]);
+        Headless.Step(60);
         game.Ask("gm", new() { { "gm", $"give {ItemIds.Exp} {Me.GetNextLevelExp() - Me.Player!.Exp - 1}" } });
         GiveGoodsFor(Orders[0]);
         Open();

@@ -1,3 +1,4 @@
+using Player;
 using QuayMeadow.Engine;
 using QuayMeadow.Shared;
 
@@ -12,6 +13,7 @@ public sealed class PassViewTests : IDisposable
 
     public PassViewTests()
     {
+        game.RiseTo(8);
         GameFixture.EnterInPeace();
         // a season has just begun, and the purse of the test shop holds enough
         game.Server.Clock.Advance(Calendar.Week);
@@ -43,6 +45,20 @@ public sealed class PassViewTests : IDisposable
         MailDataManager.Instance.MailGoto(MailDataManager.GotoType.PassBattle, 0);
         Wait(LayoutType.PassBattleView);
         Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void It_comes_with_a_level_and_is_announced_to_nobody_who_knows_it()
+    {
+        var robin = game.Meet();
+        Assert.Null(Give(7));
+        Assert.Equal((1, 0), Give(8) is { } pass ? (pass.PassLevel, pass.PassExp) : default);
+
+        // from another device
+        Assert.True(game.Ask("battle_pass_reward", new() { { "config_id", 0 } }));
+        Assert.False(Data.IsPassSeasonBegin());
+
+        BattlePass? Give(int level) => GameFixture.Let(robin.Post("gm", new { gm = $"give {ItemIds.Exp} {RoleLevelConfig.GetRow(level)!.exp_sum - robin.Record.Exp}" })).Get<BattlePass>("battle_pass");
     }
 
     [Theory]

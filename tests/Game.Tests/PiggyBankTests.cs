@@ -15,6 +15,7 @@ public sealed class PiggyBankTests : IDisposable
     {
         line = game.OverFaultyLine();
         game.Login();
+        game.RiseTo(8);
         game.Server.Clock.Advance(Run.Begins - game.Server.Clock.Now);
         GameFixture.EnterInPeace();
     }

@@ -59,6 +59,10 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_medal_is_put_on_and_taken_off()
     {
+        // with nothing to put there, no place is open
+        Assert.Equal(0, PlayerDataManager.Instance.MedalPlaces);
+        game.RiseTo(5);
+        GUIManager.Instance.HideLayouts([]);
         game.Give(FirstFurrow, 1);
         PlayerInfoView.Show(0);
         var card = Open<PlayerInfoView>(LayoutType.PlayerInfoView);

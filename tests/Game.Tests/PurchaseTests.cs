@@ -74,13 +74,13 @@ public sealed class PurchaseTests : IDisposable
         GUIManager.Instance.HideLayouts([]);
         PaymentView.Show(PaymentView.GemPage);
         Open(LayoutType.PaymentView);
-        Assert.Equal([(217, -1), (311, -1), (-3, -2), (7, 8)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
+        Assert.Equal([(199, -1), (311, -1), (-3, -2), (7, 8)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
         var place = Headless.PointOf("btn_free_gift");
         Headless.Tap("btn_free_gift");
         Open(LayoutType.ClaimRewardsView);
         Assert.Equal(place, Headless.PointOf("btn_free_gift"));             // no price under the finger
         Assert.False(Shop.FreeGiftAvailable());
-        Assert.Equal([(217, -1), (311, -1), (-3, 7), (8, 9)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
+        Assert.Equal([(199, -1), (311, -1), (-3, 7), (8, 9)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
         game.Server.Clock.Advance(24 * 3600);
         game.Ask("player");
         Assert.True(Shop.FreeGiftAvailable());
@@ -109,9 +109,12 @@ public sealed class PurchaseTests : IDisposable
     public void A_page_that_offers_little_shows_all_of_it()
     {
         Stand(301, 311);
-        Assert.Equal([(217, -1), (301, -1), (1, 2), (3, 4), (5, 6)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GoldPage, out bool is_all));
+        Assert.Equal([(301, -1), (1, 2), (3, 4), (5, 6)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GoldPage, out bool is_all));
         Assert.True(is_all);
         Stand(304, 303, 302, 301);
+        Assert.Equal([(301, -1), (302, -1), (1, 2), (3, 4)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GoldPage, out is_all));
+        Assert.False(is_all);
+        game.RiseTo(8);
         Assert.Equal([(217, -1), (301, -1), (1, 2), (3, 4)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GoldPage, out is_all));
         Assert.False(is_all);
     }

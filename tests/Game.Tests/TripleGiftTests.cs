@@ -86,19 +86,22 @@ public sealed class TripleGiftTests : IDisposable
     }
 
     [Fact]
-    public void The_calendar_leads_to_them_once_they_are_on_offer()
+    public void The_calendar_tells_of_them_while_there_is_one_to_be_had()
     {
         Begin();
-        var stranger = GameFixture.Let(game.Meet().Post("activity_calendar")).Get<ActivityCalendarList>("activity_calendar_list")!;
-        Assert.Equal((true, false), (Leads(CalenderDataManager.Instance.GetCalendarInfo()), Leads(stranger.ActivityCalendars)));
+        Assert.True(IsTold());
+        Assert.Equal([true, true, true], [Pay(First), TakeFree(), Pay(Third)]);
+        Assert.False(IsTold());
 
-        static bool Leads(IEnumerable<ActivityCalendar> told) =>
-            told.Single(static it => TimedEventConfig.GetRow(it.Id)!.triple_gift_id != 0).ActivityCalendarSubs.Exists(static it => it.JumpId != 0);
+        static bool IsTold() => CalenderDataManager.Instance.GetCalendarInfo().Single(static it => TimedEventConfig.GetRow(it.Id)!.triple_gift_id != 0).ShowTime <= TimeManager.Instance.GetServerTime();
     }
 
     private void Begin()
     {
         game.Login();
+        game.RiseTo(8);
+        // the pack that comes with a level is over by then
+        foreach (int map in (int[])[MapIds.Home, 2, MapIds.Home]) GameFixture.Enter(map);
         var timed = TimedEventConfig.config.Values.First(static it => it.triple_gift_id != 0);
         // not the one that runs: until the next the purse fills up
         game.Server.Clock.Advance(Calendar.RunOf(timed, Calendar.RunOf(timed, game.Server.Clock.Now).Ends).Begins - game.Server.Clock.Now);

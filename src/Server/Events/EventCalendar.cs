@@ -9,9 +9,13 @@ internal static class EventCalendar
     [ServerAction("activity_calendar")]
     public static void Tell(Call call)
     {
-        var runs = call.Programme.Select(it => Calendar.RunOf(it, call.Now)).OrderBy(static it => it.Begins).ToList();
+        var runs = call.Events.OrderBy(static it => it.Begins).ToList();
         var told = new ActivityCalendarList();
-        foreach (var (place, run) in runs.Index()) told.ActivityCalendars.Add(Describe(call, run, place == 0 ? Math.Min(call.Now, run.Begins) : run.Begins - Calendar.Week));
+        foreach (var (place, run) in runs.Index())
+        {
+            int announced = place == 0 ? Math.Min(call.Now, run.Begins) : run.Begins - Calendar.Week;
+            told.ActivityCalendars.Add(Describe(call, run, Math.Max(announced, IdleUntil(call, run))));
+        }
         call.Reply("activity_calendar_list", told);
     }
 
@@ -22,6 +26,10 @@ internal static class EventCalendar
     [Hears]
     public static void OnEnded(Call call, EventEnded _) => Tell(call);
 
+    /// <summary>Nobody is sent to an event at which all is taken that there is for now.</summary>
+    private static int IdleUntil(Call call, EventRun run) =>
+        run.Event.sign_in_id != 0 ? call.NextEventPresent : run.Event.triple_gift_id != 0 && run.IsOn(call.Now) && !call.IsTripleGiftOpen ? run.Ends : 0;
+
     private static ActivityCalendar Describe(Call call, EventRun run, int announced)
     {
         var row = run.Event;
@@ -31,7 +39,7 @@ internal static class EventCalendar
             StartTime = run.Begins, EndTime = run.Ends, ShowTime = announced, Open = row.details.Count > 0 ? 1 : 0,
         };
         if (row.picture is [var bundle, var picture]) told.Backgrounds.AddRange([bundle[ActivityCalendar.PictureBundle.Length..], picture]);
-        bool leads = row.triple_gift_id == 0 || call.IsTripleGiftTold;
+        bool leads = row.triple_gift_id == 0 || call.IsTripleGiftOpen;
         foreach (var detail in row.details)
         {
             var sub = new ActivityCalendarSub

@@ -35,7 +35,10 @@ internal static class TimedEvents
         /// <summary>What comes round and can be played.</summary>
         public IEnumerable<TimedEventConfig> Programme => call.Tables.All<TimedEventConfig>().Where(static it => it.closed == 0);
 
-        public IEnumerable<EventRun> RunningEvents => call.Programme.Select(it => Calendar.RunOf(it, call.Now)).Where(run => run.IsOn(call.Now));
+        /// <summary>What is there for the player: of each event the run that is on, else the next one.</summary>
+        public IEnumerable<EventRun> Events => call.Programme.Where(it => it.level <= call.Player.Level).Select(it => Calendar.RunOf(it, call.Now));
+
+        public IEnumerable<EventRun> RunningEvents => call.Events.Where(run => run.IsOn(call.Now));
 
         /// <summary>The player's message of this name for one run of an event. It can still be read when the next run has begun.</summary>
         public T Get<T>(EventRun run, string name) where T : class, new() => call.Get<T>($"{name}.{run.Event.id}.{run.Begins}");

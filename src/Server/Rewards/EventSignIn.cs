@@ -6,7 +6,7 @@ namespace QuayMeadow.Server;
 /// <summary>An event brings presents of its own, one a day, for who comes while it runs.</summary>
 internal static class EventSignIn
 {
-    private const string Key = "activity_sign_info";
+    private const string Key = "activity_sign_info", Next = "event_present_next";
 
     /// <summary>Seconds for which a present waits that would come with something else.</summary>
     private const int Pause = 600;
@@ -24,7 +24,7 @@ internal static class EventSignIn
         call.Drop(DropOutType.ClaimRewards, call.Tables.Find<ActivitySignInItemConfig>(days[presents.TotalDays])!.Contents);
         presents.TotalDays++;
         presents.NextSignTime = call.NextDay;
-        call.Reply(Key, presents);
+        Tell(call, presents, presents.NextSignTime);
     }
 
     extension(Call call)
@@ -35,15 +35,12 @@ internal static class EventSignIn
         {
             if (call.EventPresents is not { } presents) return false;
             bool isDue = call.Player.Level >= ActivitySignInConfig.Level && call.HasCome(presents.NextSignTime) && presents.TotalDays < call.DaysOf(presents).Length;
-            call.Reply(Key, isDue && isBusy
-                ? new ActivitySignInfo
-                {
-                    ActivityId = presents.ActivityId, StartTime = presents.StartTime, EndTime = presents.EndTime, TotalDays = presents.TotalDays,
-                    NextSignTime = call.Now + Pause,
-                }
-                : presents);
+            Tell(call, presents, isDue && isBusy ? call.Now + Pause : presents.NextSignTime);
             return isDue && !isBusy;
         }
+
+        /// <summary>When the client lets the player take the next one, or the end of the event when that was the last.</summary>
+        public int NextEventPresent => call.Get<KeptNumber>(Next).Value;
 
         private int[] DaysOf(ActivitySignInfo presents) => call.Tables.Find<ActivitySignInConfig>(presents.ActivityId)!.sign_days;
 
@@ -60,5 +57,16 @@ internal static class EventSignIn
                 return presents;
             }
         }
+    }
+
+    /// <param name="next">When the client lets the player take the next one.</param>
+    private static void Tell(Call call, ActivitySignInfo presents, int next)
+    {
+        call.Reply(Key, new ActivitySignInfo
+        {
+            ActivityId = presents.ActivityId, StartTime = presents.StartTime, EndTime = presents.EndTime, TotalDays = presents.TotalDays, NextSignTime = next,
+        });
+        call.Get<KeptNumber>(Next).Value = presents.TotalDays < call.DaysOf(presents).Length ? next : presents.EndTime + 1;
+        EventCalendar.Tell(call);
     }
 }

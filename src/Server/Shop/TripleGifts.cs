@@ -54,8 +54,8 @@ internal static class TripleGifts
             return true;
         }
 
-        /// <summary>Whether the client knows of it since it has logged in: before that its window would be empty.</summary>
-        public bool IsTripleGiftTold => call.TripleGift is { } offer && call.Get<StructIDNum>(offer.Run, Told).ItemNum > 0;
+        /// <summary>Whether there is still a pack, and the client knows of it since it has logged in: before that its window would be empty.</summary>
+        public bool IsTripleGiftOpen => call.TripleGift is { } offer && offer.Record.Count < offer.Row.packs.Length && call.Get<StructIDNum>(offer.Run, Told).ItemNum > 0;
 
         /// <returns>What a pack of the offer holds; null when it is none of them.</returns>
         public IEnumerable<StructIDNum>? TakeTripleGift(PaymentConfig pack) =>
@@ -79,6 +79,7 @@ internal static class TripleGifts
         call.Require(offer.Record.Count == place, $"{offer.Record.Count} packs are taken, and {place} should be");
         offer.Record.Count++;
         call.Reply(Key, offer.Record);
+        EventCalendar.Tell(call);
         return call.Tables.Find<PaymentConfig>(offer.Row.packs[place])!.Gifts;
     }
 

@@ -5,7 +5,7 @@ public sealed class PassAdvanceShowView : LayoutBase
 {
     public Node mask, btn_confirm;
     /// <summary>Whoever taps there has seen enough.</summary>
-    public Node beside;
+    public Node beside, btn_close;
     public Label tx_title, tx_desc;
     /// <summary>The buildings that it is proud of.</summary>
     public RawImage[] buildings;
@@ -21,7 +21,7 @@ public sealed class PassAdvanceShowView : LayoutBase
             PassBattleView.Show();
         };
         var data = PassDataManager.Instance;
-        EventListener.Get(beside).onClick = _ =>
+        EventListener.Get(beside).onClick = EventListener.Get(btn_close).onClick = _ =>
         {
             data.NoteOpened();
             Hide();

@@ -29,7 +29,9 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     public PassSeason? Season { get; private set; }
 
     private static int Now => TimeManager.Instance.GetServerTime();
-    private bool IsNewSeason => _info != null && UtilsFunc.GetInt(FirstOpen) != _info.FinishTime;
+
+    /// <summary>Whoever has taken something of it knows it, if only from another device.</summary>
+    private bool IsNewSeason => _info != null && marks.Count == 0 && UtilsFunc.GetInt(FirstOpen) != _info.FinishTime;
 
     public BattlePass? GetPassInfo() => _info;
     public BattlePassConfig? GetCurPassConfig() => _info == null ? null : BattlePassConfig.GetRow(_info.ConfigId);
@@ -107,11 +109,11 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
         return is_new;
     }
 
-    /// <summary>Announces a season, and warns a week and a day before its end; each once, at home, and not to who is still being shown around.</summary>
+    /// <summary>Announces a season, and warns a week and a day before its end; each once, at home.</summary>
     [ArrivalOffer(order: 70)]
     public bool IsPassSeasonBegin()
     {
-        if (!IsOpen || !MapManager.Instance.IsAtHome || !StoryDataManager.Instance.IsIntroduced) return false;
+        if (!IsOpen || !MapManager.Instance.IsAtHome) return false;
         if (IsNewSeason)
         {
             PassAdvanceShowView.Show();
@@ -124,8 +126,8 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
         return true;
     }
 
-    /// <summary>Whether the player knows of it: those who have just begun have other things to do.</summary>
-    public bool IsOpen => GetPassTimeLeft() > 0 && StoryDataManager.Instance.HasRevealed(StoryDataManager.BagStory);
+    /// <summary>Whether there is one for the player.</summary>
+    public bool IsOpen => GetPassTimeLeft() > 0;
 
     /// <summary>Tells of a new level, after the story that plays. Where the pass itself tells of it, that waits for the end of the next one.</summary>
     public void ShowCurrentStageReward()

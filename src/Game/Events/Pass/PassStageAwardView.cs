@@ -19,10 +19,13 @@ public sealed class PassStageAwardView : LayoutBase
     {
         var data = PassDataManager.Instance;
         int level = data.GetPassInfo()?.PassLevel ?? 0;
-        var rewards = data.GetAllRewardInStage(level);
         var (free, paid) = data.GetCanClaimReward();
+        // what is still to be had leads
+        var rewards = data.GetAllRewardInStage(level).OrderBy(it => IsTaken(it.ItemId)).ToList();
         tx_lv.Text = UtilsFunc.I18n("passbattle.title.26", level);
         tx_num.Text = UtilsFunc.I18n("passbattle.title.25", rewards.Count);
-        PassRewardShowItem.Fill(Reward_list, tips, new PassRewardShowItem.Row("", rewards, false, id => !free.Exists(it => it.ItemId == id) && (data.IsNormalPass() || !paid.Exists(it => it.ItemId == id))));
+        PassRewardShowItem.Fill(Reward_list, tips, new PassRewardShowItem.Row("", rewards, false, IsTaken));
+
+        bool IsTaken(int id) => !free.Exists(it => it.ItemId == id) && (data.IsNormalPass() || !paid.Exists(it => it.ItemId == id));
     }
 }

@@ -19,6 +19,8 @@ public sealed class MedalDisplayItem : Component
         Show(medal);
         go_lock.Active = !is_open;
         sign_plus.Active = is_open && medal == 0;
+        // it invites only who has one to put there
+        sign_plus.Get<Image>()!.SetGreyColor(!Me.medal_list.Exists(static it => Medals.IsEarned(it) && !Medals.IsWorn(it)));
         tip.Active = is_open && Me.have_new_medal;
         EventListener.Get(Node).onClick = _ =>
         {

@@ -10,6 +10,7 @@ public sealed class TimedEventConfig : TableRow<int, TimedEventConfig, TimedEven
     [ProtoMember(2)] public int first_week { get; set; }    // of the four, 0 to 3
     [ProtoMember(15)] public int first_day { get; set; }    // of that week, 0 = Monday
     [ProtoMember(3)] public int weeks { get; set; }   // that it lasts, 1 to 4
+    [ProtoMember(16)] public int level { get; set; }    // nobody hears of it before they have reached it
     [ProtoMember(4), RefersTo<MapConfig>] public int map_id { get; set; }    // open meanwhile; the next time nobody has been there yet
     [ProtoMember(5), RefersTo<RankActivityConfig>] public int rank_activity_id { get; set; }    // the contest that goes with it
     [ProtoMember(6)] public int closed { get; set; }    // 1: nobody can play it yet, and nobody hears of it
