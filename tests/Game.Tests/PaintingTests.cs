@@ -43,11 +43,9 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(blank, Picture());
 
         Headless.Tap("yellow");
-        Headless.Tap("svThumb");                                         // mixes, but the brush keeps what it has
         Headless.Tap("paintTexture");
         AssertPaint(View.imgPickColors[3].Colour, default);
-        Headless.Tap("own");
-        Headless.Tap("hueThumb");
+        Headless.Tap("hueThumb");                                        // what is mixed is on the brush
         Headless.Tap("paintTexture");
         AssertPaint(View.colorPanel.GetColor(), default);
 

@@ -36,9 +36,11 @@ public sealed class PrizeWheelTests : IDisposable
         int drawn = LotteryDataManager.Instance.GetCurTurnInfo(wheel.id)!.DrawIndex;
         Assert.Equal((8, 1, drawn), (fromWheel, Tickets, Array.FindIndex(view.wheel.slices, static it => it.reward_bg.Active)));
         Assert.Equal(-(drawn + 0.5f) * 45, (view.wheel.rect_arrow.Angle - 360) % 360, 1);
-        var prizes = LotteryDataManager.Instance.GetCurTurnInfo(wheel.id)!.DrawInfoes.ConvertAll(static it => $"{it.ItemNum}");
-        Headless.Until(() => view.wheel.rect_arrow.Angle == 0);
-        Assert.Equal(prizes, view.wheel.slices.Select(static it => it.reward_num.Text));        // still there
+        string[] prizes = [.. view.wheel.slices.Select(static it => it.reward_num.Text)];
+        float stands = view.wheel.rect_arrow.Angle;
+        Headless.Until(() => !view.wheel.slices.Any(static it => it.reward_bg.Active));
+        Headless.Step(60);
+        Assert.Equal((stands, string.Join(' ', prizes)), (view.wheel.rect_arrow.Angle, string.Join(' ', view.wheel.slices.Select(static it => it.reward_num.Text))));    // as it was won
     }
 
     [Fact]
@@ -51,8 +53,10 @@ public sealed class PrizeWheelTests : IDisposable
         CandyHouseView.Show(house);
         var view = Open<CandyHouseView>(LayoutType.CandyHouseView);
         Assert.False(view.objGoAD.Active);
+        string sweets = string.Join(' ', MapBuildingManager.Instance.GetCandyData(house.id)!.PoolItems.Select(static it => it.ItemId));
         Tap(view.btn_go);
         Headless.Until(() => view.objGoAD.Active, 20);
+        Assert.Equal(sweets, string.Join(' ', MapBuildingManager.Instance.GetCandyData(house.id)!.PoolItems.Select(static it => it.ItemId)));    // one sees what was won
         Assert.False(game.Ask("candy_draw", Form(house, ad: 0)));
         Assert.True(game.Ask("candy_draw", Form(house, ad: 1)));
         Assert.False(game.Ask("candy_draw", Form(house, ad: 1)));

@@ -56,6 +56,20 @@ public sealed class WishingPondTests : IDisposable
         Headless.Until(static () => !View.water.treasure.Active);
     }
 
+    [Fact]
+    public void Held_over_the_water_one_thing_after_the_other_falls_in()
+    {
+        game.Give(Shell, 9);
+        Open();
+        Headless.Touch(Headless.PointOf(View.drag_items[0].Node));
+        Headless.MoveTo(Headless.PointOf(View.drag_root));
+        Headless.Step(180);
+        Assert.Equal((5, false), (View.items[0].cur_num, View.water.treasure.Active));      // the last one is in the hand
+        Headless.Release();
+        Headless.Until(static () => View.water.treasure.Active);
+        Assert.Equal(4, View.items[0].cur_num);
+    }
+
     [Theory]
     [InlineData(new[] { Pearl }, new[] { 5 }, 10401)]               // the piece that is owned least
     [InlineData(new[] { Shell, Crystal }, new[] { 2, 3 }, Ticket)]  // just the right sum

@@ -86,11 +86,13 @@ internal static class PictureShaders
         }
         """);
 
-    /// <summary>A line drawing with the painted texture under it.</summary>
+    /// <summary>A line drawing with the painted texture under it, whose hard edges run softly.</summary>
     private static readonly ShaderProgram Paint = new("paint", ShaderProgram.Head + """
         uniform sampler2D _PaintTex;
         void main() {
-            vec4 line = texture(picture, uv), paint = texture(_PaintTex, effect.zw);
+            vec2 away = .9 / vec2(textureSize(_PaintTex, 0)), aside = vec2(away.x, -away.y);
+            vec4 line = texture(picture, uv), paint = (texture(_PaintTex, effect.zw + away) + texture(_PaintTex, effect.zw - away)
+                + texture(_PaintTex, effect.zw + aside) + texture(_PaintTex, effect.zw - aside)) / 4.;
             float under = paint.a * (1. - line.a), alpha = line.a + under;
             colour = vec4((line.rgb * line.a + paint.rgb * under) / max(alpha, .001), alpha) * tint;
         }

@@ -122,8 +122,10 @@ public sealed class Texture
     {
         if (Pixels == null) return [];
         using var bitmap = ToBitmap();
-        using var data = bitmap.Encode(SKEncodedImageFormat.Jpeg, quality);
-        return data.ToArray();
+        using var pixels = bitmap.PeekPixels();
+        // colours at full size: at half of it strokes leave specks around their edges
+        using var data = pixels.Encode(new SKJpegEncoderOptions(quality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore));
+        return data!.ToArray();
     }
 
     public void Destroy()

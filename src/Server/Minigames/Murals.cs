@@ -43,7 +43,7 @@ internal static class Murals
         if (RowOn(call, mapId) is not { } row) return;
         var mural = call.Get<Puzzle>(mapId, Key);
         int[] missing = [.. Enumerable.Range(0, row.PieceCount).Except(mural.Gots)];
-        int found = Math.Min(missing.Length, call.Count(ItemIds.MuralPiece));
+        int found = call.Count(ItemIds.MuralPiece);
         call.Take(ItemIds.MuralPiece, found);
         if (mural.Gots.Length == 0) found += row.init_count;
         Random.Shared.Shuffle(missing);

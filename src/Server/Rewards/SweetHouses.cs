@@ -3,14 +3,21 @@ using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
-/// <summary>A house of sweets gives a turn of its wheel every few hours, and another one for an advert.</summary>
+/// <summary>
+/// A house of sweets gives a turn of its wheel every few hours, and another one for an advert. After a turn its sweets stay where they are
+/// until the player comes again.
+/// </summary>
 internal static class SweetHouses
 {
     private const string Key = "candy_data_list";
     private const int Prizes = 1303;
 
     [Hears]
-    public static void OnEntered(Call call, Entered entered) => Tell(call, entered.MapId);
+    public static void OnEntered(Call call, Entered entered)
+    {
+        foreach (var building in call.Map(entered.MapId).Items.Where(it => IsHouse(call, it))) LayOut(call, StateOf(call, entered.MapId, building), building.ResourceId);
+        Tell(call, entered.MapId);
+    }
 
     [Hears]
     public static void OnPlaced(Call call, Placed placed)
@@ -31,7 +38,6 @@ internal static class SweetHouses
         int slice = Random.Shared.Next(house.PoolItems.Count);
         var prize = house.PoolItems[slice];
         call.Award(prize.ItemId, prize.ItemNum);
-        LayOut(call, house, building.ResourceId);
         call.Reply("turn_table", new TurnTable { Cost = slice });
         Tell(call, map_id);
     }

@@ -9,6 +9,8 @@ public sealed class MakeSnowmanView : LayoutBase
     private const float Apart = 0.6f, BetweenSeconds = 0.12f, RiseSeconds = 0.5f;
 
     public Node mask, btn_close, btn_tips, btn_go, btn_open_ranking;
+    /// <summary>Says that lanterns buy something, too.</summary>
+    public Node btn_activity_shop;
     public RawImage img_progress;
     public RewardBar rewards;
     public Label txt_value, txt_all;
@@ -32,6 +34,8 @@ public sealed class MakeSnowmanView : LayoutBase
             Hide();
             GUIManager.Instance.ShowLayout(LayoutType.RankingView);
         };
+        EventListener.Get(btn_activity_shop).onClick = static _ => ActivityShopView.Show();
+        btn_activity_shop.Active = ActivityShopMenuButton.IsShopOpen;
         btn_open_ranking.Active = RankingDataManager.Instance.GetRankSingleInfo() != null;
         Buildings.RequestRefreshSnowmanInfo();
     }

@@ -11,6 +11,8 @@ public sealed partial class MapUIItem : Component
     public Image spr_bg, spr_unlock;
     public RawImage map_icon;
     public Label lbl_name, lbl_left_time;
+    /// <summary>The name where the time that is left stands in its place.</summary>
+    public Label lbl_timed_name;
     public Node spr_locked, spr_done, obj_new;
 
     private int _map_id, shown_left;
@@ -53,7 +55,7 @@ public sealed partial class MapUIItem : Component
         _map_id = map_id;
         shown_left = -1;
         map_icon.SetTexture(Row.icon);
-        lbl_name.Text = UtilsFunc.I18n(Row.name);
+        lbl_name.Text = lbl_timed_name.Text = UtilsFunc.I18n(Row.name);
         if (Kind == MapType.NORMAL) Node.LocalPosition = new(Row.pos[0], Row.pos[1], 0);
         EventListener.Get(Node).onClick = _ => OnTap();
         Turn();
@@ -66,6 +68,7 @@ public sealed partial class MapUIItem : Component
         spr_done.Active = !is_open && Maps.GetMapStatusByID(_map_id) == MapStatus.Done;
         spr_locked.Active = !is_open && !spr_done.Active;
         obj_new.Active = IsNew && !IsHere;
+        lbl_timed_name.Node.Active = Kind is MapType.ACTIVITY or MapType.MAZE || Kind == MapType.LIMITED && Info is { IsEnter: true };
         int ends = Info?.Timestamp ?? 0, begins = Info?.BeginTime ?? 0;
         switch (Kind)
         {

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace QuayMeadow.Game;
 
 /// <summary>A drawing on an easel, which the player fills with colours. Whoever goes away finds it as they have left it, on any easel.</summary>
@@ -19,8 +17,6 @@ public sealed class PaintingView : LayoutBase
     /// <summary>Of the canvas, and of the brush, in texels.</summary>
     public int paintTextureWidth = 100, paintRadius = 10;
 
-    private bool is_beckoning;
-
     /// <summary>The easel, on its map.</summary>
     public int itemId { get; set; }
 
@@ -30,7 +26,7 @@ public sealed class PaintingView : LayoutBase
         {
             int swatch = i;
             // also while the lesson waits for something else
-            tglPickColors[i].Changed = on => { if (on) Take(swatch); };
+            tglPickColors[i].Changed = on => { if (on) paintTexture.curPaintColor = imgPickColors[swatch].Colour; };
             EventListener.Get(tglPickColors[i].Node).onClick = static _ => SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.brush);
         }
 
@@ -51,7 +47,12 @@ public sealed class PaintingView : LayoutBase
         var (hue, saturation, brightness) = Hsv.Of(imgPickColors[Own].Colour);
         colorPanel.OnColorChanged = null;
         colorPanel.SetColor(hue, saturation, brightness);
-        colorPanel.OnColorChanged = Mix;
+        colorPanel.OnColorChanged = colour =>
+        {
+            if (tglPickColors[Own].On) paintTexture.curPaintColor = colour;
+        };
+        // who mixes a colour wants to paint with it
+        EventListener.Get(colorPanel.Node).onPress = (_, pressed) => tglPickColors[Own].On |= pressed;
         tglPickColors[First].On = true;
     }
 
@@ -59,33 +60,11 @@ public sealed class PaintingView : LayoutBase
     {
         UtilsFunc.SetString(PaintingContentSaveKey, paintTexture.GetColorJpgString());
         paintTexture.Destory();
-        Beckon(false);
     }
 
     public void Reset()
     {
         paintTexture.ClearColor(imgPickColors[Blank].Colour);
         paintTexture.ClearRecord();
-    }
-
-    private void Take(int swatch)
-    {
-        paintTexture.curPaintColor = imgPickColors[swatch].Colour;
-        if (swatch == Own) Beckon(false);
-    }
-
-    private void Mix(Colour colour)
-    {
-        if (tglPickColors[Own].On) paintTexture.curPaintColor = colour;
-        else if (!is_beckoning) Beckon(true);
-    }
-
-    /// <summary>The brush does not have what was mixed yet: its dab asks to be tapped.</summary>
-    private void Beckon(bool on)
-    {
-        is_beckoning = on;
-        var dab = tglPickColors[Own].Node;
-        dab.SetButtonEffect(on, is_fade: false);
-        if (!on) dab.Scale = Vector2.One;
     }
 }

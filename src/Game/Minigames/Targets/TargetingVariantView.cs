@@ -78,6 +78,8 @@ public sealed class TargetingVariantView : BuildingWindow
     public void SetData(BaseGameObjectData data)
     {
         SetBuilding(data);
+        // nobody shoots at the owl
+        if ((BuildType)Row.type == BuildType.TargetingQuestion) lbl_title.Text = UtilsFunc.I18n("ui.lucky.apple");
         cost_icon.SetTexture(new BagItemData(Row.turntable_cost_item).icon);
         text_item_cost_num.Text = $"{Row.turntable_cost_count}";
         stock_icon.SetTexture(new BagItemData(Row.turntable_cost_item).icon);

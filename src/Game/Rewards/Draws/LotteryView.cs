@@ -9,6 +9,8 @@ public sealed class LotteryView : WheelView
     public static int curResultIndex = -1;
 
     public Node btn_activity_shop;
+    /// <summary>Leads to where there are more tickets on the island.</summary>
+    public Node btn_find;
     public RawImage icon_cost;
     public Label txt_cost;
 
@@ -24,12 +26,19 @@ public sealed class LotteryView : WheelView
         base.OnShow();
         EventListener.Get(btn_activity_shop).onClick = static _ => ActivityShopView.Show();
         btn_activity_shop.Active = ActivityShopMenuButton.IsShopOpen;
+        EventListener.Get(btn_find).onClick = _ =>
+        {
+            if (wheel.IsTurning) return;
+            Hide();
+            MapManager.Instance.ItemTipsGoto(Row.turntable_cost_item);
+        };
     }
 
     public void SetData(BaseGameObjectData data)
     {
         m_building_data = data;
         icon_cost.SetTexture(new BagItemData(Row.turntable_cost_item).icon);
+        btn_find.Active = MapManager.Instance.DictSceneObjData.Values.Any(it => it.Yields(Row.turntable_cost_item));
         SetCostText(Owned);
         SetReward();
     }

@@ -22,10 +22,9 @@ public sealed class PrizeWheel : Component
     /// <summary>Whether the arrow is on its way.</summary>
     public bool IsTurning { get; private set; }
 
-    /// <summary>Lays out what can be won next. The arrow goes home: it has nothing to say about these.</summary>
+    /// <summary>Lays out what can be won. The arrow stays on what was won last.</summary>
     public void Fill(IReadOnlyList<StructIDNum> prizes)
     {
-        Spin.Home(rect_arrow);
         for (int i = 0; i < slices.Length; i++) slices[i].SetData(i < prizes.Count ? prizes[i] : null);
     }
 

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Something turns with the clock until the server has told where it is to stop.</summary>
 internal static class Spin
 {
-    private const float TurnSeconds = 0.25f, TurnsBeforeAsking = 4, StopSeconds = 1, HomeSeconds = 0.5f;
+    private const float TurnSeconds = 0.25f, TurnsBeforeAsking = 4, StopSeconds = 1;
 
     /// <summary>From one peg to the next, and the seconds that an ear needs to tell two of them apart.</summary>
     private const float Peg = 30, BetweenClicks = 0.07f;
@@ -28,14 +28,6 @@ internal static class Spin
         Tween.Turn(turning, -360 - degrees(drawn()), StopSeconds).Ease(Ease.OutCubic);
         yield return Click(turning, StopSeconds);
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.wheel_stop);
-    }
-
-    /// <summary>On to where it rests.</summary>
-    public static void Home(Node turning)
-    {
-        Tween.Kill(turning);
-        turning.Angle %= 360;
-        if (turning.Angle != 0) Tween.Turn(turning, -360, HomeSeconds).Ease(Ease.InOutSine).OnDone(() => turning.Angle = 0);
     }
 
     /// <summary>It clicks from peg to peg, slower and slower.</summary>

@@ -16,6 +16,7 @@ public abstract class WheelView : LayoutBase
     public override void OnShow()
     {
         is_turning = false;
+        wheel.rect_arrow.Angle = 0;
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = _ => CheckHide();
         EventListener.Get(btn_tips).onClick = _ => HelpView.Show(UtilsFunc.I18n(Explanation));

@@ -28,7 +28,9 @@ public sealed class RewardBar : Component
             {
                 if (reached < at || is_taken || NetworkManager.Instance.IsPosting()) return;
                 take(step);
-                UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(item), icon.Position, is_prize: item >= BagDataManager.BUILD_BEGIN);
+                // a building is worth a look
+                if (item >= BagDataManager.BUILD_BEGIN) ClaimRewardsView.Show([new() { ItemId = item, ItemNum = count }], allInPrize: true);
+                else UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(item), icon.Position);
             };
         }
     }
