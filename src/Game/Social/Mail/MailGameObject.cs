@@ -6,7 +6,8 @@ public sealed class MailGameObject : BuildGameObject
 {
     public MailGameObject() => AddSign(MailBubble.Show, when: IsWorking);
 
-    public override bool IsWorking() => !MapManager.Instance.is_current_visit && MailDataManager.Instance.UnclaimedOrUnreadExist();
+    /// <summary>Nobody is called to it who is still being shown around.</summary>
+    public override bool IsWorking() => !MapManager.Instance.is_current_visit && StoryDataManager.Instance.HasRevealed(StoryDataManager.FirstOrder, last_level: 2) && MailDataManager.Instance.UnclaimedOrUnreadExist();
 
     public override bool IsCalling => IsWorking();
 
