@@ -17,7 +17,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>Tells what the order board is for.</summary>
     public const int FirstOrder = 70011;
 
-    private const float EndSeconds = 0.3f;
+    private const float EndSeconds = 0.3f, PauseSeconds = 6;
 
     /// <summary>So long the player has for what a story has led them to, before the next one begins by itself.</summary>
     private const float OwnSeconds = 30;
@@ -226,13 +226,20 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     {
         // whoever taps through the last words would close what opens now
         LateTaps.Take();
+        yield return null;
         yield return Wait.Until(() => !GUIManager.Instance.IsChanging && !InTurn.Instance.IsFirst && !IsBusy);
         if (!GUIManager.Instance.IsAnyOpen)
             TaskDataManager.Instance.TaskGoto(story.goto_type, story.goto_param, goto_in_fog: false, goto_other_map: false, -1, goto_fog_first: false, is_build_task: false);
-        yield return Wait.Until(static () => !GUIManager.Instance.IsAnyOpen);
         transition = null;
-        leaves_alone_until = TimeManager.time + OwnSeconds;
-        TimerManager.Instance.DelayCallFunc(static _ => Instance.StartWaiting(), OwnSeconds + EndSeconds);
+        // what was only pointed at is opened, or left alone; what comes out of a shop still has to be put up
+        bool is_shop = GUIManager.Instance.IsAnyOpen;
+        float end = TimeManager.time + OwnSeconds;
+        leaves_alone_until = float.MaxValue;
+        yield return Wait.Until(() => GUIManager.Instance.IsAnyOpen || TimeManager.time >= end);
+        yield return Wait.Until(static () => !GUIManager.Instance.IsAnyOpen);
+        float rest = is_shop ? OwnSeconds : PauseSeconds;
+        leaves_alone_until = TimeManager.time + rest;
+        TimerManager.Instance.DelayCallFunc(static _ => Instance.StartWaiting(), rest + EndSeconds);
     }
 
     /// <summary>Others lead on a map from now on.</summary>

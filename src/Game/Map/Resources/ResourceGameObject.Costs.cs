@@ -48,6 +48,14 @@ public sealed partial class ResourceGameObject
             if (!data.is_always_show_bubble) RemoveCostHud(data);
     }
 
+    /// <summary>Whoever is sent to something must not clear, by a tap on it, what lies before it.</summary>
+    public static void KeepPricesOff(BaseGameObject target)
+    {
+        var area = target.GetUIArea();
+        if (_dict_cost_hud.Any(it => it.Key != target.Data && !it.Key.is_always_show_bubble && ScreenRoom.AreaOf(it.Value.Node).Overlaps(area)))
+            MapManager.Instance.SelectResObject(null, show_nearby: true);
+    }
+
     public static void RemoveCostHud(BaseGameObjectData data)
     {
         if (_dict_cost_hud.Remove(data, out var bubble)) bubble.Hide();

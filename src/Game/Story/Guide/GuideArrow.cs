@@ -166,6 +166,7 @@ public sealed class GuideArrow : Component
         this.offset = offset;
         (calm, has_called_view) = (0, false);
         Appear(UnderViews, on_screen: false, stays);
+        ResourceGameObject.KeepPricesOff(obj);
         obj.SetRenderStyle(OBJ_RENDER_STYLE.HIGHLIGHTED, BaseGameObject.HIGHLIGHT_YELLOW);
     }
 
