@@ -219,7 +219,7 @@ public sealed class MapPlayTests
         game.RiseTo(12);
         game.Give(ItemIds.Energy, 99);
         GameFixture.EnterInPeace();
-        foreach (string line in (string[])["done 40107", "fog 3 8", "fog 3 12", "fog 3 13"]) Assert.True(game.Ask("gm", new() { { "gm", line } }));
+        foreach (string line in (string[])["done 40106", "fog 3 8", "fog 3 12", "fog 3 13"]) Assert.True(game.Ask("gm", new() { { "gm", line } }));
         GameFixture.Enter(2);
         var map = GameFixture.EnterInPeace();
         Clear(map.GetGameObjectData(Gate)!);

@@ -11,7 +11,7 @@ public sealed class RoomTests : IDisposable
     private const int Grass = 10080, Wood = 10081, LastShownLevel = 8, NearYard = 14;
 
     /// <summary>The tasks that open the land beside the yard, by the level at which they are done.</summary>
-    private static readonly Dictionary<int, int> gates = new() { [3] = 40102, [5] = 40104, [7] = 40106 };
+    private static readonly Dictionary<int, int> gates = new() { [3] = 40102, [4] = 40106, [5] = 40104 };
 
     private readonly GameFixture game = new GameFixture(plenty: true).Login();
 
@@ -141,7 +141,7 @@ public sealed class RoomTests : IDisposable
     /// <summary>Clears the gate of a task, and what else that asks for.</summary>
     private void OpenGate(int task)
     {
-        game.Ask("gm", new() { { "gm", $"done {task - 1}" } });
+        foreach (int before in TaskMainConfig.GetRow(task)!.condition) game.Ask("gm", new() { { "gm", $"done {before}" } });
         foreach (var goal in TaskMainConfig.GetRow(task)!.sub_task_ids.Select(static it => TaskSubConfig.GetRow(it)!))
         {
             if (goal.Kind == GoalKind.Clear) Assert.True(Clear(Map.DictSceneObjData.Values.First(it => it.type == OBJECT_TYPE.RESOURCE && it.resource_id == goal.Target)));

@@ -66,7 +66,8 @@ internal sealed class Builder(Session session, Rewards rewards)
         return false;
     }
 
-    public void NewDay() => tooLarge.Clear();
+    /// <summary>There may be room by now for what had none.</summary>
+    public void LookForRoom() => tooLarge.Clear();
 
     public Cell? FindRoom(int building)
     {

@@ -74,7 +74,7 @@ internal sealed class Life : IDisposable
         for (int day = 1; day <= days; day++)
         {
             session.Diary.BeginDay();
-            builder.NewDay();
+            builder.LookForRoom();
             for (int visit = 0; visit < hours.Length; visit++)
             {
                 session.Wait((day - 1) * 24 * Hour + hours[visit] * Hour - session.Passed);
@@ -93,7 +93,11 @@ internal sealed class Life : IDisposable
         trader.BeginVisit(null);
         for (int minute = 1; minute <= minutes; minute++)
         {
-            if (minute % 10 == 1) session.Diary.BeginDay();
+            if (minute % 10 == 1)
+            {
+                session.Diary.BeginDay();
+                builder.LookForRoom();
+            }
             Round(0, Pace);
             session.Wait(Minute);
             if (minute % 10 != 0) continue;
