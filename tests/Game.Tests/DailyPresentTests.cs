@@ -26,8 +26,8 @@ public sealed class DailyPresentTests : IDisposable
 
     /// <summary>It begins a day before the maze closes, so that a place in its contest, the question how it was and the fair come together.</summary>
     [Theory]
-    [InlineData(5, "LoginRewardView LoginFinalRewardView BuyGiftView")]
-    [InlineData(9, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView RankingView ActivityFeedBackView BuyGiftView TripleGiftView ActivitySignInRewardView")]
+    [InlineData(5, "LoginRewardView LoginFinalRewardView")]
+    [InlineData(9, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView RankingView ActivityFeedBackView TripleGiftView ActivitySignInRewardView")]
     [InlineData(30, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView RankingView ActivityFeedBackView BuyGiftView TripleGiftView ActivitySignInRewardView")]
     public void In_four_weeks_everything_comes_and_beside_the_present_of_the_day_one_window_at_a_time(int level, string all)
     {

@@ -8,7 +8,7 @@ public sealed class GiftTests
     public void An_offer_waits_while_something_else_greets_the_player_and_ends_when_it_is_bought()
     {
         using var game = new GameFixture().Login();
-        game.RiseTo(8);
+        game.RiseTo(15);
         game.Restart();
         game.Login();
         game.Greet();
@@ -16,7 +16,7 @@ public sealed class GiftTests
         GameFixture.Enter();
         Open(LayoutType.PassAdvanceShowView);
         GUIManager.Instance.HideLayouts([]);
-        game.Server.Clock.Advance(7 * 24 * 3600);       // its time has not begun
+        game.Server.Clock.Advance(60 * 3600);       // it lasts two days, but its time has not begun
         game.Greet();
         PassDataManager.Instance.NoteOpened();
         ComeHome();

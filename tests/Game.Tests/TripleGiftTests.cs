@@ -100,8 +100,6 @@ public sealed class TripleGiftTests : IDisposable
     {
         game.Login();
         game.RiseTo(8);
-        // the pack that comes with a level is over by then
-        foreach (int map in (int[])[MapIds.Home, 2, MapIds.Home]) GameFixture.Enter(map);
         var timed = TimedEventConfig.config.Values.First(static it => it.triple_gift_id != 0);
         // not the one that runs: until the next the purse fills up
         game.Server.Clock.Advance(Calendar.RunOf(timed, Calendar.RunOf(timed, game.Server.Clock.Now).Ends).Begins - game.Server.Clock.Now);
