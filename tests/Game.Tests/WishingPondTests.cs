@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Wishes at the fair's pond.</summary>
 public sealed class WishingPondTests : IDisposable
 {
-    private const int Fair = 100, Pond = 24006, Shell = 10087, Amber = 10093, Crystal = 10094, Pearl = 10095, Ticket = 13000;
+    private const int Fair = 100, Pond = 24006, Shell = 10087, Amber = 10093, Crystal = 10094, Pearl = 10095, Ticket = 13000, Clam = 24115;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -109,6 +109,21 @@ public sealed class WishingPondTests : IDisposable
         game.Server.Clock.Advance(2 * Calendar.Week);
         Assert.True(game.Ask("player"));
         Headless.Until(static () => Bag.GetPrizeCountByItemId(ItemIds.Gem) == 8);
+    }
+
+    [Fact]
+    public void The_building_for_the_last_wish_is_seen_before_it_flies_away()
+    {
+        game.Give(Shell, 125);
+        for (int i = 0; i < 25; i++)
+            Assert.True(game.Ask("wishing", new() { { "item_id", pond.id }, { "map_id", Fair }, { "wish_item_ids", Shell }, { "wish_item_nums", 5 } }));
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.ClaimRewardsView), 120);
+        Open();
+        Tap(View.gifts.rewards[3].icon.Node);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
+        Headless.Until(static () => Bag.GetPrizeCountByItemId(Clam) == 1);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.ClaimRewardsView));
+        Assert.Empty(Headless.Errors);
     }
 
     private static void Tap(Node node) => EventListener.Get(node).onClick!(node);
