@@ -1,3 +1,4 @@
+using System.Numerics;
 using QuayMeadow.Engine;
 using QuayMeadow.Game.AssetBundles;
 using QuayMeadow.Shared;
@@ -69,6 +70,20 @@ public sealed class BagViewTests : IDisposable
         Open(held);
         if (more != 0) Tips.SetSellNum(held / 2 + more);
         Assert.Equal((shown, less, further), (Tips.lblSellNum.Text, Tips.btnReduce.HitTarget, Tips.btnAdd.HitTarget));
+    }
+
+    [Fact]
+    public void The_tap_that_closes_the_tips_still_does_what_it_was_meant_for_but_beside_the_window_no_more()
+    {
+        Open(1);
+        Headless.Tap(new Vector2(4, 4));
+        Headless.Step(30);
+        Assert.Equal((true, false), (GUIManager.IsShow(LayoutType.BagView), Tips.Node.Active));
+        Headless.Tap("cell_0");
+        Assert.True(Tips.Node.Active);
+        Headless.Tap("btn_close");
+        Headless.Step(30);
+        Assert.False(GUIManager.IsShow(LayoutType.BagView));
     }
 
     [Fact]

@@ -58,6 +58,11 @@ public sealed class MarketTests : IDisposable
         Hand.CurEditingObj!.PreviewLogicPos(taken);
         Finger(PointOf(csConsoleLayout.Instance.btn_ok.Node));
         Assert.Equal(UtilsFunc.I18n("ui.place.taken"), Tip());
+        Hand.CurEditingObj.PreviewLogicPos(map.Index2Pos(Enumerable.Range(0, map.GetMapWidth() * map.GetMapHeight()).First(it => FogManager.Instance.FogOver(map.Index2Pos(it)) == FogGridType.Half)));
+        Finger(PointOf(csConsoleLayout.Instance.btn_ok.Node));
+        Assert.Equal(UtilsFunc.I18n("ui.place.fog"), Tip());
+        Hand.CurEditingObj.PreviewLogicPos(taken);
+        Finger(PointOf(csConsoleLayout.Instance.btn_ok.Node));
         // there is room beside, and a tap there takes it along
         Headless.Step(30);
         var room = Node.FindActive("RoomOutline")!.Position;

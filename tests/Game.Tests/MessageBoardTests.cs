@@ -1,5 +1,6 @@
 using Player;
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -12,17 +13,44 @@ public sealed class MessageBoardTests : IDisposable
 
     private static MessageBoardDataManager Data => MessageBoardDataManager.Instance;
     private static MessageBoardView Board => View<MessageBoardView>();
+    private static BaseGameObjectData AtHome => MapManager.Instance.DictSceneObjData.Values.Single(static it => it.message_board_id == Home);
     private static BoardMessage?[] Letters => [.. Enumerable.Range(0, 5).Select(static it => Data.GetCurrentBoardMessageByIndex(Home, it))];
 
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void The_way_to_the_players_letters_is_there_once_they_can_write_any()
+    {
+        GameFixture.EnterInPeace();
+        Assert.Null(Node.FindActive("btn_message_board"));
+        game.RiseTo(3);
+        Headless.Until(static () => Node.FindActive("btn_message_board") != null);
+    }
+
+    /// <summary>Where something has been built in front of it, say.</summary>
+    [Fact]
+    public void The_board_at_home_can_be_moved_and_stays_what_it_is()
+    {
+        game.RiseTo(3);
+        GameFixture.EnterInPeace();
+        Cell there = new(9, 15);
+        Assert.True(game.Ask("move", new() { { "map_id", MapIds.Home }, { "item_id", AtHome.id }, { "x", there.x }, { "y", there.y }, { "rotate", 0 } }));
+        game.Restart();
+        game.Login();
+        GameFixture.EnterInPeace();
+        Headless.Until(static () => AtHome.mBaseGameObject != null);
+        Assert.Equal(there, AtHome.logic_pos);
+        AtHome.mBaseGameObject!.OnClick();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MessageBoardView) && Data.IsHaveCurrentBoardInfo(Home));
+    }
+
+    [Fact]
     public void Pip_has_written_first_and_makes_room_for_whatever_the_player_writes()
     {
         game.RiseTo(3);
-        var map = GameFixture.EnterInPeace();
+        GameFixture.EnterInPeace();
         Assert.True(MessageBoardDataManager.shouldShowMsgBtn);
-        map.DictSceneObjData.Values.Single(static it => it.message_board_id == Home).mBaseGameObject!.OnClick();
+        AtHome.mBaseGameObject!.OnClick();
         Headless.Until(static () => GUIManager.IsShow(LayoutType.MessageBoardView) && Data.IsHaveCurrentBoardInfo(Home));
         Assert.Equal((1, 0), (Letters[0]!.UserId, Letters[0]!.LikeCount));
         game.Advance(10);

@@ -84,6 +84,18 @@ public sealed class StoryTests : IDisposable
         Headless.Until(() => Story.GetCurrentStory()!.current_trigger_index > step);
     }
 
+    [Fact]
+    public void Who_has_another_name_is_called_so_in_talks()
+    {
+        const int Figure = 101, Hollis = 202;
+        Assert.True(game.Ask("rename", new() { { "new_name", "Zack {0}" } }));
+        GUIManager.Instance.ShowLayout<NPCTalkView>(static view => view.SetData(Hollis, Figure, Figure, "story.70023.2"));
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.NPCTalkView));
+        var talk = (NPCTalkView)GUIManager.Instance.GetLayoutData(LayoutType.NPCTalkView)!.LayoutIntance()!;
+        Assert.Equal("Zack {0}", talk.lbl_name_right.Text);
+        Assert.StartsWith("Zack {0}. ", talk.lbl_text.Text, StringComparison.Ordinal);
+    }
+
     /// <summary>Both the window and the talk would else wait for a touch that the other one takes.</summary>
     [Fact]
     public void A_window_that_opens_by_itself_waits_and_a_touch_on_another_goes_on_with_the_talk()

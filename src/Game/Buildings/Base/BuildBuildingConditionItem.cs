@@ -83,7 +83,6 @@ public sealed class BuildBuildingConditionItem : Component
 
         EventListener.Get(btn_help).onClick = _ => Help();
         EventListener.Get(Node).onClick = _ => { if (!forceHideHelp) Help(); };
-        EventListener.Get(item_desc_tips.mask).onClick = _ => item_desc_tips.Node.Active = false;
         EventListener.Get(btn_use_gem).onClick = _ => CostGemConfirmView.Show(
             Lack(cost, index) * item.GemCost(), item.NameWithCount(Lack(cost, index)), () => BagDataManager.Instance.RequestBuyItem(item_id, Lack(cost, index), null));
 

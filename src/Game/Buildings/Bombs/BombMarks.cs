@@ -12,7 +12,7 @@ internal sealed class BombMarks
         foreach (int id in marked.Keys)
             if (!targets.ContainsKey(id)) Find(id)?.HideBombEffect();
         foreach (var (id, hit) in targets)
-            if (Find(id) is { } target) target.SetBombEffect(goes: hit >= target.Data.LeftCost);
+            if (Find(id) is { } target) target.SetBombEffect(rest: Math.Max(0, target.Data.LeftCost - hit));
         marked = targets;
     }
 

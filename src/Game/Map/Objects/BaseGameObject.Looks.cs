@@ -10,7 +10,6 @@ public partial class BaseGameObject
     private const int MostChildOrders = 6;
     private const float PressSeconds = 0.15f;
     private const string BombEffects = "bomb_effect";
-    private const float SmallMark = 0.5f;
 
     public static readonly Colour HIGHLIGHT_GREEN = new(0, 0.9f, 0, 0.8f), HIGHLIGHT_YELLOW = new(1, 0.9f, 0, 0.8f), HIGHLIGHT_RED = new(0.9f, 0, 0, 0.8f);
 
@@ -26,7 +25,8 @@ public partial class BaseGameObject
     private Node? bomb_effect;
     // the effect may have to be downloaded first: the bomb can be elsewhere when it comes
     private bool is_bomb_target, bomb_effect_asked;
-    private float bomb_mark_size = 1;
+    // what clearing the rest of it will cost
+    private int bomb_rest;
 
     /// <summary>0 before the first.</summary>
     public OBJ_RENDER_STYLE render_style { get; private set; }
@@ -124,12 +124,12 @@ public partial class BaseGameObject
     }
 
     /// <summary>Marks it as the target of a bomb.</summary>
-    /// <param name="goes">nothing of it will be left; else the mark is a small one</param>
-    public void SetBombEffect(bool goes = true)
+    /// <param name="rest">what it will cost then; 0 when nothing of it will be left</param>
+    public void SetBombEffect(int rest = 0)
     {
         is_bomb_target = true;
-        bomb_mark_size = goes ? 1 : SmallMark;
-        bomb_effect?.Scale = new(bomb_mark_size);
+        bomb_rest = rest;
+        ShowBombRest();
         bomb_effect?.Active = true;
         if (bomb_effect != null || bomb_effect_asked) return;
         bomb_effect_asked = true;
@@ -225,6 +225,14 @@ public partial class BaseGameObject
         static string Named(float size, float medium, float large) => size >= large ? "zhadanda" : size >= medium ? "zhadanzhong" : "zhadanxiao";
     }
 
+    /// <summary>A ring lies around what goes; the rest only gets cheaper.</summary>
+    private void ShowBombRest()
+    {
+        bomb_effect?.Find("target")!.Active = bomb_rest == 0;
+        bomb_effect?.Find("rest")!.Active = bomb_rest > 0;
+        bomb_effect?.Find("rest/price/cost")!.Get<Label>()!.Text = $"{m_data.LeftCost}→{bomb_rest}";
+    }
+
     private void ShowBombEffect(Node? effect)
     {
         bomb_effect_asked = false;
@@ -236,7 +244,7 @@ public partial class BaseGameObject
         }
         bomb_effect = effect;
         effect.SetParent(Node, true);
-        effect.Scale = new(bomb_mark_size);
+        ShowBombRest();
         var map = MapManager.Instance;
         var (corner, size) = (GetLogicPosition(), GetSize());
         var middle = (map.Logic2WorldPos(corner.x, corner.y) + map.Logic2WorldPos(corner.x + size.x, corner.y + size.y)) / 2;

@@ -70,20 +70,30 @@ internal sealed class Placement(MapCameraController controller)
         if (stands && is_dropped) TellWhyItSlipped(wanted, building);
     }
 
-    /// <summary>People and animals do not look as if they took up ground. What has gone far has not found any nearer.</summary>
+    /// <summary>Tells what does not look as if it took up ground: people and animals, thin fog, and what sleeps.</summary>
+    /// <returns>whether any of them does</returns>
+    public static bool TellWhatIsThere(Footprint wanted)
+    {
+        foreach (var cell in wanted.Cells)
+        {
+            var there = MapGridDataManager.Instance.GetRegistObj(cell.x, cell.y);
+            string? name = there is { type: OBJECT_TYPE.ACTOR } && NPCConfig.GetRow(there.resource_id) is { } person ? UserNames.Of(person)
+                : there?.IsAnimal() == true ? UtilsFunc.I18n(MapBuildingConfig.GetRow(there.resource_id)!.name) : null;
+            // what nobody sees yet reaches out of thick fog
+            bool is_foggy = FogManager.Instance.IsFogOver(cell) || there == null && MapGridDataManager.Instance.GetGridBlockType(cell.x, cell.y) == BlockType.BuildingOrRes;
+            string? why = is_foggy ? "ui.place.fog" : name != null ? "ui.place.somebody" : there?.IsLocked() == true ? "ui.place.asleep" : null;
+            if (why == null) continue;
+            HUDController.Tell(why, name ?? "");
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>What has gone far has not found any ground nearer.</summary>
     private static void TellWhyItSlipped(Footprint wanted, BaseGameObject building)
     {
         int way = building.Ground.At.DistanceTo(wanted.At);
-        if (way == 0) return;
-        foreach (var cell in wanted.Cells)
-        {
-            if (MapGridDataManager.Instance.GetRegistObj(cell.x, cell.y) is not { } there) continue;
-            string? name = there.type == OBJECT_TYPE.ACTOR ? NPCConfig.GetRow(there.resource_id)?.name : there.IsAnimal() ? MapBuildingConfig.GetRow(there.resource_id)?.name : null;
-            if (name == null) continue;
-            HUDController.Tell("ui.place.somebody", UtilsFunc.I18n(name));
-            return;
-        }
-        if (way > FarAway * FarAway) HUDController.Tell("ui.place.moved");
+        if (way > 0 && !TellWhatIsThere(wanted) && way > FarAway * FarAway) HUDController.Tell("ui.place.moved");
     }
 
     private void Begin(int create_id, Cell cell, bool isPrize)

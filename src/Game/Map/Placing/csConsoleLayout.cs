@@ -90,6 +90,7 @@ public sealed class csConsoleLayout : Component
             GuideArrow.Show(first, false, default);
             CameraController.Instance?.TweenIntoSight(first);
         }
+        if (has_room && Placement.TellWhatIsThere(building.Ground)) return;
         HUDController.Tell(!has_room ? "ui.place.full" : Sight.HidesOrders(building.Data) ? "ui.place.hides" : "ui.place.taken");
     }
 

@@ -72,6 +72,7 @@ public sealed class BagLayoutUITips : Component
 
     protected override void OnCreate()
     {
+        EventListener.Get(mask).onClick = _ => Hide();
         EventListener.Get(btnSell).onClick = _ => RequestSell();
         Bind(btnReduce, false);
         Bind(btnAdd, true);

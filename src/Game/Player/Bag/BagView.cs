@@ -22,7 +22,6 @@ public sealed class BagView : LayoutBase
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         gvItems.item_temp.Active = objTips.Node.Active = false;
         EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
-        EventListener.Get(objTips.mask).onClick = _ => OnClickBesideTips();
         ToggleTag.OnTap(tgls, SelectTgl);
         InitGridView();
         // nobody opens the bag to see an empty shelf
@@ -56,18 +55,6 @@ public sealed class BagView : LayoutBase
     }
 
     private static bool IsEmpty(int tab) => BagDataManager.Instance.GetItemIDsByType(tab).Count == 0;
-
-    /// <summary>Closes the tips; another item opens its own at once.</summary>
-    private void OnClickBesideTips()
-    {
-        objTips.Node.Active = false;
-        foreach (var touched in Input.UiHits(Input.Position))
-        {
-            if (touched.Get<BagLayoutUIItem>() == null) continue;
-            OnClickItem(touched);
-            return;
-        }
-    }
 
     private void OnClickItem(Node cell)
     {

@@ -24,10 +24,10 @@ public sealed class NPCTalkView : LayoutBase
     /// <param name="left_npc_id">who stands on the left; 0 = nobody</param>
     /// <param name="right_npc_id">who stands on the right; 0 = nobody</param>
     /// <param name="talk_npc_id">which of them speaks</param>
-    /// <param name="text">a text key</param>
+    /// <param name="text">a text key; {0} in the text is the player's name</param>
     public void SetData(int left_npc_id, int right_npc_id, int talk_npc_id, string text)
     {
-        Write(UtilsFunc.I18n(text));
+        Write(UtilsFunc.I18n(text, UserNames.OfPlayer));
         Show(tex_npc_icon1, obj_left_name_root, lbl_name_left, left_npc_id, left_npc_id == talk_npc_id);
         Show(tex_npc_icon2, obj_right_name_root, lbl_name_right, right_npc_id, right_npc_id == talk_npc_id);
     }
@@ -48,6 +48,6 @@ public sealed class NPCTalkView : LayoutBase
         plate.Active = npc_id != 0 && speaks;
         if (NPCConfig.GetRow(npc_id) is not { } row) return;
         portrait.SetTexture(row.figure.Count > 0 ? row.figure : row.icon);
-        name.Text = UtilsFunc.I18n(row.name);
+        name.Text = UserNames.Of(row);
     }
 }

@@ -25,7 +25,6 @@ public sealed class AdventureTipItem : Component
         bubble.Rect!.Anchored = is_up ? up_offset : down_offset;
         Node.Position = pos;
         Node.Active = true;
-        // at the touch: a drag is no click, and would meet the mask again and again
-        EventListener.Get(mask).onPress = (_, pressed) => Node.Active &= !pressed;
+        EventListener.Get(mask).onClick = _ => Node.Active = false;
     }
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace QuayMeadow.Game;
 
 /// <summary>
-/// Tells what an item is and leads to where it comes from. Where it only tells, the next touch closes it and still reaches what it was meant
-/// for, also below the bubble.
+/// Tells what an item is and leads to where it comes from. The next touch beside it closes it; where it only tells, also one on the bubble, for what
+/// lies below.
 /// </summary>
 public sealed class StuffTipsItem : Component
 {
@@ -17,11 +17,6 @@ public sealed class StuffTipsItem : Component
 
     // as they are laid out
     private float rise, foot;
-    private bool only_tells;
-    private long shown_at;
-
-    /// <summary>Whether one is open that the next touch closes.</summary>
-    public static bool IsTelling { get; private set; }
 
     /// <summary>Tells about an item that lies there.</summary>
     /// <param name="over">its picture</param>
@@ -90,38 +85,24 @@ public sealed class StuffTipsItem : Component
     protected override void OnCreate()
     {
         (rise, foot) = (bubble.LocalPosition.Y, tail.LocalPosition.Y);
-        only_tells = !btn_goto.Active;
-        mask.Active = !only_tells;
-        bubble.Get<Graphic>()!.HitTarget = !only_tells;
-        // at the touch: a drag is no click, and would meet the mask again and again
-        EventListener.Get(mask).onPress = (_, pressed) => Node.Active &= !pressed;
-    }
-
-    protected override void OnEnable()
-    {
-        IsTelling = only_tells;
-        shown_at = Time.Frame;
-    }
-
-    protected override void OnDisable() => IsTelling = false;
-
-    protected override void OnUpdate()
-    {
-        if (only_tells && Input.Phase == TouchPhase.Began && shown_at != Time.Frame) Node.Active = false;
+        bubble.Get<Graphic>()!.HitTarget = btn_goto.Active;
+        EventListener.Get(mask).onClick = _ => Node.Active = false;
     }
 
     /// <summary>A story would keep the player from closing it again.</summary>
     private void PlaceOver(Node over)
     {
-        Node.Active = !StoryDataManager.Instance.IsCurrentStoryPlaying();
-        if (Node.Active) PlaceAt(over.Position);
+        if (StoryDataManager.Instance.IsCurrentStoryPlaying()) Node.Active = false;
+        else PlaceAt(over.Position);
     }
 
     /// <summary>Its tail points there; no part of it leaves the screen.</summary>
     public void PlaceAt(Vector3 point)
     {
+        // anew: the touch that calls it here closes the one that was open
+        Node.Active = false;
+        Node.Active = true;
         Node.Position = point;
-        shown_at = Time.Frame;
         var ui = GUIManager.Instance;
         var (place, room) = (ui.ugui_cache_root.ToLocal(new(Node.Position.X, Node.Position.Y)), new Vector2(ui.canvasScaler.width, ui.canvasScaler.height) / 2 - new Vector2(Rim));
         float most = room.X - bubble.Rect!.Width / 2, aside = Math.Clamp(place.X, -most, most) - place.X, height = bubble.Rect.Height;

@@ -88,7 +88,8 @@ public sealed class hud_tips_info : hud_base
         board.Node.LocalPosition = default;
         if (is_punch_style) Tween.Punch(board.Node, new(5), 0.5f, 3, 1);
         else Tween.LocalMoveY(board.Node, Rise, Life);
-        Tween.Fade(board, 1, is_punch_style ? 0.25f : Life / 2).Loops(2, backAndForth: true);
+        // whoever sees nothing at once presses again
+        Tween.Fade(board, 1, is_punch_style ? 0.25f : Life / 2).Ease(Ease.OutQuint).Loops(2, backAndForth: true);
         UpdatePosition();
         StartRoutine(HideAfterLife());
     }
