@@ -232,7 +232,7 @@ public sealed class DailyPresentTests : IDisposable
     {
         Arrive();
         CloseAll();
-        Headless.Until(static () => Node.FindActive("mail_bubble") != null);
+        Headless.Until(static () => Node.FindActive("mail_bubble") != null && !GUIManager.Instance.LateTaps.Node.Active);
         Headless.Step(30);
         Headless.Tap("mail_bubble");
         Headless.Until(static () => GUIManager.IsShow(LayoutType.MailView));
