@@ -34,7 +34,7 @@ public sealed class NeighbourTests : IDisposable
         {
             string words = UtilsFunc.I18n($"story.{Greeting}.{line}");
             Headless.Until(() => Headless.Draws.Contains(words));
-            Headless.Advance(1);
+            Headless.Advance(1.5f);
             Headless.Tap(new Vector2(640, 300));
         }
         Headless.Until(static () => !StoryDataManager.Instance.IsCurrentStoryPlaying() && GUIManager.IsShow(LayoutType.MainMenuView));

@@ -27,6 +27,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     private readonly List<Waiting> waiting = [];
     /// <summary>Into a story, or on from its end.</summary>
     private Routine? transition;
+    private Routine? patience;
     private float leaves_alone_until;
 
     // how often a story has begun: what was planned for one does not touch the next
@@ -105,6 +106,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         {
             if (config == current_story_config || waiting.Exists(it => it.Story == config)) return;
             waiting.Add(new(config, startIndex, IsStoryFinish(config.id) || (StoryTriggerType)config.trigger_type == StoryTriggerType.TaskSub));
+            if (patience is not { Running: true }) patience = CoroutineManager.instance!.StartRoutine(AwaitTurn());
             return;
         }
         play++;
@@ -121,6 +123,16 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
             waiting.RemoveAt(0);
             // it may have been told meanwhile
             if (next.IsRepeated || !IsStoryFinish(next.Story.id)) TriggerStory(next.Story, next.Step);
+        }
+    }
+
+    /// <summary>Who has had to wait does not interrupt what the player does by now.</summary>
+    private IEnumerator AwaitTurn()
+    {
+        while (waiting.Count > 0)
+        {
+            yield return null;
+            if (!GUIManager.Instance.IsAnyOpen && !SwitchSceneView.IsOpen) StartWaiting();
         }
     }
 
@@ -237,9 +249,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         leaves_alone_until = float.MaxValue;
         yield return Wait.Until(() => GUIManager.Instance.IsAnyOpen || TimeManager.time >= end);
         yield return Wait.Until(static () => !GUIManager.Instance.IsAnyOpen);
-        float rest = is_shop ? OwnSeconds : PauseSeconds;
-        leaves_alone_until = TimeManager.time + rest;
-        TimerManager.Instance.DelayCallFunc(static _ => Instance.StartWaiting(), rest + EndSeconds);
+        leaves_alone_until = TimeManager.time + (is_shop ? OwnSeconds : PauseSeconds);
     }
 
     /// <summary>Others lead on a map from now on.</summary>

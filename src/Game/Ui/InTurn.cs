@@ -92,7 +92,6 @@ public sealed class InTurn : SessionSingleton<InTurn>
             Release();
             opens_from = TimeManager.time + TakeOffSeconds;
         }
-        Story.StartWaiting();
     }
 
     private void Release()

@@ -40,8 +40,6 @@ public sealed class MapCameraController : Component
             input_status = value;
             if (places == placed) return;
             AnimalDataManager.Instance.SetAIStop(places);
-            // the next of a row may be at hand already
-            if (!places) After(0, StoryDataManager.Instance.StartWaiting);
             // signs would lie over what is being placed
             GUIManager.Instance.HUDController.CostPanel.Active = !places;
         }

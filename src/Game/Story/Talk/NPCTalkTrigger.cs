@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Somebody says something in the window of the talks; the next touch goes on.</summary>
 public sealed class NPCTalkTrigger : StoryTrigger
 {
-    private const float ReadSeconds = 0.5f, FirstReadSeconds = 1.2f, PauseSeconds = 0.2f;
+    private const float ReadSeconds = 0.5f, FirstReadSeconds = 1.5f, PauseSeconds = 0.2f;
 
     private readonly Listening listening = new();
     private NpcHud? npc_talk_ui;
