@@ -65,7 +65,7 @@ public sealed class StoryStepTests : IDisposable
     {
         Play("""<NPCTalkTrigger talk_text="story.70001.1"/><CameraMoveTrigger end_pos="24,24" speed="1"/>""", isScene);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.NPCTalkView));
-        Headless.Step(90);
+        Headless.Step(120);
         Headless.Tap(new Vector2(640, 360));
         Reach(1);
         Headless.Step(60);

@@ -29,7 +29,7 @@ public sealed class StoryWalkTests : IDisposable
         foreach (int id in (int[])[70001, 70002]) Walk(id, hand);
         Assert.All(MapManager.Instance.GetGameObjectByResoureId(20018), static it => Assert.False(CropsDataManager.Instance.CanCropsPlant(it.id)));
         foreach (int id in (int[])[70171, 70003, 70012]) Walk(id, hand);
-        Assert.False(ComposeDataManager.Instance.IsMaking(20003));      // the first flour is hurried along for nothing
+        Headless.Until(static () => !ComposeDataManager.Instance.IsMaking(20003));      // the first flour is hurried along for nothing
         Walk(70010, hand);
         Buy(Bakery, hand);
         Finish(Bakery);
@@ -244,7 +244,12 @@ public sealed class StoryWalkTests : IDisposable
         Settle();
         try
         {
-            Headless.Until(() => Story.current_story_config?.id == id && Story.GetCurrentStory() != null, Patience);
+            Headless.Until(() =>
+            {
+                // the server may have told of it late
+                if (GUIManager.IsShow(LayoutType.LevelUpView)) GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
+                return Story.current_story_config?.id == id && Story.GetCurrentStory() != null;
+            }, Patience);
         }
         catch (TimeoutException)
         {

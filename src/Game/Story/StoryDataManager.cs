@@ -24,6 +24,9 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
 
     private const int FirstStory = 70001, LastOfIntroduction = BagStory;
 
+    // at hand, but no window
+    private static readonly LayoutType[] field_tools = [LayoutType.CropsPlantView, LayoutType.CropsHarvestView];
+
     private readonly List<Waiting> waiting = [];
     /// <summary>Into a story, or on from its end.</summary>
     private Routine? transition;
@@ -132,7 +135,8 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         while (waiting.Count > 0)
         {
             yield return null;
-            if (!GUIManager.Instance.IsAnyOpen && !SwitchSceneView.IsOpen) StartWaiting();
+            bool is_busy = Input.Phase != TouchPhase.None || GUIManager.Instance.IsAnyOpen || SwitchSceneView.IsOpen || Array.Exists(field_tools, GUIManager.IsShow);
+            if (!is_busy) StartWaiting();
         }
     }
 

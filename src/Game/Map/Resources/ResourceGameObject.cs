@@ -35,11 +35,13 @@ public sealed partial class ResourceGameObject : BaseGameObject
         if (!m_data.IsInFog()) ShowSteadyCost(m_data);
     }
 
+    /// <summary>A tap on it brings nothing but a few words.</summary>
+    public bool OnlySpeaks => Row is { mine_type: 0, desc: not "" };
+
     public override void OnClick()
     {
         if (Row is not { } row) return;
-        if (row.mine_type == 0 && row.desc != "")
-            GUIManager.Instance.HUDController.AddTips(this, UtilsFunc.I18n(row.desc), GetID().ToString());
+        if (OnlySpeaks) GUIManager.Instance.HUDController.AddTips(this, UtilsFunc.I18n(row.desc), GetID().ToString());
         if (row.GrowsAgain && MapResourceManager.Instance.IsResCoolingDown(GetID()) && cycleResInfo is not { Node.Active: true })
             cycleResInfo = hud_cycle_res_info.Show(this);
     }

@@ -90,6 +90,7 @@ internal sealed class MapTaps(MapManager map)
             if (!story.IsCurrentStoryPlaying()) TapFloor(pos);
         }
         else if (!story.IsCurrentStoryPlaying() || story.CheckCanClickSceneObject(target)) TapObject(target, pos, show_nearby);
+        else if (target is ResourceGameObject { OnlySpeaks: true }) target.CheckClick();
         else story.Remind();
     }
 

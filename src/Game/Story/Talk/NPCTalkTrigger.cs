@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Somebody says something in the window of the talks; the next touch goes on.</summary>
 public sealed class NPCTalkTrigger : StoryTrigger
 {
-    private const float ReadSeconds = 0.5f, FirstReadSeconds = 1.5f, PauseSeconds = 0.2f;
+    private const float ReadSeconds = 0.5f, BusySeconds = 1, PauseSeconds = 0.2f;
 
     private readonly Listening listening = new();
     private NpcHud? npc_talk_ui;
@@ -61,8 +61,7 @@ public sealed class NPCTalkTrigger : StoryTrigger
     private IEnumerator Talk()
     {
         bool loaded = false;
-        // the first words come up under a finger that was busy elsewhere
-        float read_seconds = GUIManager.IsShow(LayoutType.NPCTalkView) ? ReadSeconds : FirstReadSeconds;
+        bool is_first = !GUIManager.IsShow(LayoutType.NPCTalkView);
         GUIManager.Instance.ShowLayout(LayoutType.NPCTalkView, view =>
         {
             (view as NPCTalkView)?.SetData(left_npc_id, right_npc_id, resource_id, talk_text);
@@ -71,9 +70,11 @@ public sealed class NPCTalkTrigger : StoryTrigger
             loaded = true;
         });
         while (!loaded) yield return null;
-        yield return Wait.Seconds(read_seconds);
+        yield return Wait.Seconds(ReadSeconds);
         // a window that has closed for the talk may have taken the view back to where it was
         LookAtSpeaker();
+        // the first words come up under a finger that was busy elsewhere
+        if (is_first) yield return Wait.Seconds(BusySeconds);
         // signs over the map take touches too: wherever it is, the touch is meant for the talk
         foreach (string touch in (string[])[EventConfig.EVENT_SCENE_TOUCH_DOWN, EventConfig.EVENT_UI_DOWN]) listening.To(touch, _ => OnEndTrigger());
     }
@@ -84,6 +85,8 @@ public sealed class NPCTalkTrigger : StoryTrigger
         if (npc_talk_ui is not { npc_obj: { } speaker }) return;
         var story = StoryDataManager.Instance.current_story_config;
         var built = (StoryTriggerType?)story?.trigger_type == StoryTriggerType.BuildComplete ? MapManager.Instance.GetObjectDataByResourceID(story!.trigger_param, find_in_fog: false, out _) : null;
+        // what was tapped before has been forgotten
+        CameraController.Instance?.TapOn();
         CameraController.Instance?.TweenBeside(speaker, npc_talk_ui.Node.Rect!.Size, built?.mBaseGameObject);
     }
 
