@@ -211,7 +211,8 @@ public sealed class MapCameraController : Component
             return;
         }
         if (IsResting && !IsShown(MapManager.Instance.GetObjectByScreenPos(position))) return;
-        CameraController.Instance?.StopFreeMove();
+        // whoever taps through a talk must not stop the view on its way to who speaks
+        if (!GUIManager.IsShow(LayoutType.NPCTalkView)) CameraController.Instance?.StopFreeMove();
         isSceneDown = true;
         carried = null;
         last_down_time = TimeManager.time;
