@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace QuayMeadow.Game;
 
 /// <summary>Light that nothing takes. It runs on to a wall, or to the back of a mirror, and glints there.</summary>
