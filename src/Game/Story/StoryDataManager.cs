@@ -58,7 +58,12 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     private Node? story_asset;
 
     public override void Init() => all_story_config = [.. StoryConfig.config.Values.OrderBy(static it => it.id)];
-    public override void Destroy() => Clear();
+
+    public override void Destroy()
+    {
+        waiting.Clear();
+        Clear();
+    }
 
     public void Clear()
     {

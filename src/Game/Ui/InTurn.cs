@@ -39,15 +39,11 @@ public sealed class InTurn : SessionSingleton<InTurn>
         if (open == view && GUIManager.IsShow(view) || due.Contains(view)) return;
         due.Insert(view == LayoutType.LevelUpView ? 0 : due.Count, view);
         opens_from = TimeManager.time + TakeOffSeconds;
-        Run();
+        if (routine is not { Running: true }) routine = CoroutineManager.instance!.StartRoutine(ShowAll());
     }
 
     /// <summary>For so many seconds the player looks at something that they have done or got: no window covers it, and no story leads away from it.</summary>
-    public void LetSee(float seconds)
-    {
-        seen_at = Math.Max(seen_at, TimeManager.time + seconds);
-        Run();
-    }
+    public void LetSee(float seconds) => seen_at = Math.Max(seen_at, TimeManager.time + seconds);
 
     /// <summary>Shows what the player gets, but not over a window that has opened by itself.</summary>
     public void Give(Action show)
@@ -58,20 +54,10 @@ public sealed class InTurn : SessionSingleton<InTurn>
 
     public override void Destroy() => routine?.Stop();
 
-    private void Run()
-    {
-        if (routine is not { Running: true }) routine = CoroutineManager.instance!.StartRoutine(ShowAll());
-    }
-
     private IEnumerator ShowAll()
     {
-        while (due.Count > 0 || HasToSee)
+        while (due.Count > 0)
         {
-            if (due.Count == 0)
-            {
-                yield return null;
-                continue;
-            }
             do
             {
                 yield return null;
