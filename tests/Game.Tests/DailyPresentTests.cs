@@ -82,7 +82,7 @@ public sealed class DailyPresentTests : IDisposable
         Headless.Until(static () => GUIManager.IsShow(LayoutType.LoginRewardView));
         Headless.Step(15);
         Headless.Tap("obj_gift");                            // was meant for what was there before
-        Open(LayoutType.LoginRewardView);
+        GameFixture.WaitUntilOpen(LayoutType.LoginRewardView);
         Assert.Null(Node.FindActive("btn_claim"));
         Headless.Tap("btn_close");
         Headless.Until(static () => Node.FindActive("btn_claim") != null && Node.FindActive("btn_ads") != null);
@@ -111,7 +111,7 @@ public sealed class DailyPresentTests : IDisposable
         void TakeOver(Fault fault)
         {
             Arrive();
-            Open(LayoutType.LoginRewardView);
+            GameFixture.WaitUntilOpen(LayoutType.LoginRewardView);
             Headless.Tap("obj_gift");
             // no other request may meet the fault
             Headless.Until(static () => Node.FindActive("btn_claim") != null && !NetworkManager.Instance.IsPosting());
@@ -133,7 +133,7 @@ public sealed class DailyPresentTests : IDisposable
         Assert.True(game.Ask("player"));
         GameFixture.EnterInPeace();
         Headless.Tap("btn_singin");
-        Open(LayoutType.ActivitySignInRewardView);
+        GameFixture.WaitUntilOpen(LayoutType.ActivitySignInRewardView);
         game.Advance(2);
         Headless.Back();
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.ActivitySignInRewardView));
@@ -239,12 +239,6 @@ public sealed class DailyPresentTests : IDisposable
     }
 
     private bool Sign(int times = 0) => game.Ask("sign_in", new() { { "is_double", times } });
-
-    private static void Open(LayoutType view)
-    {
-        Headless.Until(() => GUIManager.IsShow(view) && !GUIManager.Instance.LateTaps.Node.Active);
-        Headless.Step(30);
-    }
 
     private EventRun Fair => Calendar.RunOf(TimedEventConfig.config.Values.First(static it => it.sign_in_id != 0), game.Server.Clock.Now);
     private EventRun RunOf(int map) => Calendar.RunOf(TimedEventConfig.config.Values.First(it => it.map_id == map), game.Server.Clock.Now);

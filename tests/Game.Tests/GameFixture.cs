@@ -126,6 +126,13 @@ public sealed class GameFixture : IDisposable
         return map;
     }
 
+    /// <summary>Until a window has opened and answers taps. One that opens by itself takes them away for a moment.</summary>
+    public static void WaitUntilOpen(LayoutType view)
+    {
+        Headless.Until(() => GUIManager.IsShow(view) && !GUIManager.Instance.LateTaps.Node.Active);
+        Headless.Step(30);
+    }
+
     /// <summary>Puts a newer version on the server: the game's files, some of them changed.</summary>
     public void Publish(string version, params (string Path, byte[] Bytes)[] changes)
     {

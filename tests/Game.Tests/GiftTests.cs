@@ -14,15 +14,15 @@ public sealed class GiftTests
         game.Greet();
         int gems = PlayerDataManager.Instance.GetGemNum();
         GameFixture.Enter();
-        Open(LayoutType.PassAdvanceShowView);
+        GameFixture.WaitUntilOpen(LayoutType.PassAdvanceShowView);
         GUIManager.Instance.HideLayouts([]);
         game.Server.Clock.Advance(60 * 3600);       // it lasts two days, but its time has not begun
         game.Greet();
         PassDataManager.Instance.NoteOpened();
         ComeHome();
-        Open(LayoutType.BuyGiftView);
+        GameFixture.WaitUntilOpen(LayoutType.BuyGiftView);
         Headless.Tap("btn_buy");
-        Open(LayoutType.TestShopView);
+        GameFixture.WaitUntilOpen(LayoutType.TestShopView);
         Headless.Tap("btn_ok");
         Headless.Until(() => PlayerDataManager.Instance.GetGemNum() > gems);
         Headless.Step(60);
@@ -34,12 +34,6 @@ public sealed class GiftTests
             GameFixture.Enter(2);
             GameFixture.Enter();
             Headless.Step(60);
-        }
-
-        static void Open(LayoutType view)
-        {
-            Headless.Until(() => GUIManager.IsShow(view) && !GUIManager.Instance.LateTaps.Node.Active);
-            Headless.Step(30);
         }
     }
 }

@@ -185,7 +185,7 @@ public sealed class IslandTaleTests : IDisposable
             var cost = MapBuildingCostConfig.GetRow(MapBuildingManager.Instance.StepsOf(MapBuildingConfig.GetRow(building.resource_id)!).CostOf(step))!;
             foreach (var (item, count) in cost.cost_ids.Zip(cost.cost_nums)) game.Give(item, count);
             BuildBuildingsView.Show(building);
-            Headless.Step(30);
+            GameFixture.WaitUntilOpen(LayoutType.BuildBuildingsView);
             Headless.Tap("btnBuild");
             Headless.Until(() => building.status != step && !GUIManager.IsShow(LayoutType.BuildBuildingsView));
         }
