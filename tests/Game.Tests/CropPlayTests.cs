@@ -1,5 +1,6 @@
 using System.Numerics;
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -126,6 +127,25 @@ public sealed class CropPlayTests : IDisposable
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.CropsInfoView));
         Settle();
         Assert.Equal((0, 20 - 4 * 4), (fields.Count(it => !Crops.IsRipe(it.id)), PlayerDataManager.Instance.GetGemNum()));
+    }
+
+    /// <summary>The view would fly off to who speaks, and take the tap along.</summary>
+    [Fact]
+    public void Nobody_begins_to_talk_between_a_harvest_and_the_next_seeds()
+    {
+        const int TaskList = 70015;
+        var story = StoryDataManager.Instance;
+        Work(fields);
+        Settle();
+        game.Advance(Grows);
+        Work(fields);
+        story.story_server_data.Remove(TaskList);
+        story.TriggerStory(StoryConfig.GetRow(TaskList)!, 0);
+        Headless.Advance(6);
+        Assert.False(story.IsCurrentStoryPlaying());
+        Work(fields);
+        Assert.All(fields, static it => Assert.False(Crops.CanCropsPlant(it.id)));
+        Headless.Until(() => story.current_story_config?.id == TaskList, 20);
     }
 
     public void Dispose() => game.Dispose();

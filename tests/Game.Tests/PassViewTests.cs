@@ -170,7 +170,6 @@ public sealed class PassViewTests : IDisposable
         Headless.Step(60);
         Assert.False(GUIManager.IsShow(LayoutType.PassStageAwardView));
         story.is_story_playing = false;
-        story.StartWaiting();
         Wait(LayoutType.PassStageAwardView);
         Assert.True(game.Ask("battle_pass_buy_level", new() { { "level", 1 } }));
         Headless.Step(30);

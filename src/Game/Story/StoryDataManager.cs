@@ -22,6 +22,9 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>So long the player has for what a story has led them to, before the next one begins by itself.</summary>
     private const float OwnSeconds = 30;
 
+    /// <summary>Whoever taps again and again is about to do so once more. Who has harvested looks for seeds next.</summary>
+    private const float RestSeconds = 1.5f, FieldSeconds = 8;
+
     private const int FirstStory = 70001, LastOfIntroduction = BagStory;
 
     // at hand, but no window
@@ -122,8 +125,13 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         transition = CoroutineManager.instance!.StartRoutine(TriggerCo(config, startIndex));
     }
 
-    /// <summary>Starts what has waited for the end of a story, or for a window.</summary>
-    public void StartWaiting()
+    /// <summary>A field's window has closed. The next field comes before the next story.</summary>
+    public void LeaveToFields()
+    {
+        if (!is_story_playing) leaves_alone_until = Math.Max(leaves_alone_until, TimeManager.time + FieldSeconds);
+    }
+
+    private void StartWaiting()
     {
         while (waiting.Count > 0 && CanBegin(waiting[0].Story))
         {
@@ -137,11 +145,13 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>Who has had to wait does not interrupt what the player does by now.</summary>
     private IEnumerator AwaitTurn()
     {
+        float rests_from = 0;
         while (waiting.Count > 0)
         {
             yield return null;
             bool is_busy = Input.Phase != TouchPhase.None || GUIManager.Instance.IsAnyOpen || SwitchSceneView.IsOpen || Array.Exists(field_tools, GUIManager.IsShow);
-            if (!is_busy) StartWaiting();
+            if (is_busy) rests_from = TimeManager.time + RestSeconds;
+            else if (TimeManager.time >= rests_from) StartWaiting();
         }
     }
 

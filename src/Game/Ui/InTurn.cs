@@ -61,7 +61,6 @@ public sealed class InTurn : SessionSingleton<InTurn>
             do
             {
                 yield return null;
-                Story.StartWaiting();
                 is_next = IsFree(due[0]);
                 if (!is_next) Release();
             }

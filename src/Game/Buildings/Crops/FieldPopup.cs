@@ -25,6 +25,7 @@ public abstract class FieldPopup : BuildingPopup
         if (current_build_obj.Alive()) current_build_obj.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
         sequence?.Kill();
         trans_finger.Active = false;
+        StoryDataManager.Instance.LeaveToFields();
     }
 
     protected void Open(PlantBuildGameObject field)

@@ -42,11 +42,7 @@ public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
     private static IEnumerator Free(MapManager map)
     {
         var here = map.Shown;
-        do
-        {
-            yield return null;
-            StoryDataManager.Instance.StartWaiting();
-        }
+        do yield return null;
         // who sets out still stands on the old map for a while, and would meet on the next one what opens now
         while (map.Shown == here && (SwitchSceneView.IsOpen || GUIManager.Instance.IsAnyOpen || NetworkManager.Instance.IsPosting() || InTurn.Instance.HasMore));
     }

@@ -50,11 +50,7 @@ public sealed class Island3dRoot : Component
     /// <summary>Back to the map.</summary>
     public static void UnLoad() => SceneSwitcher.PlayFadeIn(static () =>
     {
-        if (DoCleanUp())
-        {
-            MainMenuView.Show(false);
-            StoryDataManager.Instance.StartWaiting();
-        }
+        if (DoCleanUp()) MainMenuView.Show(false);
         SceneSwitcher.PlayFadeOut(null);
     });
 
