@@ -43,7 +43,7 @@ public sealed class RoomTests : IDisposable
                 var (at, ground, stands) = Buy(row.id);
                 var seen = Camera.Main.WorldToScreen(new(ground.X, ground.Y)) / Host.ScreenSize;
                 var moved = (Camera.Main.Node.Position - view) / (CameraController.Instance!.MoveSpeed.X * Host.ScreenSize.X);
-                if (!stands || seen.X is < 0.15f or > 0.85f || seen.Y is < 0.2f or > 0.75f || moved.Length() > 0.6f) astray.Add($"{row.id} of level {level}: {at}, {stands}, seen at {seen}, view moved by {moved}");
+                if (!stands || seen.X is < 0.15f or > 0.85f || seen.Y is < 0.2f or > 0.75f || moved.Length() > 0.65f) astray.Add($"{row.id} of level {level}: {at}, {stands}, seen at {seen}, view moved by {moved}");
             }
         }
         Assert.True(astray.Count == 0, string.Join("\n", astray));

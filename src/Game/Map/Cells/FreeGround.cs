@@ -17,8 +17,9 @@ internal static class FreeGround
 
     /// <summary>The same for something that stays there: it closes no pier, no bridge and no pass.</summary>
     /// <param name="last_radius">no farther than that</param>
-    public static Cell ForBuilding(Cell start, int start_radius, Cell size, int last_radius = int.MaxValue) =>
-        Search(start, start_radius, last_radius, size, static it => IsFree(it) && !ClosesPass(it) ? 0 : null);
+    /// <param name="in_sight">a place farther away is better than one where it is hidden, or hides others</param>
+    public static Cell ForBuilding(Cell start, int start_radius, Cell size, int last_radius = int.MaxValue, bool in_sight = true) =>
+        Search(start, start_radius, last_radius, size, static it => IsFree(it) && !ClosesPass(it) ? 0 : null, in_sight);
 
     /// <summary>What the player would have to clear first where that makes room for a building soonest.</summary>
     public static BaseGameObjectData? ToClear(Cell start, Cell size)
@@ -81,7 +82,7 @@ internal static class FreeGround
             && MapResourceConfig.GetRow(thing.resource_id) is { GrowsAgain: false } ? thing : null;
 
     /// <param name="work">how much worse a place is for what has to be done there first; null when it does not suit</param>
-    private static Cell Search(Cell start, int start_radius, int last_radius, Cell size, Func<Footprint, int?> work)
+    private static Cell Search(Cell start, int start_radius, int last_radius, Cell size, Func<Footprint, int?> work, bool in_sight = true)
     {
         var map = MapManager.Instance;
         var best = None;
@@ -93,18 +94,21 @@ internal static class FreeGround
                 var place = new Footprint(cell, size);
                 if (work(place) is not { } first || Sight.HidesOrders(place)) continue;
                 // a ring farther for each step less that it is hidden, or hides others
-                int cost = radius + first + Sight.Covered(place);
+                int cost = radius + first + (in_sight ? Sight.Covered(place) : 0);
                 if (cost < least) (best, least) = (cell, cost);
             }
         return best;
     }
 
+    /// <summary>Straight ahead first: what slips aside stays in line with its neighbours.</summary>
     private static IEnumerable<Cell> Ring(Cell middle, int radius)
     {
-        foreach (int side in (int[])[radius, -radius])
-        {
-            for (int i = -radius; i <= radius; i++) yield return middle + new Cell(side, i);
-            for (int i = -radius; i <= radius; i++) yield return middle + new Cell(i, side);
-        }
+        for (int i = 0; i <= radius; i++)
+            foreach (int aside in (int[])[i, -i])
+                foreach (int ahead in (int[])[radius, -radius])
+                {
+                    yield return middle + new Cell(ahead, aside);
+                    yield return middle + new Cell(aside, ahead);
+                }
     }
 }

@@ -55,19 +55,16 @@ internal sealed class Placement(MapCameraController controller)
     /// <param name="is_dropped">there, and not only looked at</param>
     public void OfferRoom(BaseGameObject building, bool is_new, bool is_dropped)
     {
+        bool is_shown_around = StoryDataManager.Instance.IsCurrentStoryPlaying(), goes_far = is_new || is_shown_around;
+        if (is_shown_around ? controller.InputStatus != MapInputStatus.Creating : !is_new && !is_dropped) return;
         var wanted = building.Ground;
-        if (StoryDataManager.Instance.IsCurrentStoryPlaying())
+        if (!building.FindRoom(in_sight: is_new && !is_dropped, goes_far ? int.MaxValue : SlipCells))
         {
-            if (controller.InputStatus != MapInputStatus.Creating || !building.FindRoom(in_sight: is_new)) return;
-            CameraController.Instance?.TweenIntoSight(building.Ground);
-            if (is_dropped) TellWhyItSlipped(wanted, building);
+            if (!is_shown_around) csConsoleLayout.TellTaken();
             return;
         }
-        if (!is_new && !is_dropped) return;
-        bool stands = is_new ? building.FindRoom(in_sight: !is_dropped) : building.FindRoom(in_sight: false, SlipCells);
-        if (!stands) csConsoleLayout.TellTaken();
-        else if (is_new) CameraController.Instance?.TweenIntoSight(building.Ground);
-        if (stands && is_dropped) TellWhyItSlipped(wanted, building);
+        if (goes_far) CameraController.Instance?.TweenIntoSight(building.Ground);
+        if (is_dropped) TellWhyItSlipped(wanted, building);
     }
 
     /// <summary>Tells what does not look as if it took up ground: people and animals, thin fog, and what sleeps.</summary>
