@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The first minutes on the island, played against the real server.</summary>
 public sealed class MapPlayTests
 {
-    private const int Wood = 10081, Sapling = 30010;
+    private const int House = 20001, Wood = 10081, Sapling = 30010;
 
     [Fact]
     public void From_the_first_tree_to_a_chest_at_the_edge_of_the_fog_and_all_is_still_so_the_next_day()
@@ -87,6 +87,34 @@ public sealed class MapPlayTests
         Headless.Step(30);
         Headless.Tap(finger);
         Assert.True(map.IsTargetMining(tree));
+    }
+
+    /// <summary>Whoever looks at a boat behind a palm does not fell the palm.</summary>
+    [Fact]
+    public void What_clearing_leads_on_to_is_not_cleared_by_a_tap_on_something_else()
+    {
+        using var game = new GameFixture().Login();
+        var map = GameFixture.Enter();
+        var behind = map.GetBuildingBaseGameDataByResourceId(House)[0].mBaseGameObject!;
+        var next = map.DictSceneObjData.Values.Where(IsFree).ToList().Select(OnlyOneAfter).OfType<BaseGameObject>().First();
+        Headless.Step(30);
+        next.SetRenderSortingOrder(behind.render_order + 1);
+        var point = next.GetBaseWorldPos() + new Vector3(0, 0.2f, 0);
+        behind.Node.Position += point - behind.GetBaseWorldPos() - new Vector3(0, 1, 0);
+        var finger = Camera.Main!.WorldToScreen(new(point.X, point.Y));
+        Assert.Same(behind, map.GetObjectByScreenPos(finger));
+
+        // now the player has chosen it
+        map.SelectResObject(null, show_nearby: true);
+        map.SelectResObject(next, show_nearby: true);
+        Assert.Same(next, map.GetObjectByScreenPos(finger));
+
+        BaseGameObject? OnlyOneAfter(BaseGameObjectData first)
+        {
+            for (int i = 0; i < 2; i++) map.OnClickSceneObj(first.mBaseGameObject!, true, false);
+            var priced = map.DictSceneObjData.Values.Where(static it => ResourceGameObject.CostHeight(it) > 0 && !it.is_always_show_bubble).ToList();
+            return priced.Count == 1 ? priced[0].mBaseGameObject : null;
+        }
     }
 
     [Fact]

@@ -26,11 +26,16 @@ internal sealed class MapTaps(MapManager map)
         foreach (var shape in touched)
             if (shape.Node.InParents<BaseGameObject>() is { IsHideModel: false } meant
                 && (StoryDataManager.Instance.IsAwaited(meant.Data) || meant == GuideArrow.Instance?.GetFollowObj && shape.Shows(point))) return meant;
-        BaseGameObject? best = null, bystander = null;
-        bool is_seen = false;
+        BaseGameObject? best = null, bystander = null, offered = MapManager.Instance.Shown.Choice.Offered;
+        bool is_seen = false, is_offered = false;
         for (int i = touched.Count - 1; i >= 0; i--)
         {
             if (touched[i].Node.InParents<BaseGameObject>() is not { IsHideModel: false } found) continue;
+            if (found == offered)
+            {
+                is_offered = true;
+                continue;
+            }
             // they like to stand before what is to be cleared next
             if (found is ActorGameObject { HasWish: false }) bystander = found;
             bool seen = touched[i].Shows(point);
@@ -38,6 +43,8 @@ internal sealed class MapTaps(MapManager map)
             if (found.GetObjectType() == OBJECT_TYPE.BalloonGift) return found;
             (best, is_seen) = (found, seen);
         }
+        // who taps another kind of thing behind it, a boat behind a palm, has not asked for it to be cleared
+        if (is_offered && !(is_seen && (best!.GetConfigID() != offered!.GetConfigID() || best.render_order > offered.render_order))) return offered;
         return best ?? bystander;
     }
 

@@ -4,6 +4,10 @@ namespace QuayMeadow.Game;
 internal sealed class ResourceChoice(MapManager map)
 {
     private BaseGameObject? chosen;
+    private bool is_offered;
+
+    /// <summary>What the last clearing has led on to. The player has not chosen it yet, and a tap clears it.</summary>
+    public BaseGameObject? Offered => is_offered && chosen.Alive() ? chosen : null;
 
     public bool Is(BaseGameObject target) => target == chosen;
 
@@ -12,6 +16,7 @@ internal sealed class ResourceChoice(MapManager map)
     {
         if (chosen.Alive() && chosen.render_style != OBJ_RENDER_STYLE.TRANSPARENT) chosen.SetRenderStyle(OBJ_RENDER_STYLE.NORMAL);
         if (target != null && (map.CurPlayerGameobject != null && map.IsTargetMining(target.Data) || !target.Data.IsCanMine())) target = null;
+        is_offered = false;
         if (target == null)
         {
             ResourceGameObject.HideResCostInfo();
@@ -24,6 +29,7 @@ internal sealed class ResourceChoice(MapManager map)
             bool is_led = StoryDataManager.Instance.IsCurrentStoryPlaying();
             if (is_led) ResourceGameObject.HideResCostInfo();
             chosen = is_led ? null : ResourceGameObject.ShowNextCostInfo()?.mBaseGameObject;
+            is_offered = chosen != null;
         }
         else
         {
