@@ -89,6 +89,21 @@ public sealed class MapPlayTests
         Assert.True(map.IsTargetMining(tree));
     }
 
+    [Fact]
+    public void Nobody_comes_back_to_a_roof()
+    {
+        using var game = new GameFixture().Login();
+        var map = GameFixture.Enter();
+        var house = map.GetBuildingBaseGameDataByResourceId(House)[0].logic_pos + new Cell(1, 1);
+        map.CurPlayerGameobject!.SetLogicPosition(house, updateRegister: false, updateFog: false);
+        map.CurPlayerGameobject.RecordCurActorPos();
+        GameFixture.Enter(2);
+        map = GameFixture.Enter();
+        var at = map.CurPlayerGameobject!.GetLogicPosition();
+        Assert.NotEqual(BlockType.BuildingOrRes, MapGridDataManager.Instance.GetGridBlockType(at.x, at.y));
+        Assert.InRange(at.DistanceTo(house), 1, 16);
+    }
+
     /// <summary>Whoever looks at a boat behind a palm does not fell the palm.</summary>
     [Fact]
     public void What_clearing_leads_on_to_is_not_cleared_by_a_tap_on_something_else()

@@ -118,9 +118,10 @@ internal sealed class MainActors(MapManager map)
         map.sorting_order_dirty = true;
     }
 
-    /// <summary>Two who were last seen at one place do not stand in each other.</summary>
+    /// <summary>Two who were last seen at one place do not stand in each other, nor anybody on a roof.</summary>
     private Cell Beside(BaseGameObject actor, Cell position)
     {
+        if (MapGridDataManager.Instance.GetGridBlockType(position.x, position.y) == BlockType.BuildingOrRes && FreeGround.ForPerson(position) is var ground && ground != FreeGround.None) position = ground;
         var free = position;
         for (int apart = 2; Ids.Exists(id => Find(id) is { } other && other != actor && other.GetLogicPosition() == free); apart++)
             free = FreeGround.Near(position, apart, new(1, 1));
