@@ -58,6 +58,21 @@ public sealed class NeighbourHomeTests : IDisposable
     }
 
     [Fact]
+    public void What_a_guest_taps_says_what_it_is()
+    {
+        const int Field = 20018, Mill = 20003, Hive = 20011;
+        var map = GameFixture.EnterInPeace();
+        map.VisitMap(Ada);
+        Headless.Until(() => map.is_current_visit && map.GetGameObjectByResoureId(Field) is [{ mBaseGameObject: not null }, ..], 10);
+        foreach (int kind in (int[])[Field, Mill, Hive])
+        {
+            map.OnClickSceneObj(map.GetGameObjectByResoureId(kind)[0].mBaseGameObject!, true, false);
+            string words = UtilsFunc.I18n(MapBuildingConfig.GetRow(kind)!.desc);
+            Headless.Until(() => Headless.Draws.Contains(words));
+        }
+    }
+
+    [Fact]
     public void Who_goes_on_from_island_to_island_sees_whose_each_is()
     {
         var map = GameFixture.EnterInPeace();

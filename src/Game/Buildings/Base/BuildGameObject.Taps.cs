@@ -46,6 +46,12 @@ public partial class BuildGameObject
         else if (BoxClaimed()) Tell(build_config.desc);
     }
 
+    /// <summary>Guests can use little of what they see. The rest says what it is.</summary>
+    public override void OnClickOthers()
+    {
+        if (!build_config.walkable) Tell(build_config.desc);
+    }
+
     public override void OnHold()
     {
         UpArrowEffect();

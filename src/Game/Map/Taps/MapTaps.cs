@@ -87,7 +87,9 @@ internal sealed class MapTaps(MapManager map)
         EventManager.Instance.PostEvent(EventConfig.EVENT_ON_CLICK_SCENE, target!);
         if (map.is_current_visit)
         {
-            if (target?.GetObjectType() == OBJECT_TYPE.BUILD) target.OnClickOthers();
+            if (target is not BuildGameObject building) return;
+            building.SetIsClick();
+            building.OnClickOthers();
             return;
         }
         map.CheckClickSimpleModel(target);
