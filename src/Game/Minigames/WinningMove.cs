@@ -58,6 +58,8 @@ internal sealed class WinningMove
     /// <summary>The player sees it happen: the view first goes to what opens, if that stands elsewhere.</summary>
     public void ShowSpoils()
     {
+        // it may still point at what the player has just done
+        GuideArrow.Hide(force_hide: true);
         if (MapManager.Instance.Shown == map) CameraController.Instance?.TweenCameraPos(OpenedBy(building) ?? building, Celebrate);
         else Celebrate();
     }
