@@ -52,7 +52,9 @@ public sealed class Material
 }
 
 /// <summary>The looks that one shared program can give through numbers in the vertices.</summary>
-internal readonly record struct PlainLook(string Name, Colour Multiplier, bool Grey = false, bool Flat = false, bool Pulse = false)
+/// <param name="Grey">how much of the colour is gone, from 0 to 1</param>
+/// <param name="Flat">how much of the picture is gone, and only its outline left</param>
+internal readonly record struct PlainLook(string Name, Colour Multiplier, float Grey = 0, float Flat = 0, bool Pulse = false)
 {
     public static readonly PlainLook Normal = new("normal", Colour.White);
 
@@ -62,15 +64,16 @@ internal readonly record struct PlainLook(string Name, Colour Multiplier, bool G
     private static readonly PlainLook[] All =
     [
         Normal,
-        new("grey", Colour.White, Grey: true),
-        new("flat", Colour.White, Flat: true),
+        new("grey", Colour.White, Grey: 1),
+        new("flat", Colour.White, Flat: 1),
+        new("asleep", new Colour(0.66f, 0.74f, 1), Grey: 0.3f, Flat: 0.5f),
         new("fade", Colour.White, Pulse: true),
         new("fade_dark", new Colour(0.6f, 0.6f, 0.6f), Pulse: true),
     ];
 
     public static PlainLook Named(string name) => Array.Find(All, it => it.Name == name) is { Name: not null } look ? look : Normal;
 
-    public bool IsNormal => Multiplier == Colour.White && !Grey && !Flat && !Pulse;
+    public bool IsNormal => Multiplier == Colour.White && Grey == 0 && Flat == 0 && !Pulse;
 
     /// <summary>A pulse of light runs over the picture each second. It stays solid: what is pale lies in the fog.</summary>
     public Colour Tint(Colour colour)
@@ -80,7 +83,7 @@ internal readonly record struct PlainLook(string Name, Colour Multiplier, bool G
     }
 
     /// <summary>Effect bytes of a vertex: grey share, flat share.</summary>
-    public uint Effect => (Grey ? 0xffu : 0) | (Flat ? 0xff00u : Pulse ? (uint)(Wave * ShineShare) << 8 : 0);
+    public uint Effect => (uint)(Grey * 0xff) | (uint)(Pulse ? Wave * ShineShare : Flat * 0xff) << 8;
 
     private static float Wave => 0.5f - 0.5f * MathF.Cos((float)(Time.SceneNow % 1) * MathF.Tau);
 }

@@ -52,8 +52,11 @@ public static class UtilsFunc
     {
         var date = Local(time);
         bool today = cur_day_show && date.Date == Local(TimeManager.Instance.GetServerTime()).Date;
-        return today ? date.ToString("HH:mm", Fixed) : Write(date, "date.letter", "{1:00}/{2:00} {0}");
+        return today ? date.ToString("HH:mm", Fixed) : WriteDate(date);
     }
+
+    /// <summary>As everything is dated that people write: letters, cards, the guestbook, the chat.</summary>
+    public static string WriteDate(DateTime date) => Write(date, "date.letter", "{1:00}/{2:00} {0}");
 
     public static string GetDateStringDayOnly(int time) => Write(Local(time), "date.day", "{2:00}.{1:00}");
     public static string GetDateStringYearMonDay(int time) => Write(Local(time), "date.full", "{0}-{1:00}-{2:00}");

@@ -1,16 +1,18 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 /// <summary>What lies over another player's island, in place of the main menu: whose it is, and what a guest can do.</summary>
 public sealed class BackHomeView : LayoutBase
 {
-    private const float HeartSeconds = 1.4f;
+    // nobody comes to part
+    private const float HeartSeconds = 1.4f, PartScale = 0.75f;
 
     public Node btn_back_home, btn_friend_main;
     public ChatMenuButton btn_chat;
     /// <summary>Asks the owner to be a friend, or parts.</summary>
     public Node btn_friend;
-    /// <summary>Below the button where it would end a friendship.</summary>
-    public Node part_word;
+    public Label friend_word;
     /// <summary>To what they need help with.</summary>
     public Node btn_ship, btn_train;
     /// <summary>Asks the owner to join the player's cooperative.</summary>
@@ -62,7 +64,9 @@ public sealed class BackHomeView : LayoutBase
         btn_train.Active = RailwayDataManager.Instance.IsHaveAskHelp();
         bool is_friend = Data.IsFriend(visit_id);
         friend_icon.Sprite = friend_sprite[is_friend ? 1 : 0];
-        part_word.Active = is_friend && !IsPip;
+        friend_word.Text = UtilsFunc.I18n(IsPip ? "ui.friends.friends" : is_friend ? "friend.part" : "friend.ask");
+        btn_friend.Get<PressFeel>()!.Destroys = is_friend && !IsPip;
+        btn_friend.Scale = is_friend ? new(PartScale) : Vector2.One;
         ShowCooperative();
         var info = Data.GetPraiseInfo();
         owner.Active = info != null;

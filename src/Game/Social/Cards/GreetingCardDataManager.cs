@@ -7,7 +7,7 @@ namespace QuayMeadow.Game;
 /// <summary>Greeting cards: those that stand on islands, those that are being written, and pictures of them.</summary>
 public sealed class GreetingCardDataManager : SessionSingleton<GreetingCardDataManager>
 {
-    private const string Folder = "ScreenShot/";
+    private const string Folder = "ScreenShot/", KeptDate = "d'/'M'/'yyyy";
 
     // by whose island they stand on, 0 for the player's, and the kind of easel
     private readonly Dictionary<(int Owner, int Easel), GreetingCard> d_data = [];
@@ -50,8 +50,12 @@ public sealed class GreetingCardDataManager : SessionSingleton<GreetingCardDataM
 
     private static DateTime Now => UtilsFunc.Local(TimeManager.Instance.GetServerTime());
 
-    /// <summary>Day, month and year, as cards are dated.</summary>
-    public static string Today => string.Create(CultureInfo.InvariantCulture, $"{Now:d'/'M'/'yyyy}");
+    /// <summary>Day, month and year, as cards keep them in any language.</summary>
+    public static string Today => Now.ToString(KeptDate, CultureInfo.InvariantCulture);
+
+    /// <summary>The date of a card as the player's language writes it.</summary>
+    public static string DateInWords(string kept) =>
+        DateTime.TryParseExact(kept, KeptDate, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? UtilsFunc.WriteDate(date) : kept;
 
     public void RequestSaveCard(BaseGameObjectData easel, Action saved)
     {

@@ -103,7 +103,7 @@ public sealed class GreetingCardView : LayoutBase
         var picture = chosen.Length == 0 ? null : design.icon_list.ElementAtOrDefault(chosen[^1]);
         if (picture == null) img_icon.SetTexture();
         else img_icon.SetTexture(picture.bundle_name, picture.asset_name);
-        (lbl_username.Text, lbl_date.Text) = (card.Username, card.Date);
+        (lbl_username.Text, lbl_date.Text) = (card.Username, GreetingCardDataManager.DateInWords(card.Date));
     }
 
     private void Choose(GreetingCardContentType part)
