@@ -32,6 +32,22 @@ public sealed class IslandTaleTests : IDisposable
         Assert.DoesNotContain(map.DictSceneObjData.Values, it => it.type == OBJECT_TYPE.RESOURCE && it.IsCanMine());
     }
 
+    /// <summary>Her tracks, her net and her buoy are all over the cove.</summary>
+    [Fact]
+    public void The_goat_is_met_at_the_end_of_her_tale()
+    {
+        const int Cove = 2, Wren = 101, Ottoline = 301, Goat = 305, Signed = 70221;
+        var (map, story) = (Arrive(Cove), StoryDataManager.Instance);
+        Finish(map, in_haste: true);
+        story.TriggerStoryByID(Signed, one_time_only: false, 0);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.LevelUpView));
+        GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
+        Headless.Until(() => story.GetCurrentStory()?.GetCurrentTrigger() is NPCTalkTrigger, 20);
+        var goat = map.GetActorObjectData(Goat)!;
+        Assert.False(goat.IsInFog());
+        Assert.All((int[])[Wren, Ottoline], it => Assert.InRange(map.GetActorObjectData(it)!.logic_pos.DistanceTo(goat.logic_pos), 1, 8));
+    }
+
     /// <summary>Players have come to this where a task could be done without its gate.</summary>
     [Fact]
     public void A_gate_that_outlived_its_task_keeps_nobody_from_the_rest_of_the_island()
