@@ -85,8 +85,9 @@ public sealed partial class TaskView : LayoutBase
         if (main_task_list.Count > 0) gv_main_list.MoveToItemPos(target, false);
         else
         {
-            obj_finger_down.Active = false;
+            // the last reward has been taken: there would be nothing but a dark screen
             HUDController.Tell("tips.notask");
+            Hide();
         }
     }
 
