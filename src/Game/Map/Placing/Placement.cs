@@ -209,6 +209,7 @@ internal sealed class Placement(MapCameraController controller)
     {
         PreCreatBuildingImpl(GetResourceIDByCreateID(create_id, IsPrizeCreate), NextPlace.Beside(last));
         if (controller.CurEditingObj is not { } next) return;
+        csConsoleLayout.Instance.OfferAnother();
         ready_from = TimeManager.time + LateSeconds;
         if (next.FindRoom(in_sight: false)) CameraController.Instance?.TweenIntoSight(next.Ground);
         else csConsoleLayout.TellTaken();

@@ -16,7 +16,7 @@ public sealed class csConsoleLayout : Component
 
     private bool is_ok_enable = true;
 
-    public Label lblPrice;
+    public Label lblPrice, lbl_cancel, lbl_ok;
     public RawImage texCostType;
     public Node btn_cancel, btn_sell, btn_store, btn_rotate, tray, row;
     public Image btn_ok;
@@ -42,10 +42,14 @@ public sealed class csConsoleLayout : Component
         btn_sell.Active = building is { CanSell: true };
         btn_store.Active = building is { CanStore: true };
         btn_rotate.Active = building is { CanRotate: true };
+        Name("ui.place.cancel", is_create ? "ui.place.build" : "ui.place.ok");
         if (!is_create) SetOkEnable(true);
         int buttons = Enumerable.Range(0, row.ChildCount).Count(i => row.Child(i).Active);
         tray.Rect!.SizeDelta = tray.Rect.SizeDelta with { X = buttons * ButtonWidth + Margins };
     }
+
+    /// <summary>What the player has come for stands already: to stop takes nothing back, and to agree buys another one.</summary>
+    public void OfferAnother() => Name("ui.place.enough", "ui.place.another");
 
     /// <summary>Whether the place is free.</summary>
     public void SetOkEnable(bool is_enable)
@@ -93,6 +97,8 @@ public sealed class csConsoleLayout : Component
         if (has_room && Placement.TellWhatIsThere(building.Ground)) return;
         HUDController.Tell(!has_room ? "ui.place.full" : Sight.HidesOrders(building.Data) ? "ui.place.hides" : "ui.place.taken");
     }
+
+    private void Name(string cancel, string ok) => (lbl_cancel.Text, lbl_ok.Text) = (UtilsFunc.I18n(cancel), UtilsFunc.I18n(ok));
 
     private void Cancel()
     {
