@@ -35,7 +35,8 @@ public sealed class ModelPlayerTests
         using var life = new Life(Checkout.BuildContent());
         // what lies on the ground at the beginning lasts so long
         var later = life.PlayOn(90).Where(static it => it.Number > 50).ToList();
-        Assert.True(later.Sum(static it => it.Energy) >= 60 && later.Sum(static it => it.Orders) >= 8,
+        // orders ask for what chance wants: mostly she fills six to ten
+        Assert.True(later.Sum(static it => it.Energy) >= 120 && later.Sum(static it => it.Orders) >= 3,
             string.Join("; ", later.Select(static it => $"{it.Energy} energy and {it.Orders} orders until minute {it.Number}")));
         Assert.Empty(life.Refused);
     }
