@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>What buildings do when they are tapped, against the real server.</summary>
 public sealed class BuildingTapTests
 {
-    private const int Hamper = 21009, Board = 20098, DaisyBed = 20202, Wheat = 10030, Carrot = 10031, Tomato = 10032;
+    private const int Hut = 20001, Hamper = 21009, Board = 20098, DaisyBed = 20202, Wheat = 10030, Carrot = 10031, Tomato = 10032;
 
     [Fact]
     public void A_present_waits_for_its_level_and_is_given_once()
@@ -99,6 +99,30 @@ public sealed class BuildingTapTests
         using var game = new GameFixture().Login();
         foreach (string text in (string[])["9 gifts left", "9 gifts left", "8 gifts left"]) GUIManager.Instance.HUDController.AddStaticTips(text, "gifts", false);
         Assert.Equal(["8 gifts left"], Tips());
+    }
+
+    [Theory]
+    [InlineData(MenuPlace.Left, -0.8f)]
+    [InlineData(MenuPlace.Right, 0.8f)]
+    public void What_a_bubble_at_the_edge_says_is_not_behind_a_button(MenuPlace side, float aside)
+    {
+        using var game = new GameFixture().Login();
+        var hut = Find(GameFixture.Enter(), Hut);
+        Tap(hut);
+        Headless.Step(30);
+        var bubble = Assert.Single(All<hud_worker_info>()).Node;
+        var column = Assert.Single(All<MenuButtons>()).places[(int)side];
+        var buttons = All<MenuButton>().Where(it => it.Node.Parent == column && it.Node.ActiveInTree).Select(static it => Onlooker.AreaOf(it.Node)).ToList();
+        Assert.NotEmpty(buttons);
+        var view = Camera.Main!;
+        var ground = hut.GetBaseWorldPos();
+        foreach (var button in buttons)
+        {
+            float up = button.Centre.Y / Host.ScreenSize.Y * 2 - 1;
+            view.Node.Position = new(ground.X - aside * view.Aspect * view.Size, ground.Y - up * view.Size, 0);
+            EventManager.Instance.PostEvent(EventConfig.EVENT_CAMERA_MOVE);
+            Assert.DoesNotContain(buttons, it => it.Overlaps(Onlooker.AreaOf(bubble)));
+        }
     }
 
     private static BuildGameObject Find(MapManager map, int row) => (BuildGameObject)map.DictSceneObjData.Values.First(it => it.resource_id == row).mBaseGameObject!;

@@ -113,7 +113,8 @@ internal sealed class Onlooker
 
     private static Vector2 PlaceOf(Node widget) => Camera.OfUi!.WorldToScreen(new(widget.Position.X, widget.Position.Y));
 
-    private static RectF AreaOf(Node widget)
+    /// <summary>In pixels.</summary>
+    public static RectF AreaOf(Node widget)
     {
         var corners = new Vector2[4];
         widget.Rect!.Corners(corners);

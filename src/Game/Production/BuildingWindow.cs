@@ -9,7 +9,8 @@ namespace QuayMeadow.Game;
 public abstract class BuildingWindow : LayoutBase
 {
     private const int CameraSpeed = 4, FadeSpeed = 4;
-    private const float LeastRadius = 200, MostRadius = 264;
+    // of the light; the last one leaves the panels at its sides free
+    private const float LeastRadius = 200, MostOfHeight = 0.245f, MostRadius = 304;
 
     /// <summary>All around.</summary>
     public Node mask;
@@ -60,10 +61,11 @@ public abstract class BuildingWindow : LayoutBase
     {
         if (m_building_data?.mBaseGameObject is not { } building) return;
         Vector3 ground = building.GetUIPosition(false, is_base: true, 0), top = building.GetUIPosition(false, is_base: false, 0);
-        float radius = Math.Clamp((top.Y - ground.Y) * 1.5f, LeastRadius, MostRadius);
+        var canvas = GUIManager.Instance.canvasScaler;
+        // in a high window the map is larger
+        float radius = Math.Clamp((top.Y - ground.Y) * 1.5f, LeastRadius, Math.Min(MostOfHeight * canvas.height, MostRadius));
         drag_root.LocalPosition = Vector3.Lerp(ground, top, 0.36f);
         drag_root.Rect!.Size = new(2 * radius);
-        var canvas = GUIManager.Instance.canvasScaler;
         StoryMask.LightUp(new(drag_root.LocalPosition.X / canvas.width, drag_root.LocalPosition.Y / canvas.height), radius / canvas.height);
     }
 }

@@ -4,8 +4,6 @@ namespace QuayMeadow.Game;
 public abstract class BuildingPopup : LayoutBase
 {
     private const float Folded = 0.7f, UnfoldSeconds = 0.15f, Rim = 20;
-    // canvas units that the counters of the main menu take
-    private const float MenuHeight = 110;
 
     /// <summary>All that is seen of it, held by the point where it touches the building.</summary>
     public Node spr_bg;
@@ -51,7 +49,7 @@ public abstract class BuildingPopup : LayoutBase
         var place = current_build_obj!.GetUIPosition(false, false, 0);
         float most = Math.Max(0, (canvas.width - paper.Width) / 2 - Rim);
         // whoever reaches for it must not find the map moving: over what lies at the upper edge it comes down
-        place.Y = Math.Min(place.Y, canvas.height / 2 - MenuHeight - paper.Height);
+        place.Y = Math.Min(place.Y, canvas.height / 2 - ScreenRoom.MenuHeight - paper.Height);
         spr_bg.LocalPosition = place;
         tail?.Active = place.Y >= current_build_obj.GetUIPosition(false, is_base: true, 0).Y;
         bubble.SetLocalX(Math.Clamp(place.X, -most, most) - place.X);

@@ -69,13 +69,6 @@ public abstract class hud_object_info : hud_base
         Tween.ScaleY(Node, 0, OpenSeconds).OnDone(gone);
     }
 
-    /// <summary>For what is there to be read, even if it covers what it hangs over.</summary>
-    protected void StayBelowMenu()
-    {
-        float highest = GUIManager.Instance.canvasScaler.height / 2 - Room;
-        if (Node.LocalPosition.Y > highest) Node.LocalPosition = Node.LocalPosition with { Y = highest };
-    }
-
     /// <summary>Whether a press on the UI was meant for something else.</summary>
     protected static bool IsElsewhere<T>(object[] press) where T : Component =>
         press is [PointerEvent { Hit: { } hit }, ..] && hit.InParents<T>() == null;

@@ -8,6 +8,8 @@ public sealed class hud_cycle_res_info : hud_object_info
 
     private int skip_gem_cost, _item_id, shown = -1;
 
+    protected override bool IsToRead => true;
+
     public static hud_cycle_res_info? Show(BaseGameObject target)
     {
         var panel = Take<hud_cycle_res_info>(nameof(hud_cycle_res_info), GUIManager.Instance.HUDController.MapSigns);

@@ -8,6 +8,8 @@ public sealed class hud_res_hold_info : hud_object_info
     public Label lbl_name, lbl_cost;
     public RawImage tex_icon;
 
+    protected override bool IsToRead => true;
+
     public static hud_res_hold_info? Show(BaseGameObject target)
     {
         var panel = Take<hud_res_hold_info>(_asset_name, GUIManager.Instance.HUDController.CostPanel);
@@ -23,13 +25,6 @@ public sealed class hud_res_hold_info : hud_object_info
         if (row?.output_id is [var first, ..] && ItemConfig.GetRow(first)?.icon is [var bundle, var asset, ..]) tex_icon.SetTexture(bundle, asset, clear: true);
         else tex_icon.SetTexture();
         UpdatePosition(target);
-    }
-
-    /// <summary>It is there to be read, even if it covers what the finger rests on.</summary>
-    public override void UpdatePosition()
-    {
-        base.UpdatePosition();
-        StayBelowMenu();
     }
 
     protected override void Leave(Action gone) => gone();

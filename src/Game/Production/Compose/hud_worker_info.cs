@@ -5,6 +5,8 @@ public sealed class hud_worker_info : hud_object_info
 {
     public Label lbl_name, lbl_give_worker, lbl_usable_worker, lbl_total_worker;
 
+    protected override bool IsToRead => true;
+
     public static hud_worker_info? Show(BaseGameObject target)
     {
         var panel = Take<hud_worker_info>(nameof(hud_worker_info), GUIManager.Instance.HUDController.MapSigns);
@@ -22,12 +24,6 @@ public sealed class hud_worker_info : hud_object_info
         UpdatePosition(target.Data);
         Node.Scale = new(1, 0);
         Unfold();
-    }
-
-    public override void UpdatePosition()
-    {
-        base.UpdatePosition();
-        StayBelowMenu();
     }
 
     protected override void OnEnable()

@@ -5,6 +5,9 @@ namespace QuayMeadow.Game;
 /// <summary>Finds the room for whatever speaks or points: inside the screen, and beside all that is <see cref="Seen"/>. Areas are those of the canvas, whose middle is 0,0.</summary>
 internal static class ScreenRoom
 {
+    /// <summary>Canvas units that the main menu takes: its counters at the upper edge, and a column of buttons at each side.</summary>
+    public const int MenuHeight = 110, MenuWidth = 170;
+
     private const float Rim = 12, Gap = 8, Finger = 100;
     // of the canvas, from its middle to its edge
     private const float Aside = 0.6f, Up = 0.8f, Down = 0.4f;

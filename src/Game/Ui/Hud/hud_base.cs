@@ -5,11 +5,8 @@ namespace QuayMeadow.Game;
 /// <summary>A sign that hangs over something on the map and moves with the camera.</summary>
 public abstract class hud_base : Component
 {
-    /// <summary>Canvas units: what the counters of the main menu take, and what a sign keeps from the upper edge at least.</summary>
-    private const int MenuHeight = 110, LeastRoom = 300;
-
-    /// <summary>What it needs at the upper edge to be seen whole.</summary>
-    protected int Room => Math.Max(LeastRoom, MenuHeight + (int)Node.Rect!.Height);
+    // canvas units that a sign keeps from the upper edge at least
+    private const int LeastRoom = 300;
 
     public enum HudFollowType { None, ByGameObject, ByWorldPos }
 
@@ -22,6 +19,12 @@ public abstract class hud_base : Component
 
     /// <summary>Whether it comes down from behind the main menu, at most to the ground of its object.</summary>
     protected virtual bool IsKeptBelowMenu => targetObj?.type is OBJECT_TYPE.RESOURCE or OBJECT_TYPE.CHEST;
+
+    /// <summary>Whether it is there to be read: then it stays clear of the main menu, even if it covers what it hangs over.</summary>
+    protected virtual bool IsToRead => false;
+
+    /// <summary>What it needs at the upper edge to be seen whole.</summary>
+    private int Room => Math.Max(LeastRoom, ScreenRoom.MenuHeight + (int)Node.Rect!.Height);
 
     /// <summary>Hangs over an object from now on.</summary>
     public virtual void UpdatePosition(BaseGameObjectData target_obj)
@@ -66,8 +69,9 @@ public abstract class hud_base : Component
     private void StayOnScreen()
     {
         const float RoundCorner = 44;
-        var place = Node.LocalPosition;
-        float half = Node.Rect!.Width / 2, edge = Math.Max(0, GUIManager.Instance.canvasScaler.width / 2 - half);
+        var (place, canvas) = (Node.LocalPosition, GUIManager.Instance.canvasScaler);
+        if (IsToRead) place.Y = Math.Min(place.Y, canvas.height / 2 - Room);
+        float half = Node.Rect!.Width / 2, edge = Math.Max(0, canvas.width / 2 - half - (IsToRead ? ScreenRoom.MenuWidth : 0));
         float shift = Math.Clamp(Math.Clamp(place.X, -edge, edge) - place.X, -half, half);
         Node.LocalPosition = place with { X = place.X + shift };
         float reach = Math.Max(0, half - RoundCorner);
