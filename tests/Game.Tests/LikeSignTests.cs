@@ -88,6 +88,8 @@ public sealed class LikeSignTests : IDisposable
 
         var seen = Assert.Single(GameFixture.Let(robin.Post("visit_map", new { visit_user_id = Own })).Get<Player.GreetingCardList>("greeting_card_list")!.GreetingCards);
         Assert.Equal((Easel, "1|1|1|1|-1|1|1", $"Wren | Pip|{GreetingCardDataManager.Today}"), (seen.ResourceId, seen.Content, seen.Label));
+        // like a letter of that day
+        Assert.Equal(UtilsFunc.GetDateString(TimeManager.Instance.GetServerTime(), false), GreetingCardDataManager.DateInWords(GreetingCardDataManager.Today));
         // nobody writes on the easel of somebody else
         Assert.Equal(400, GameFixture.Let(robin.Post("save_card", new { item_id = easel.id, map_id = 1, label = seen.Label, content = seen.Content })).Code);
     }

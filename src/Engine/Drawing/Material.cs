@@ -66,7 +66,7 @@ internal readonly record struct PlainLook(string Name, Colour Multiplier, float 
         Normal,
         new("grey", Colour.White, Grey: 1),
         new("flat", Colour.White, Flat: 1),
-        new("asleep", new Colour(0.66f, 0.74f, 1), Grey: 0.3f, Flat: 0.5f),
+        new("asleep", new Colour(0.72f, 0.8f, 1), Grey: 0.3f, Flat: 0.5f),
         new("fade", Colour.White, Pulse: true),
         new("fade_dark", new Colour(0.6f, 0.6f, 0.6f), Pulse: true),
     ];

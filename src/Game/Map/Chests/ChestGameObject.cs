@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 
 namespace QuayMeadow.Game;
 
@@ -17,14 +16,6 @@ public sealed class ChestGameObject : BaseGameObject
     private bool is_won;
 
     private bool IsShut => !is_click && !is_open;
-    private bool IsInSight
-    {
-        get
-        {
-            var ground = GetBaseWorldPos();
-            return Camera.Main?.WorldToScreen(new(ground.X, ground.Y)) is { } place && Vector2.Clamp(place, default, Host.ScreenSize) == place;
-        }
-    }
 
     public static string[] GetResName(BaseGameObjectData data) => [.. MapChestModelConfig.GetRow(data.resource_id)?.res_name ?? ["", ""]];
 

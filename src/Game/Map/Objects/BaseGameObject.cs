@@ -59,6 +59,16 @@ public partial class BaseGameObject : Component
     /// <summary>It is being placed or moved, and stands on no cell meanwhile.</summary>
     public bool IsBeingPlaced => MapCameraController.instance?.CurEditingObj == this;
 
+    /// <summary>Whether the ground that it stands on is on the screen.</summary>
+    protected bool IsInSight
+    {
+        get
+        {
+            var ground = GetBaseWorldPos();
+            return Camera.Main?.WorldToScreen(new(ground.X, ground.Y)) is { } place && Vector2.Clamp(place, default, Host.ScreenSize) == place;
+        }
+    }
+
     /// <summary>Whether it is one of the persons that the player leads.</summary>
     public bool IsCurPlayerObject() => this is ActorGameObject && MapManager.Instance.CurControlActorList.Contains(GetConfigID());
 

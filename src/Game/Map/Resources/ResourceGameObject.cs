@@ -3,6 +3,9 @@ namespace QuayMeadow.Game;
 /// <summary>Something that can be cleared away: a tree, a rock, a bush. Some grow again.</summary>
 public sealed partial class ResourceGameObject : BaseGameObject
 {
+    // seconds between two snores; they take turns
+    private const int Breath = 20;
+
     private hud_cycle_res_info? cycleResInfo;
     // looks once more when it has grown
     private bool grows = true;
@@ -23,6 +26,8 @@ public sealed partial class ResourceGameObject : BaseGameObject
 
     public override void UpdatePerSecond()
     {
+        if ((TimeManager.Instance.GetServerTime() + GetID()) % Breath == 0 && render_style == OBJ_RENDER_STYLE.NORMAL && m_data.IsLocked() && IsInSight)
+            MapEffect.Play("mine_effect", "snore", GetHUDWorldPosition());
         if (Row is not { GrowsAgain: true } || !FogManager.Instance.IsInit) return;
         bool grew = grows;
         grows = MapResourceManager.Instance.IsResCoolingDown(GetID());
