@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Stories of the content, played by somebody who does nothing but what each step waits for.</summary>
 public sealed class StoryWalkTests : IDisposable
 {
-    private const int Patience = 60, PebbleCove = 2, Lighthouse = 20151, Bakery = 20004, Arch = 20209, Yard = 20097, Hen = 20013, Trough = 20021, Stove = 20024;
+    private const int Patience = 90, PebbleCove = 2, Lighthouse = 20151, Bakery = 20004, Arch = 20209, Yard = 20097, Hen = 20013, Trough = 20021, Stove = 20024;
 
     private readonly GameFixture game = new GameFixture().Login(stories: true);
     private readonly Onlooker onlooker = new();

@@ -20,7 +20,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     private const float EndSeconds = 0.3f, PauseSeconds = 6;
 
     /// <summary>So long the player has for what a story has led them to, before the next one begins by itself.</summary>
-    private const float OwnSeconds = 30;
+    private const float OwnSeconds = 60;
 
     /// <summary>Whoever taps again and again is about to do so once more. Who has harvested looks for seeds next.</summary>
     private const float RestSeconds = 1.5f, FieldSeconds = 8;
