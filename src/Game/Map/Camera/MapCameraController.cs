@@ -181,6 +181,11 @@ public sealed class MapCameraController : Component
 
     protected override void OnCreate() => instance = this;
 
+    protected override void OnDestroy()
+    {
+        if (instance == this) instance = null;
+    }
+
     protected override void OnEnable()
     {
         foreach (var (name, handler) in Handlers) EventManager.Instance.RegisterEvent(name, handler);

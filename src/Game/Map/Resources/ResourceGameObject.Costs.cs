@@ -62,7 +62,7 @@ public sealed partial class ResourceGameObject
     }
 
     /// <summary>Whether a tap may still be meant for the last one: the next price has come up right under the finger.</summary>
-    public static bool IsLateTap => TimeManager.time - offered_at < LateSeconds && Vector2.Distance(Input.Position, offered_by) < SamePlace;
+    public static bool IsLateTap => TimeManager.time - offered_at is >= 0 and < LateSeconds && Vector2.Distance(Input.Position, offered_by) < SamePlace;
 
     /// <summary>The chosen one is being cleared: the next that shows its cost is chosen, if there is one.</summary>
     public static BaseGameObjectData? ShowNextCostInfo()
