@@ -36,7 +36,7 @@ internal static class Neighbours
     ];
 
     // of those who live farther away
-    private static readonly int[] faces = [18000, 18005, 18006, 18003, 18004, 18008, 18007];
+    private static readonly int[] faces = [18005, 18006, 18003, 18004, 18008, 18007];
 
     public static Neighbour? Find(int userId) => All.FirstOrDefault(it => it.UserId == userId);
 
