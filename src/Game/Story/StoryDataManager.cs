@@ -22,8 +22,8 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>So long the player has for what a story has led them to, before the next one begins by itself.</summary>
     private const float OwnSeconds = 60;
 
-    /// <summary>Whoever taps again and again is about to do so once more. Who has harvested looks for seeds next.</summary>
-    private const float RestSeconds = 1.5f, FieldSeconds = 8;
+    /// <summary>Who has harvested looks for seeds next.</summary>
+    private const float FieldSeconds = 8;
 
     private const int FirstStory = 70001, LastOfIntroduction = BagStory;
 
@@ -150,7 +150,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         {
             yield return null;
             bool is_busy = Input.Phase != TouchPhase.None || GUIManager.Instance.IsAnyOpen || SwitchSceneView.IsOpen || Array.Exists(field_tools, GUIManager.IsShow);
-            if (is_busy) rests_from = TimeManager.time + RestSeconds;
+            if (is_busy) rests_from = TimeManager.time + InTurn.RestSeconds;
             else if (TimeManager.time >= rests_from) StartWaiting();
         }
     }

@@ -11,6 +11,12 @@ public sealed class InTurn : SessionSingleton<InTurn>
     /// <summary>What came together with a window is on its way after so long.</summary>
     private const float TakeOffSeconds = 0.2f;
 
+    /// <summary>Whoever taps again and again is about to do so once more.</summary>
+    public const float RestSeconds = 1.5f;
+
+    /// <summary>So long busy fingers can keep a window back.</summary>
+    private const float PatienceSeconds = 12;
+
     // in these the player is given something
     private static readonly LayoutType[] gifts =
         [LayoutType.ClaimRewardsView, LayoutType.ClaimChestRewardsView, LayoutType.SpecialItemGetView, LayoutType.LoginFinalRewardView];
@@ -21,7 +27,7 @@ public sealed class InTurn : SessionSingleton<InTurn>
     // only what still flies keeps the next one back
     private bool is_next;
     private Routine? routine;
-    private float opens_from, seen_at;
+    private float opens_from, seen_at, patient_until;
 
     private static StoryDataManager Story => StoryDataManager.Instance;
 
@@ -39,6 +45,7 @@ public sealed class InTurn : SessionSingleton<InTurn>
         if (open == view && GUIManager.IsShow(view) || due.Contains(view)) return;
         due.Insert(view == LayoutType.LevelUpView ? 0 : due.Count, view);
         opens_from = TimeManager.time + TakeOffSeconds;
+        patient_until = TimeManager.time + PatienceSeconds;
         if (routine is not { Running: true }) routine = CoroutineManager.instance!.StartRoutine(ShowAll());
     }
 
@@ -61,6 +68,7 @@ public sealed class InTurn : SessionSingleton<InTurn>
             do
             {
                 yield return null;
+                if (Input.Phase != TouchPhase.None && TimeManager.time < patient_until) opens_from = TimeManager.time + RestSeconds;
                 is_next = IsFree(due[0]);
                 if (!is_next) Release();
             }
