@@ -52,6 +52,21 @@ public sealed class CropPlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_needs_wheat_is_led_to_the_field_where_it_grows()
+    {
+        foreach (var field in (BaseGameObjectData[])[fields[0], fields[^1]])
+        {
+            Assert.True(game.Ask("seed", new() { { "map_id", MapIds.Home }, { "item_id", field.id }, { "crop_id", Wheat } }));
+            MapManager.Instance.ItemTipsGoto(Wheat);
+            Headless.Step(120);
+            var view = Camera.Main!.Node.Position;
+            Assert.Same(field, fields.MinBy(it => Vector3.Distance(it.mBaseGameObject!.GetBaseWorldPos(), new(view.X, view.Y, 0))));
+            game.Advance(Grows);
+            Assert.True(game.Ask("harvest", new() { { "map_id", MapIds.Home }, { "item_id", field.id } }));
+        }
+    }
+
+    [Fact]
     public void Every_field_under_the_finger_counts_whichever_was_tapped()
     {
         // the window over the nearest field covers the others

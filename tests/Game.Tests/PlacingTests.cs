@@ -200,6 +200,24 @@ public sealed class PlacingTests : IDisposable
     private string Everything() => string.Join('\n', map.DictSceneObjData.Values.Where(static it => it.type != OBJECT_TYPE.ACTOR).OrderBy(static it => it.id)
         .Select(static it => $"{it.id} {it.resource_id} {it.logic_pos} {it.rotate} {it.status}"));
 
+    [Fact]
+    public void Whoever_would_make_way_is_not_said_to_be_in_the_way()
+    {
+        Show(Field, FreeCell(3));
+        var size = Hand.CurEditingObj!.Ground.Size;
+        var half_taken = map.GetBuildingBaseGameDataByResourceId(Fence).SelectMany(it => new[] { it.logic_pos, it.logic_pos + new Cell(1, 1) - size }).First(it => FreeCellOf(new(it, size)) != default);
+        Hand.CurEditingObj.PreviewLogicPos(half_taken);
+        var beside = FreeCellOf(new(half_taken, size));
+        map.CurPlayerGameobject!.SetLogicPosition(beside, updateRegister: true, updateFog: false);
+        csConsoleLayout.TellTaken();
+        Headless.Step(10);
+        List<hud_tips_info> tips = [];
+        GUIManager.Instance.HUDController.FrontPanel.InChildren(tips);
+        Assert.Equal(UtilsFunc.I18n("ui.place.taken"), tips[^1].lblTips.Text);
+
+        static Cell FreeCellOf(Footprint place) => place.Cells.FirstOrDefault(static it => MapGridDataManager.Instance.GetGridBlockType(it.x, it.y) == BlockType.None);
+    }
+
     /// <summary>The first one waits: it would take the ground of the Bakery that the introduction builds.</summary>
     [Fact]
     public void New_levels_hand_over_their_fields_to_be_placed()

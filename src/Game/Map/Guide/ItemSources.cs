@@ -23,7 +23,7 @@ internal sealed class ItemSources(MapManager map)
         var sources = map.DictSceneObjData.Values.Where(it => it.Yields(item_id)).ToList();
         var distance = map.Search.Distances();
         // what can be seen comes first, then what has not just been emptied, and what only has to be taken before what has to be made
-        var nearest = sources.MinBy(it => (it.IsInFog(), MapResourceManager.Instance.IsResCoolingDown(it.id), it.type == OBJECT_TYPE.BUILD, distance(it)));
+        var nearest = sources.MinBy(it => (it.IsInFog(), MapResourceManager.Instance.IsResCoolingDown(it.id), it.type == OBJECT_TYPE.BUILD, WorkLeft(it, item_id), distance(it)));
         bool is_made = ItemConfig.GetRow(item_id)?.type == ItemConfig.MadeGoods;
         // nobody searches the clouds for what a workshop makes
         if (nearest == null ? !is_made && GoToMaker(item_id) : is_made && nearest.IsInFog() && GoToMaker(item_id)) CloseWorkshop();
@@ -47,6 +47,14 @@ internal sealed class ItemSources(MapManager map)
         else if (PaymentDataManager.Instance.GiftsIsHaveItem(item_id)) CloseWorkshop();
         else HUDController.Tell("ui.continueexplore.othermap");
     }
+
+    /// <summary>A bed may have the crop already, or have room for it, or be taken by another.</summary>
+    private static int WorkLeft(BaseGameObjectData source, int crop) => CropsDataManager.Instance.GetCropsData(source.id)?.CropId switch
+    {
+        null or 0 => 2,
+        var grown when grown != crop => 3,
+        _ => CropsDataManager.Instance.IsRipe(source.id) ? 0 : 1,
+    };
 
     /// <summary>A building that makes it may be for sale at home.</summary>
     public bool GoToMaker(int item_id) =>

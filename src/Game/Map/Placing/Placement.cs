@@ -67,15 +67,16 @@ internal sealed class Placement(MapCameraController controller)
         if (is_dropped) TellWhyItSlipped(wanted, building);
     }
 
-    /// <summary>Tells what does not look as if it took up ground: people and animals, thin fog, and what sleeps.</summary>
+    /// <summary>Tells what does not look as if it took up ground: people, thin fog, and what sleeps.</summary>
     /// <returns>whether any of them does</returns>
     public static bool TellWhatIsThere(Footprint wanted)
     {
         foreach (var cell in wanted.Cells)
         {
+            // animals, and whom the player leads, make way
+            if (MapGridDataManager.Instance.GetGridBlockType(cell.x, cell.y) == BlockType.None) continue;
             var there = MapGridDataManager.Instance.GetRegistObj(cell.x, cell.y);
-            string? name = there is { type: OBJECT_TYPE.ACTOR } && NPCConfig.GetRow(there.resource_id) is { } person ? UserNames.Of(person)
-                : there?.IsAnimal() == true ? UtilsFunc.I18n(MapBuildingConfig.GetRow(there.resource_id)!.name) : null;
+            string? name = there is { type: OBJECT_TYPE.ACTOR } && NPCConfig.GetRow(there.resource_id) is { } person ? UserNames.Of(person) : null;
             // what nobody sees yet reaches out of thick fog
             bool is_foggy = FogManager.Instance.IsFogOver(cell) || there == null && MapGridDataManager.Instance.GetGridBlockType(cell.x, cell.y) == BlockType.BuildingOrRes;
             string? why = is_foggy ? "ui.place.fog" : name != null ? "ui.place.somebody" : there?.IsLocked() == true ? "ui.place.asleep" : null;
