@@ -43,7 +43,7 @@ public sealed class ComposeRecipePanel : Component
         bool staffed = free >= needed;
         lbl_farmer_count.Text = $"{free}/{needed}";
         lbl_farmer_count.Colour = staffed ? lbl_cur_select_num.Colour : SettingConfig.Instance.LackColor;
-        EventListener.Get(workers).onClick = _ => HUDController.Tell("ui.compose.workers", free, needed);
+        EventListener.Get(workers).onClick = _ => HUDController.Tell(staffed ? "ui.compose.workers" : "ui.shortage.worker", free, needed);
         obj_buy_worker.Active = !staffed;
         if (!staffed) ComposeDataManager.Instance.RequestAdsWork(building.id);
         int gems = staffed && !locked ? PriceOfMissing(recipe) : 0;
