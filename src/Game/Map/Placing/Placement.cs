@@ -13,6 +13,9 @@ internal sealed class Placement(MapCameraController controller)
     /// <summary>Whoever finds it so many cells from where they let go wants to know why.</summary>
     private const int FarAway = 3;
 
+    /// <summary>From this level on everybody knows what a popper does.</summary>
+    private const int Experienced = 10;
+
     private const float LateSeconds = 0.6f;
 
     private int create_id;
@@ -112,7 +115,11 @@ internal sealed class Placement(MapCameraController controller)
         if (controller.InputStatus != MapInputStatus.Normal || MapManager.Instance.isBombing) return;
         if (BagDataManager.Instance.GetBombCount() < 1) GemChargeView.Show(GemChargeView.GemCostType.bomb);
         else if (MapManager.Instance.GetAirshipBombPosition() == null) Bomb.TellNothingToClear();
-        else PreCreatBuilding(BuildingIds.Popper, point, isPrize: false);
+        else
+        {
+            PreCreatBuilding(BuildingIds.Popper, point, isPrize: false);
+            if (PlayerDataManager.Instance.Player?.Level < Experienced) HUDController.Tell("ui.place.rings");
+        }
     }
 
     public static int GetResourceIDByCreateID(int create_id, bool is_prize) =>

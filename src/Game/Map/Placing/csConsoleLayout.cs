@@ -42,7 +42,7 @@ public sealed class csConsoleLayout : Component
         btn_sell.Active = building is { CanSell: true };
         btn_store.Active = building is { CanStore: true };
         btn_rotate.Active = building is { CanRotate: true };
-        Name("ui.place.cancel", is_create ? "ui.place.build" : "ui.place.ok");
+        Name("ui.place.cancel", target_object is BuildBombGameObject ? "ui.place.bang" : is_create ? "ui.place.build" : "ui.place.ok");
         if (!is_create) SetOkEnable(true);
         int buttons = Enumerable.Range(0, row.ChildCount).Count(i => row.Child(i).Active);
         tray.Rect!.SizeDelta = tray.Rect.SizeDelta with { X = buttons * ButtonWidth + Margins };
