@@ -18,11 +18,20 @@ public sealed class SpecialCollectionDataManager : SessionSingleton<SpecialColle
     private static BagDataManager Bag => BagDataManager.Instance;
     private static IEnumerable<int> AllPieces => SpecialCollectionConfig.config.Values.SelectMany(static it => it.set_ids);
 
+    /// <summary>Whether the sets stand somewhere.</summary>
+    public static bool HasShelf => UtilsFunc.GetInt(HasNook) == 1;
+
     private static Action? WayToSets =>
-        UtilsFunc.GetInt(HasNook) == 1 ? static () => GUIManager.Instance.ShowLayout(LayoutType.SpecialCollectionView)
+        HasShelf ? static () => GUIManager.Instance.ShowLayout(LayoutType.SpecialCollectionView)
         : Bag.GetPrizeCountByItemId(BuildingIds.TreasureNook) > 0 ? static () => GUIManager.Instance.ShowLayout(LayoutType.PrizeClaimView)
-        : TaskDataManager.Instance.IsHaveMainTask(Search) ? static () => TaskView.Show(false, Search)
+        : TaskDataManager.Instance.IsHaveMainTask(Search) ? ShowSearch
         : null;
+
+    private static void ShowSearch()
+    {
+        TaskView.Show(false, Search);
+        HUDController.Tell("ui.collection.noshelf", UtilsFunc.I18n(MapBuildingConfig.GetRow(BuildingIds.TreasureNook)!.name));
+    }
 
     /// <summary>Who has the building that shows the sets is reminded of them on other maps too.</summary>
     [Reply("map_data", order: 2)]

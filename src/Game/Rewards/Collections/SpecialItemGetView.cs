@@ -60,7 +60,8 @@ public sealed class SpecialItemGetView : LayoutBase
         }
         int found = Collections.FoundOf(item_id);
         objNew.Active = found < 2;
-        txtGoto.Text = UtilsFunc.I18n(Collections.CanClaimRewards(SpecialCollectionConfig.GetRowByItemID(item_id)!) ? "ui.collection.goreward" : "ui.collection.guide");
+        txtGoto.Text = UtilsFunc.I18n(!SpecialCollectionDataManager.HasShelf ? "ui.collection.shelf"
+            : Collections.CanClaimRewards(SpecialCollectionConfig.GetRowByItemID(item_id)!) ? "ui.collection.goreward" : "ui.collection.guide");
         reward.SetData(item_id, UtilsFunc.I18n("ui.collection.acquire"), item.Name, found < 2 ? UtilsFunc.I18n("ui.collection.firsttext")
             : UtilsFunc.I18n("ui.collection.secendtext", found, UtilsFunc.GetDateStringYearMonDay(Collections.GetSpecialItemFirstGetTime(item_id))));
     }
