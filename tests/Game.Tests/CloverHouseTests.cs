@@ -16,7 +16,7 @@ public sealed class CloverHouseTests : IDisposable
     public void Five_clovers_are_one_egg()
     {
         GameFixture.EnterInPeace();
-        game.RiseTo(4);
+        game.RiseTo(10);
         game.Give(ItemIds.Clover, 9);
         game.Build(BuildingIds.CloverHouse);
         GUIManager.Instance.ShowLayout(LayoutType.CloverHouseView);

@@ -66,6 +66,7 @@ public sealed class ItemCollectionTests : IDisposable
         game.Give(feathers[1], 1);
         game.Give(feathers[2], 2);
         game.Give(buttons[0], 1);
+        game.RiseTo(10);
         game.Build(BuildingIds.CloverHouse);
         game.Give(ItemIds.Clover, CloverRules.Price);
         Player.LuckyDrawList? eggs = null;

@@ -20,7 +20,7 @@ internal sealed class Goods(Call call)
     /// <summary>How many of an item the player can make until the next visit; 0 = none, however long it takes.</summary>
     public int Most(int item) => !IsUnlocked(item) ? 0 : call.Tables.MakersOf(item).Where(Stands).Where(maker => StuffFor(maker, item).All(CanGet)).Sum(maker =>
     {
-        int seconds = call.Tables.Find<ItemComposeConfig>(item)?.cost_time ?? maker.melt_cd, rounds = Math.Max(1, Visit / Math.Max(1, seconds));
+        int rounds = Math.Max(1, Visit / Math.Max(1, SecondsFor(maker, item)));
         // a workshop makes no more than its queue holds
         return maker.CountOf(item) * standing[maker.id].Sum(it => maker.type == (int)BuildType.Compose ? Math.Min(rounds, maker.PlacesOf(it.QueueNum)) : rounds);
     });
@@ -48,7 +48,7 @@ internal sealed class Goods(Call call)
 
     private int MadeWithin(int seconds, MapBuildingConfig maker, int item)
     {
-        int each = call.Tables.Find<ItemComposeConfig>(item)?.cost_time ?? maker.melt_cd;
+        int each = SecondsFor(maker, item);
         if (each < 1 || each > seconds) return 0;
         if (maker.type != (int)BuildType.Compose) return StuffFor(maker, item).Length > 0 ? 0 : seconds / each * maker.CountOf(item) * standing[maker.id].Count();
 
@@ -58,6 +58,10 @@ internal sealed class Goods(Call call)
         while (pieces > 0 && recipe.cost_id.Zip(recipe.cost_num).Any(cost => Within(seconds - pieces * each, cost.First) < pieces * cost.Second)) pieces--;
         return pieces;
     }
+
+    /// <summary>A well fills by itself, and has a pace of its own.</summary>
+    private int SecondsFor(MapBuildingConfig maker, int item) =>
+        call.Tables.Find<ItemComposeConfig>(item)?.cost_time ?? call.Tables.Find<ItemComposeAutoConfig>(item)?.cost_time ?? maker.melt_cd;
 
     private bool Stands(MapBuildingConfig building) => standing.Contains(building.id);
 
