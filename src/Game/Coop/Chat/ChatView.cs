@@ -11,7 +11,7 @@ public sealed class ChatView : LayoutBase
     public Node transTween, btnHide, btnInbox;
     public Node objCoopInfo, objNoCoop, btnJoinCoop;
     public CoopBadgeItem objCoopFlag;
-    public Label txtCoopName;
+    public Label txtCoopName, lbl_nobody;
     public InputField inputField;
     public Node btnSend, btnEmoji;
     public ListView lvChat;
@@ -140,6 +140,7 @@ public sealed class ChatView : LayoutBase
         objCoopInfo.Active = lvChat.Node.Active = inputField.Interactable = is_member;
         objNoCoop.Active = !is_member;
         btnJoinCoop.Active = !MapManager.Instance.is_current_visit;
+        lbl_nobody.Text = UtilsFunc.I18n(btnJoinCoop.Active ? "ui.chat.nobody" : "ui.chat.nobody.away");
         btnSend.Get<PressFeel>()!.Usable = is_member;
         imgBtnEmoji.SetGreyColor(!is_member);
         if (is_member)
