@@ -318,6 +318,20 @@ public sealed class WorkshopTests : IDisposable
         Headless.Until(static () => GuideArrow.Instance!.GetFollowObj is { } first && !first.Data.IsInFog());
     }
 
+    /// <summary>Who has been to the next beach knows that stones lie about there.</summary>
+    [Fact]
+    public void Who_needs_what_lies_deep_in_the_fog_is_led_to_the_island_that_has_some_too()
+    {
+        GameFixture.Enter(2);
+        var map = GameFixture.Enter();
+        var deep = map.DictSceneObjData.Values.Where(static it => it.IsInFog() && FogManager.Instance.KeepersOf(it.logic_pos.FogTile) > 3).ToHashSet();
+        int item = MapResourceConfig.config.Values.SelectMany(static it => it.output_id).Distinct().First(wanted =>
+            map.DictSceneObjData.Values.Where(it => it.Yields(wanted)).ToList() is { Count: > 0 } sources && sources.TrueForAll(deep.Contains)
+            && MapChapterDataManager.Instance.FindOtherIsland(MapResourceConfig.GetRow(TaskDataManager.Instance.GetMapResourceIDsByOutput(wanted)![0])!.group) == 2);
+        map.ItemTipsGoto(item);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ChapterView));
+    }
+
     /// <summary>All ingredients, from their slots onto the workshop.</summary>
     private static void DropIngredients()
     {

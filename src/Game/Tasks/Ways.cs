@@ -81,6 +81,9 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     /// <summary>To the island where resources of a group were left when the player was there last. The rift has its gate at home.</summary>
     public bool ToMapOf(int group) => ShowOnChart(group) || Say(OtherMap) || new Ways(map).ToBuilding(Rifts.Gate, 0, false);
 
+    /// <summary>The same, though this map has some too, if only under its fog.</summary>
+    public bool ToOtherIsland(int group) => MapChapterDataManager.Instance.FindOtherIsland(group) is not 0 and var island && ShowOnChart(island, group);
+
     /// <summary>What an item is found in; else a building that makes it may be for sale.</summary>
     public bool ToSource(int item)
     {
@@ -220,9 +223,10 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     }
 
     /// <summary>Names the other island that has resources of a group and points at it; there the way goes on to them.</summary>
-    private bool ShowOnChart(int group)
+    private bool ShowOnChart(int group) => ShowOnChart(IslandOf(group), group);
+
+    private bool ShowOnChart(int island, int group)
     {
-        int island = IslandOf(group);
         if (island == map.CurMapId) return false;
         HUDController.Tell(OnIsland, UtilsFunc.I18n(MapConfig.GetRow(island)!.name));
         Journey.Instance.To(island, () => new Ways(map, in_fog: true).ToResourceOfGroup(group, other_map: true));

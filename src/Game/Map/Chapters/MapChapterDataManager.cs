@@ -86,6 +86,10 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
         return MapIds.Home;
     }
 
+    /// <summary>Another island that is open, and where such resources were left; 0 when there is none.</summary>
+    public int FindOtherIsland(int group_id) => _list_opening_map.FirstOrDefault(it => it.Key != MapManager.Instance.CurMapId && TypeOf(it.Key) == MapType.NORMAL
+        && !IsOver(it.Value) && CheckResGroupExistInMapID(it.Key, group_id.ToString())).Key;
+
     /// <summary>Once a frame: when a map's time is over or another week has begun, the server is asked what is open now.</summary>
     public void CheckActivityMapClose()
     {

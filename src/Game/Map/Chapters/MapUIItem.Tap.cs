@@ -78,13 +78,16 @@ public sealed partial class MapUIItem
     private void TellOfMap(int before)
     {
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.cant_use);
+        var (island, last) = (MapConfig.GetRow(before)!, TaskMainConfig.GetRow(MapConfig.GetRow(before)!.final_task));
+        // to have been there is not enough
+        string first = last == null ? UtilsFunc.I18n(island.name) : $"{UtilsFunc.I18n(island.name)} – {UtilsFunc.I18n(last.name)}";
         if (before != MapManager.Instance.CurMapId)
-            ConfirmView.Show("", UtilsFunc.I18n("ui.unavailable.2", UtilsFunc.I18n(MapConfig.GetRow(before)!.name)), false, () => TaskDataManager.Instance.GotoMapID(before), true, UtilsFunc.I18n("button.goto"),
+            ConfirmView.Show("", UtilsFunc.I18n("ui.unavailable.2", first), false, () => TaskDataManager.Instance.GotoMapID(before), true, UtilsFunc.I18n("button.goto"),
                 null, null, null, false, false, ConfirmView.Top);
         else
         {
             Node.InParents<ChapterView>()!.Hide();
-            MapTaps.TellOfTask(MapConfig.GetRow(before)!.final_task);
+            MapTaps.TellOfTask(island.final_task);
         }
     }
 }

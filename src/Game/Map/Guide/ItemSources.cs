@@ -6,6 +6,9 @@ internal sealed class ItemSources(MapManager map)
     /// <summary>It is decoration: nobody who needs an apple is sent to buy one.</summary>
     private const int PottedAppleTree = 20032;
 
+    /// <summary>So many things are cleared to get at what the fog hides.</summary>
+    private const int FewKeepers = 3;
+
     /// <summary>Who gives the pieces of a set.</summary>
     public static string WordsFor(ItemCollectionConfig set) => MapBuildingConfig.GetRow(set.house) is { } house
         ? UtilsFunc.I18n("collection.from", UtilsFunc.I18n(house.name))
@@ -32,7 +35,10 @@ internal sealed class ItemSources(MapManager map)
             CloseWorkshop();
             if (nearest.IsInFog())
             {
-                new Ways(map, in_fog: true).ToHidden(item_id);
+                var ways = new Ways(map, in_fog: true);
+                // nobody clears half a wood for a stone that lies on the next beach
+                bool is_deep = FogManager.Instance.KeepersOf(nearest.logic_pos.FogTile) > FewKeepers;
+                if (!is_deep || !ways.ToOtherIsland(Ways.GroupOf(item_id))) ways.ToHidden(item_id);
                 return;
             }
             List<BaseGameObject> shown = [.. sources.Select(static it => it.mBaseGameObject).OfType<BaseGameObject>()];
