@@ -64,8 +64,7 @@ public sealed class BackHomeView : LayoutBase
         btn_train.Active = RailwayDataManager.Instance.IsHaveAskHelp();
         bool is_friend = Data.IsFriend(visit_id);
         friend_icon.Sprite = friend_sprite[is_friend ? 1 : 0];
-        friend_word.Text = UtilsFunc.I18n(IsPip ? "ui.friends.friends" : is_friend ? "friend.part" : "friend.ask");
-        btn_friend.Get<PressFeel>()!.Destroys = is_friend && !IsPip;
+        friend_word.Text = UtilsFunc.I18n(IsPip || is_friend ? "ui.friends.friends" : "friend.ask");
         btn_friend.Scale = is_friend ? new(PartScale) : Vector2.One;
         ShowCooperative();
         var info = Data.GetPraiseInfo();
