@@ -120,9 +120,17 @@ public sealed class MarketUIItem : Component
             listener.onPress = (_, pressed) => ShowDragTips(pressed && usable);
             listener.onBeginDrag = _ => ShowDragTips(false);
             listener.onClick = complete ? _ => TaskDataManager.Instance.GotoBuilding(row.id, false, 0, false, false)
-                : usable ? _ => GUIManager.Instance.HUDController.AddStaticTips($"{Describe(row)}\n{UtilsFunc.I18n("ui.market.drag")}".TrimStart(), "ui.market.drag", false)
+                : usable ? _ => GUIManager.Instance.HUDController.AddStaticTips($"{Describe(row)}{Needs(row)}\n{UtilsFunc.I18n("ui.market.drag")}".TrimStart(), "ui.market.drag", false)
                 : null;
         }
+    }
+
+    /// <summary>What it will take after its price. Nobody wants to find out when it is paid.</summary>
+    private static string Needs(MapBuildingConfig row)
+    {
+        var costs = MapBuildingManager.Instance.StepsOf(row).Costs.Select(MapBuildingCostConfig.GetRow).OfType<MapBuildingCostConfig>()
+            .SelectMany(static it => it.cost_ids.Zip(it.cost_nums)).GroupBy(static it => it.First, static it => it.Second).ToList();
+        return costs.Count == 0 ? "" : "\n" + UtilsFunc.I18n("ui.market.needs", string.Join(", ", costs.Select(static it => new BagItemData(it.Key).NameWithCount(it.Sum()))));
     }
 
     private static string Describe(MapBuildingConfig row) => row.desc == "" ? "" : UtilsFunc.I18n(row.desc);

@@ -7,7 +7,7 @@ namespace QuayMeadow.Game;
 public sealed class hud_tips_info : hud_base
 {
     private const string Bundle = "layout", Asset = nameof(hud_tips_info);
-    private const float Life = 3, Rise = 100, NewSeconds = 0.5f;
+    private const float Life = 3, LineSeconds = 1.5f, Rise = 100, NewSeconds = 0.5f;
 
     public Label lblTips;
     public CanvasGroup board;
@@ -86,17 +86,18 @@ public sealed class hud_tips_info : hud_base
         Tween.Kill(board);
         board.Alpha = 0;
         board.Node.LocalPosition = default;
+        float life = Life + LineSeconds * value.Count('\n');
         if (is_punch_style) Tween.Punch(board.Node, new(5), 0.5f, 3, 1);
-        else Tween.LocalMoveY(board.Node, Rise, Life);
+        else Tween.LocalMoveY(board.Node, Rise, life);
         // whoever sees nothing at once presses again
-        Tween.Fade(board, 1, is_punch_style ? 0.25f : Life / 2).Ease(Ease.OutQuint).Loops(2, backAndForth: true);
+        Tween.Fade(board, 1, is_punch_style ? 0.25f : life / 2).Ease(Ease.OutQuint).Loops(2, backAndForth: true);
         UpdatePosition();
-        StartRoutine(HideAfterLife());
+        StartRoutine(HideAfter(life));
     }
 
-    private IEnumerator HideAfterLife()
+    private IEnumerator HideAfter(float seconds)
     {
-        yield return Wait.Seconds(Life);
+        yield return Wait.Seconds(seconds);
         HideTipsInfo();
     }
 }
