@@ -183,10 +183,19 @@ public sealed class RoomTests : IDisposable
         CameraController.Instance!.MoveCameraTo(yard.X, yard.Y);
     }
 
-    /// <summary>Lets go of it in the middle of the view, and agrees to where it is offered.</summary>
+    /// <summary>Lets go of it in the middle of the view, and agrees to where it is offered: there, or in the green frame.</summary>
     private static (Cell At, Vector3 Ground, bool Stands) Buy(int building)
     {
         GameFixture.DragOut(building);
+        if (Node.FindActive("RoomOutline") is { } frame)
+        {
+            var size = Hand.CurEditingObj!.GetSize();
+            var corner = Map.World2LogicPos(frame.LocalPosition);
+            Headless.Step(30);
+            var middle = Map.Logic2WorldPos(corner.x + size.x / 2f, corner.y + size.y / 2f);
+            Headless.Tap(Camera.Main!.WorldToScreen(middle));
+            Headless.Step(30);
+        }
         var (at, ground) = (Hand.CurEditingObj!.GetLogicPosition(), Hand.CurEditingObj.GetBaseWorldPos());
         Headless.Tap("btn_ok");
         if (Hand.CurEditingObj != null) Hand.CancelBuilding();

@@ -52,13 +52,16 @@ internal sealed class Placement(MapCameraController controller)
         if (controller.CurEditingObj is { } shown) CameraController.Instance?.TweenIntoSight(shown.Ground);
     }
 
-    /// <summary>Nobody is left alone with a bad place: what is new goes to the nearest good one itself, what was put elsewhere to one right beside.</summary>
+    /// <summary>
+    /// Nobody is left alone with a bad place, nor carried off from where they want something: what is dropped slips aside by itself, and stays
+    /// where it would have to go farther, so that one sees what is in its way and where there is room. What nobody has put anywhere goes as far as it must.
+    /// </summary>
     /// <param name="building">what is being placed or moved</param>
     /// <param name="is_new">no finger has put it down yet</param>
     /// <param name="is_dropped">there, and not only looked at</param>
     public void OfferRoom(BaseGameObject building, bool is_new, bool is_dropped)
     {
-        bool is_shown_around = StoryDataManager.Instance.IsCurrentStoryPlaying(), goes_far = is_new || is_shown_around;
+        bool is_shown_around = StoryDataManager.Instance.IsCurrentStoryPlaying(), goes_far = is_new && !is_dropped || is_shown_around;
         if (is_shown_around ? controller.InputStatus != MapInputStatus.Creating : !is_new && !is_dropped) return;
         var wanted = building.Ground;
         if (!building.FindRoom(in_sight: is_new && !is_dropped, goes_far ? int.MaxValue : SlipCells))
