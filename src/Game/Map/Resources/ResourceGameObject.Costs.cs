@@ -48,11 +48,11 @@ public sealed partial class ResourceGameObject
             if (!data.is_always_show_bubble) RemoveCostHud(data);
     }
 
-    /// <summary>Whoever is sent to something must not clear, by a tap on it, what lies before it.</summary>
+    /// <summary>Whoever is sent to something must not clear, by a tap on it, what lies before it; nor do two things call at once.</summary>
     public static void KeepPricesOff(BaseGameObject target)
     {
         var area = target.GetUIArea();
-        if (_dict_cost_hud.Any(it => it.Key != target.Data && !it.Key.is_always_show_bubble && ScreenRoom.AreaOf(it.Value.Node).Overlaps(area)))
+        if (MapManager.Instance.Shown.Choice.Offered is { } next && next != target || _dict_cost_hud.Any(it => it.Key != target.Data && !it.Key.is_always_show_bubble && ScreenRoom.AreaOf(it.Value.Node).Overlaps(area)))
             MapManager.Instance.SelectResObject(null, show_nearby: true);
     }
 
