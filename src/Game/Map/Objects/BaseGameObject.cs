@@ -179,9 +179,10 @@ public partial class BaseGameObject : Component
     {
         bool stands = UpdateBlockGridRender(false);
         if (!in_sight && stands) return true;
-        var room = FreeGround.ForBuilding(GetLogicPosition(), 0, GetSize(), Math.Min(farthest, CloseBy), in_sight);
+        // a field goes right beside the next one
+        var room = FreeGround.ForBuilding(GetLogicPosition(), 0, GetSize(), Math.Min(farthest, CloseBy), in_sight || !m_data.IsFlat());
         // its middle is what a finger looks for
-        if (room == FreeGround.None || in_sight && Sight.IsHidden(new(room + GetSize() / 2, new(1, 1)))) room = FreeGround.ForBuilding(GetLogicPosition(), 0, GetSize(), farthest);
+        if (room == FreeGround.None || Sight.IsHidden(new(room + GetSize() / 2, new(1, 1)))) room = FreeGround.ForBuilding(GetLogicPosition(), 0, GetSize(), farthest);
         if (room == FreeGround.None) return stands;
         var from = Node.Position;
         PreviewLogicPos(room);

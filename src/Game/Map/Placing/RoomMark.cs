@@ -15,7 +15,9 @@ internal static class RoomMark
         if (room.At == FreeGround.None) return false;
         Outline?.UpdateGrid(room.At, size, (int)BlockType.None, result_only: false, force_update_mesh: true);
         Outline?.Node.Active = true;
-        CameraController.Instance?.TweenIntoSight(room);
+        // what the player has just put down stays under their finger
+        var middle = MapManager.Instance.Logic2WorldPos(room.At.x + size.x / 2f, room.At.y + size.y / 2f);
+        if (CameraController.Instance is { } camera && !camera.ShowsSign(middle)) camera.TweenIntoSight(room);
         return true;
     }
 

@@ -49,8 +49,11 @@ public partial class BaseGameObjectData
     public bool IsWalkable() =>
         type == OBJECT_TYPE.BUILD && (MapBuildingConfig.GetRow(resource_id) is { walkable: true } || SpinningColumnDataManager.IsDown(mBaseGameObject));
 
+    /// <summary>A path or a field: it hides nothing.</summary>
+    public bool IsFlat() => IsWalkable() || type == OBJECT_TYPE.BUILD && KindOfBuilding() == BuildType.Plant;
+
     /// <summary>It hides what lies behind it.</summary>
-    public bool IsTall() => type == OBJECT_TYPE.BUILD && !IsWalkable() && KindOfBuilding() != BuildType.Plant && GetSize() is not { x: < 2, y: < 2 };
+    public bool IsTall() => type == OBJECT_TYPE.BUILD && !IsFlat() && GetSize() is not { x: < 2, y: < 2 };
 
     /// <summary>Poultry and livestock, which walk about.</summary>
     public bool IsAnimal() => ground.MakesWay(type, resource_id);
