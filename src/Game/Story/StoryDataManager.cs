@@ -22,6 +22,9 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
     /// <summary>So long the player has for what a story has led them to, before the next one begins by itself.</summary>
     private const float OwnSeconds = 60;
 
+    /// <summary>So long after a touch the player still looks at what it has done; whoever does nothing for much longer waits for somebody to talk.</summary>
+    private const float MomentSeconds = 1, IdleSeconds = 15;
+
     /// <summary>Who has harvested looks for seeds next.</summary>
     private const float FieldSeconds = 8;
 
@@ -142,16 +145,21 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         }
     }
 
-    /// <summary>Who has had to wait does not interrupt what the player does by now.</summary>
+    /// <summary>
+    /// Who has had to wait does not interrupt what the player does by now: they begin right after it, while nobody reaches for the next thing yet,
+    /// or when the player has nothing to do.
+    /// </summary>
     private IEnumerator AwaitTurn()
     {
-        float rests_from = 0;
+        float busy_at = TimeManager.time;
         while (waiting.Count > 0)
         {
             yield return null;
             bool is_busy = Input.Phase != TouchPhase.None || GUIManager.Instance.IsAnyOpen || SwitchSceneView.IsOpen || Array.Exists(field_tools, GUIManager.IsShow);
-            if (is_busy) rests_from = TimeManager.time + InTurn.RestSeconds;
-            else if (TimeManager.time >= rests_from) StartWaiting();
+            if (is_busy) busy_at = TimeManager.time;
+            else if (InTurn.Instance.HasToSee) busy_at = TimeManager.time - InTurn.RestSeconds;
+            float rest = TimeManager.time - busy_at - InTurn.RestSeconds;
+            if (rest is >= 0 and < MomentSeconds or >= IdleSeconds) StartWaiting();
         }
     }
 
