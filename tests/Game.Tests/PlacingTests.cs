@@ -195,6 +195,35 @@ public sealed class PlacingTests : IDisposable
         Assert.Equal(second - half, station.GetLogicPosition());
     }
 
+    /// <summary>Cells let it be half of one away at most, wherever on it the finger came down.</summary>
+    [Fact]
+    public void What_is_dragged_stays_under_the_finger()
+    {
+        Show(Field, FreeCell(3));
+        var field = Hand.CurEditingObj!;
+        var cell = Middle(new(1, 0)) - Middle(new(0, 1));
+        foreach (var grip in (Vector2[])[default, new(-30, 0), new(30, 5), new(0, -15)])
+        {
+            var start = MiddleOf(field);
+            Headless.Touch(start + grip);
+            foreach (var way in (Vector2[])[new(84, 0), new(150, 20), new(-60, 35), new(20, -10)])
+            {
+                Headless.MoveTo(start + grip + way);
+                var off = Vector2.Abs(MiddleOf(field) - start - way);
+                Assert.True(off.X <= cell.Length() / 2 + 1 && off.Y <= cell.Length() / 3, $"{off} after {way} from {grip}");
+            }
+            Headless.MoveTo(start + grip);
+            Headless.Release();
+            Headless.Step(30);
+        }
+
+        static Vector2 MiddleOf(BaseGameObject it)
+        {
+            var ground = it.GetBaseWorldPos();
+            return Camera.Main!.WorldToScreen(new(ground.X, ground.Y));
+        }
+    }
+
     private static void Settle() => Headless.Until(static () => !NetworkManager.Instance.GetCurRequestAction(out _));
 
     private string Everything() => string.Join('\n', map.DictSceneObjData.Values.Where(static it => it.type != OBJECT_TYPE.ACTOR).OrderBy(static it => it.id)

@@ -16,8 +16,8 @@ public sealed class MapCameraController : Component
     private BaseGameObject? cur_editing_obj, cur_click_down_obj;
     // by a finger that has brought it out of the shop, and not let go of it yet
     private BaseGameObject? carried;
-    // what is dragged keeps its place under the finger
-    private Cell pivot_offset;
+    // what is dragged keeps its place under the finger: from there to its corner, in the world
+    private Vector2 held_by;
     private float last_down_time, rests_until;
     private bool isSceneDown, is_moving, is_holding;
 
@@ -223,7 +223,8 @@ public sealed class MapCameraController : Component
         last_down_time = TimeManager.time;
         cur_click_down_obj = MapManager.Instance.GetObjectByScreenPos(position);
         if (cur_click_down_obj == null) return;
-        pivot_offset = cur_click_down_obj.GetLogicPosition() - MapManager.Instance.GetLogicPosByScreenPos(position);
+        var corner = cur_click_down_obj.GetLogicPosition();
+        held_by = MapManager.Instance.Logic2WorldPos(corner.x, corner.y) - Camera.Main!.ScreenToWorld(position);
         cur_click_down_obj.OnMouseKeyDown();
     }
 
@@ -250,7 +251,7 @@ public sealed class MapCameraController : Component
             InputStatus = MapInputStatus.Normal;
             csConsoleLayout.Instance.HideConsole();
         }
-        else CurEditingObj.PreviewLogicPos(MapManager.Instance.GetLogicPosByScreenPos(position) + pivot_offset);
+        else CurEditingObj.PreviewLogicPos(MapManager.Instance.World2LogicPos(new(Camera.Main!.ScreenToWorld(position) + held_by + MapManager.Instance.Logic2WorldPos(0.5f, 0.5f), 0)));
     }
 
     private void OnMouseSceneHold(object[] arguments)
