@@ -73,7 +73,8 @@ public sealed class BombTests : IDisposable
         Assert.NotNull(MapGridDataManager.Instance.GetRegistObj(ship.GetLogicPosition().x, ship.GetLogicPosition().y));
 
         int things = map.DictSceneObjData.Count;
-        map.OnClickSceneObj(ship, false, false);
+        // she speaks for her ship
+        map.OnClickSceneObj(map.GetActorObjectData(266)!.mBaseGameObject!, false, false);
         Headless.Step(30);
         Headless.Tap("btn_free_bomb");
         Headless.Until(() => map.isBombing);

@@ -13,9 +13,10 @@ internal sealed class AirshipPilot(BaseGameObject airship)
         if (pilot != null) return;
         var (map, place) = (MapManager.Instance, FindPlace());
         pilot = new() { id = map.GetUniqueID(), type = OBJECT_TYPE.ACTOR, resource_id = OdalysCrane, logic_pos = place };
-        map.CreateGameObject(pilot, static it =>
+        map.CreateGameObject(pilot, it =>
         {
-            if (it == null) return;
+            if (it is not ActorGameObject person) return;
+            person.SpeaksFor = airship;
             it.SetLogicPosition(it.GetLogicPosition(), updateRegister: true, updateFog: true);
             it.StartRoutine(it.LateCreateGameObjectCo());
             if (it.Node.Child(0).Find(AdvertBubble) is { } bubble) bubble.Active = AdsHelper.IsAdOpen(AdsHelper.AdsType.Bomb);

@@ -17,16 +17,20 @@ public sealed partial class ActorGameObject
     public bool IsWaiting => m_data.status > 0;
 
     /// <summary>Whether a tap on them leads anywhere.</summary>
-    public bool HasWish => IsWaiting || IsTrader || HasTask;
+    public bool HasWish => IsWaiting || IsTrader || HasTask || SpeaksFor.Alive();
 
     /// <summary>Whether there is an errand to run for them; <see cref="NpcTaskState.Claimed"/> when there is none.</summary>
     public NpcTaskState TaskState => HasTask ? NpcTaskDataManager.Instance.GetNpcTaskState(m_data.npc_task_id, m_data.npc_task_story_id) : NpcTaskState.Claimed;
 
     public override bool IsCalling => IsWaiting || HasTask;
 
+    /// <summary>What they have come with: a tap on them is one on it.</summary>
+    public BaseGameObject? SpeaksFor { get; set; }
+
     public override void OnClick()
     {
-        if (IsWaiting) ShowNeeds();
+        if (SpeaksFor.Alive()) SpeaksFor.OnClick();
+        else if (IsWaiting) ShowNeeds();
         else if (IsTrader) TraderView.Show(GetID());
         else if (TaskState != NpcTaskState.Claimed) OnCheckNpcTaskClick();
         else Chat();
