@@ -330,6 +330,8 @@ public sealed class WorkshopTests : IDisposable
             && MapChapterDataManager.Instance.FindOtherIsland(MapResourceConfig.GetRow(TaskDataManager.Instance.GetMapResourceIDsByOutput(wanted)![0])!.group) == 2);
         map.ItemTipsGoto(item);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ChapterView));
+        // what belongs to no group is not all of a kind
+        Assert.Equal(0, MapChapterDataManager.Instance.FindOtherIsland(0));
     }
 
     /// <summary>All ingredients, from their slots onto the workshop.</summary>

@@ -87,8 +87,9 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
     }
 
     /// <summary>Another island that is open, and where such resources were left; 0 when there is none.</summary>
-    public int FindOtherIsland(int group_id) => _list_opening_map.FirstOrDefault(it => it.Key != MapManager.Instance.CurMapId && TypeOf(it.Key) == MapType.NORMAL
-        && !IsOver(it.Value) && CheckResGroupExistInMapID(it.Key, group_id.ToString())).Key;
+    /// <param name="group_id">0 is no group: it has nothing in common</param>
+    public int FindOtherIsland(int group_id) => group_id == 0 ? 0 : _list_opening_map.FirstOrDefault(it => it.Key != MapManager.Instance.CurMapId
+        && TypeOf(it.Key) == MapType.NORMAL && !IsOver(it.Value) && CheckResGroupExistInMapID(it.Key, group_id.ToString())).Key;
 
     /// <summary>Once a frame: when a map's time is over or another week has begun, the server is asked what is open now.</summary>
     public void CheckActivityMapClose()

@@ -78,12 +78,15 @@ public sealed partial class MapUIItem
     private void TellOfMap(int before)
     {
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.cant_use);
-        var (island, last) = (MapConfig.GetRow(before)!, TaskMainConfig.GetRow(MapConfig.GetRow(before)!.final_task));
-        // to have been there is not enough
-        string first = last == null ? UtilsFunc.I18n(island.name) : $"{UtilsFunc.I18n(island.name)} – {UtilsFunc.I18n(last.name)}";
+        var island = MapConfig.GetRow(before)!;
         if (before != MapManager.Instance.CurMapId)
+        {
+            // to have been there is not enough
+            string first = UtilsFunc.I18n(island.name);
+            if (TaskMainConfig.GetRow(island.final_task) is { } last) first += $" – {UtilsFunc.I18n(last.name)}";
             ConfirmView.Show("", UtilsFunc.I18n("ui.unavailable.2", first), false, () => TaskDataManager.Instance.GotoMapID(before), true, UtilsFunc.I18n("button.goto"),
                 null, null, null, false, false, ConfirmView.Top);
+        }
         else
         {
             Node.InParents<ChapterView>()!.Hide();

@@ -80,11 +80,12 @@ internal sealed class Placement(MapCameraController controller)
         foreach (var cell in wanted.Cells)
         {
             // animals, and whom the player leads, make way
-            if (MapGridDataManager.Instance.GetGridBlockType(cell.x, cell.y) == BlockType.None) continue;
+            var block = MapGridDataManager.Instance.GetGridBlockType(cell.x, cell.y);
+            if (block == BlockType.None) continue;
             var there = MapGridDataManager.Instance.GetRegistObj(cell.x, cell.y);
             string? name = there is { type: OBJECT_TYPE.ACTOR } && NPCConfig.GetRow(there.resource_id) is { } person ? UserNames.Of(person) : null;
             // what nobody sees yet reaches out of thick fog
-            bool is_foggy = FogManager.Instance.IsFogOver(cell) || there == null && MapGridDataManager.Instance.GetGridBlockType(cell.x, cell.y) == BlockType.BuildingOrRes;
+            bool is_foggy = FogManager.Instance.IsFogOver(cell) || there == null && block == BlockType.BuildingOrRes;
             string? why = is_foggy ? "ui.place.fog" : name != null ? "ui.place.somebody" : there?.IsLocked() == true ? "ui.place.asleep" : null;
             if (why == null) continue;
             HUDController.Tell(why, name ?? "");

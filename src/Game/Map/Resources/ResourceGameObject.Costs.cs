@@ -52,7 +52,8 @@ public sealed partial class ResourceGameObject
     public static void KeepPricesOff(BaseGameObject target)
     {
         var area = target.GetUIArea();
-        if (MapManager.Instance.Shown.Choice.Offered is { } next && next != target || _dict_cost_hud.Any(it => it.Key != target.Data && !it.Key.is_always_show_bubble && ScreenRoom.AreaOf(it.Value.Node).Overlaps(area)))
+        if (MapManager.Instance.Shown.Choice.Offered is { } next && next != target
+            || _dict_cost_hud.Any(it => it.Key != target.Data && !it.Key.is_always_show_bubble && ScreenRoom.AreaOf(it.Value.Node).Overlaps(area)))
             MapManager.Instance.SelectResObject(null, show_nearby: true);
     }
 
