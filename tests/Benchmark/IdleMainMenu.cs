@@ -14,7 +14,7 @@ internal sealed class IdleMainMenu : HomeIsland
 
     public override string Notes => $"the shop opened in {Stopwatch.GetElapsedTime(asked, opened).TotalMilliseconds:F0} ms";
 
-    public override Node? Subject => GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)?.LayoutIntance()?.Node;
+    public override Node? Subject => GUIManager.Live<MainMenuView>()?.Node;
 
     protected override bool IsIntroduced => true;
 

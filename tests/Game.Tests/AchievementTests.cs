@@ -10,8 +10,8 @@ public sealed class AchievementTests : IDisposable
 
     private readonly GameFixture game = new GameFixture().Login();
 
-    private static AchievementTipsView? Toast => GUIManager.Instance.GetLayoutData(LayoutType.AchievementTipsView)!.LayoutIntance() as AchievementTipsView;
-    private static AchievementView? Window => GUIManager.Instance.GetLayoutData(LayoutType.AchievementView)!.LayoutIntance() as AchievementView;
+    private static AchievementTipsView? Toast => GUIManager.Live<AchievementTipsView>();
+    private static AchievementView? Window => GUIManager.Live<AchievementView>();
     private static AchievementInfo Deed => AchievementDataManager.Instance.GetAchievementInfo(Barn)!;
 
     public void Dispose() => game.Dispose();
@@ -73,7 +73,7 @@ public sealed class AchievementTests : IDisposable
 
         AchievementActivityView.Show(2, ActivitySet.Map);
         Headless.Step(30);
-        var view = (AchievementActivityView)GUIManager.Instance.GetLayoutData(LayoutType.AchievementActivityView)!.LayoutIntance()!;
+        var view = GUIManager.Live<AchievementActivityView>()!;
         Assert.Equal(("1/2", "???"), (view.txtProgres.Text, view.lvTargets.GetItemByIndex(1)!.Get<AchievementActivityTargetItem>()!.txtName.Text));
     }
 }

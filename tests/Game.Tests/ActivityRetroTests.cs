@@ -53,14 +53,14 @@ public sealed class ActivityRetroTests : IDisposable
         Assert.True(Retro.IsCanClaimTaskReward());
         ResourceTaskView.Show(Fair);
         Headless.Step(40);
-        var target = View<ResourceTaskView>(LayoutType.ResourceTaskView).grid.GetItemByIndex(RetroTaskConfig.GetRow(Fair)!.achieve_target.FindIndex(static it => it.task_id == Shots))!;
+        var target = GUIManager.Live<ResourceTaskView>()!.grid.GetItemByIndex(RetroTaskConfig.GetRow(Fair)!.achieve_target.FindIndex(static it => it.task_id == Shots))!;
         Tap(target.Get<ResourceTaskItem>()!.btn_claim);
         Headless.Until(static () => Coins == 60);
         Close(LayoutType.ResourceTaskView);
 
         GUIManager.Instance.ShowLayout(LayoutType.ActivityRetroShopView);
         Headless.Step(40);
-        var offers = View<ActivityRetroShopView>(LayoutType.ActivityRetroShopView).ItemList;
+        var offers = GUIManager.Live<ActivityRetroShopView>()!.ItemList;
         var row = Retro.GetCurMapRetroItem[0];
         Tap(offers.GetItemByIndex(0)!.Get<ActivityRetroItem>()!.btn_buy);
         Headless.Step(40);
@@ -91,7 +91,7 @@ public sealed class ActivityRetroTests : IDisposable
         Assert.True(GUIManager.IsShow(LayoutType.ActivityFeedBackView));       // four questions are open
         if (answers)
         {
-            foreach (var question in View<ActivityFeedBackView>(LayoutType.ActivityFeedBackView).items) Tap(question.img_stars[3].Node);
+            foreach (var question in GUIManager.Live<ActivityFeedBackView>()!.items) Tap(question.img_stars[3].Node);
             Headless.Tap("btn_confirm");
             Headless.Until(static () => GUIManager.IsShow(LayoutType.ActivityFeedBackStatView));
             Assert.False(MapManager.Instance.IsLoginFinish);
@@ -117,7 +117,7 @@ public sealed class ActivityRetroTests : IDisposable
         game.WaitForEvent(Fair);
         ActivityShopView.Show();
         Headless.Step(40);
-        var offers = View<ActivityShopView>(LayoutType.ActivityShopView).lvItems;
+        var offers = GUIManager.Live<ActivityShopView>()!.lvItems;
         Assert.True(offers.getItemCountHandler() > 0);
         game.Server.Clock.Advance(RunOf(Fair).Ends - game.Server.Clock.Now);
         game.Ask("refresh_map");
@@ -152,7 +152,7 @@ public sealed class ActivityRetroTests : IDisposable
     {
         TaskView.Show(true, task);
         Headless.Step(40);
-        var view = View<TaskView>(LayoutType.TaskView);
+        var view = GUIManager.Live<TaskView>()!;
         int index = TaskDataManager.Instance.GetMainTaskList(true).FindIndex(it => it.ConfigId == task);
         view.OnClickTaskMainItem(view.gv_main_list.GetItemByIndex(index)!.Get<TaskMainItem>()!, index);
         Headless.Step(40);
@@ -166,8 +166,6 @@ public sealed class ActivityRetroTests : IDisposable
     }
 
     private static void Tap(Node button) => Headless.Tap(Camera.OfUi!.WorldToScreen(button.ToWorld(button.Rect!.Area.Centre)));
-
-    private static T View<T>(LayoutType type) where T : LayoutBase => (T)GUIManager.Instance.GetLayoutData(type)!.LayoutIntance()!;
 
     private static void Close(LayoutType view)
     {

@@ -18,7 +18,7 @@ public sealed class AdventureTests : IDisposable
     }
 
     private static AdventureDataManager Track => AdventureDataManager.Instance;
-    private static AdventureView View => (AdventureView)GUIManager.Instance.GetLayoutData(LayoutType.AdventureView)!.LayoutIntance()!;
+    private static AdventureView View => GUIManager.Live<AdventureView>()!;
     private static string Bar => $"{View.tx_lv.Text}: {View.tx_score.Text} {string.Join(' ', View.ad_gifts.Where(static it => it.Node.Active).Select(static it => it.tx_score.Text + (it.IsReached ? "!" : "")))}";
 
     public void Dispose()
@@ -104,7 +104,7 @@ public sealed class AdventureTests : IDisposable
         Assert.Equal(shown != 0, GUIManager.IsShow(LayoutType.ClaimRewardsView));
         if (shown == 0) return;
         var reward = AdventureRewardConfig.GetRow(shown)!;
-        var view = (ClaimRewardsView)GUIManager.Instance.GetLayoutData(LayoutType.ClaimRewardsView)!.LayoutIntance()!;
+        var view = GUIManager.Live<ClaimRewardsView>()!;
         Assert.Equal($"+{reward.item_count[0]}", view.effect_temp[0].Node.InChildren<Label>()!.Text);
         Assert.Empty(Headless.Errors);
     }

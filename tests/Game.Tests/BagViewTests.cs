@@ -11,7 +11,7 @@ public sealed class BagViewTests : IDisposable
 
     private readonly GameFixture game = new GameFixture().Login();
 
-    private static BagView View => (BagView)GUIManager.Instance.GetLayoutData(LayoutType.BagView)!.LayoutIntance()!;
+    private static BagView View => GUIManager.Live<BagView>()!;
     private static BagLayoutUITips Tips => View.objTips;
     private static int Held => BagDataManager.Instance.GetItemCountById(Tomato);
 

@@ -19,7 +19,7 @@ public sealed class BuildingKindTests
         map.OnClickSceneObj(cart.mBaseGameObject!, true, false);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.DecorateBuildingView));
         Headless.Step(20);
-        var view = (DecorateBuildingView)GUIManager.Instance.GetLayoutData(LayoutType.DecorateBuildingView)!.LayoutIntance()!;
+        var view = GUIManager.Live<DecorateBuildingView>()!;
         Headless.Tap("btnDecorate");
         Assert.True(GUIManager.IsShow(LayoutType.DecorateBuildingView));
 

@@ -101,7 +101,7 @@ public sealed class BusinessmanMarketTests : IDisposable
             if (index == 0) Headless.Tap("btn_again");
         }
         // who closes them is back in the market, and finds them again with him
-        var found = (BusinessmanSearchResultView)GUIManager.Instance.GetLayoutData(LayoutType.BusinessmanSearchResultView)!.LayoutIntance()!;
+        var found = GUIManager.Live<BusinessmanSearchResultView>()!;
         EventListener.Get(found.btn_close).Click();
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.BusinessmanSearchResultView) && !GUIManager.IsShow(LayoutType.BusinessmanSearchView));
         Headless.Step(40);

@@ -124,11 +124,11 @@ public sealed class CalendarTests : IDisposable
     }
 
     private static CalendarActivityItem Poster(int index) =>
-        ((CalendarView)GUIManager.Instance.GetLayoutData(LayoutType.CalendarView)!.LayoutIntance()!).lv_activity.GetItemByIndex(index)!.Get<CalendarActivityItem>()!;
+        (GUIManager.Live<CalendarView>()!).lv_activity.GetItemByIndex(index)!.Get<CalendarActivityItem>()!;
 
     private static IEnumerable<int> Shown()
     {
-        var list = ((CalendarView)GUIManager.Instance.GetLayoutData(LayoutType.CalendarView)!.LayoutIntance()!).lv_activity;
+        var list = (GUIManager.Live<CalendarView>()!).lv_activity;
         return Enumerable.Range(0, list.getItemCountHandler()).Select(it => list.GetItemByIndex(it)).OfType<Node>().Select(static it => it.Get<CalendarActivityItem>()!.CalendarInfo!.Id);
     }
 

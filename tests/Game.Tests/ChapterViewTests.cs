@@ -10,7 +10,7 @@ public sealed class ChapterViewTests : IDisposable
 
     private readonly GameFixture game = new GameFixture().Login();
 
-    private static ChapterView Chart => (ChapterView)GUIManager.Instance.GetLayoutData(LayoutType.ChapterView)!.LayoutIntance()!;
+    private static ChapterView Chart => GUIManager.Live<ChapterView>()!;
     private static MapManager Map => MapManager.Instance;
 
     public void Dispose() => game.Dispose();

@@ -24,7 +24,7 @@ public sealed class ChatViewTests : IDisposable
 
     private static CoopDataManager Coop => CoopDataManager.Instance;
     private static ChatDataManager Chat => ChatDataManager.Instance;
-    private static ChatView View => (ChatView)GUIManager.Instance.GetLayoutData(LayoutType.ChatView)!.LayoutIntance()!;
+    private static ChatView View => GUIManager.Live<ChatView>()!;
 
     public void Dispose() => game.Dispose();
 
@@ -105,7 +105,7 @@ public sealed class ChatViewTests : IDisposable
 
         Tap(View.btnEmoji);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ChatEmojiView));
-        var picker = (ChatEmojiView)GUIManager.Instance.GetLayoutData(LayoutType.ChatEmojiView)!.LayoutIntance()!;
+        var picker = GUIManager.Live<ChatEmojiView>()!;
         Tap(picker.lvEmoji.GetItemByIndex(2)!);
         Headless.Until(static () => Chat.GetChatList() is [{ type: ChatRow.Emoji, chatsContent: "e3" }, ..] && Rows().Exists(static it => it.emojiMsg is { Node.ActiveInTree: true, Texture: not null }));
     }
@@ -117,7 +117,7 @@ public sealed class ChatViewTests : IDisposable
         Open();
         Tap(View.btnRequestHelp);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ChatHelpView));
-        var choice = (ChatHelpView)GUIManager.Instance.GetLayoutData(LayoutType.ChatHelpView)!.LayoutIntance()!;
+        var choice = GUIManager.Live<ChatHelpView>()!;
         Assert.False(choice.btnRequestHelp.Get<PressFeel>()!.Usable);
         Tap(choice.gvSelectItems.GetItemByIndex(0)!);
         Tap(choice.btnRequestHelp);
@@ -146,7 +146,7 @@ public sealed class ChatViewTests : IDisposable
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.ChatView));
         Open();
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ChatHelpLogView));
-        var log = (ChatHelpLogView)GUIManager.Instance.GetLayoutData(LayoutType.ChatHelpLogView)!.LayoutIntance()!;
+        var log = GUIManager.Live<ChatHelpLogView>()!;
         Headless.Until(() => log.lvLogs.GetItemByIndex(0) != null);
         Assert.Equal($"x{ItemOrderConfig.GetRow(Wheat)!.coop_help_num}", log.lvLogs.GetItemByIndex(0)!.Get<ChatHelpLogItem>()!.txtNum.Text);
     }

@@ -7,7 +7,7 @@ public sealed class CloverHouseTests : IDisposable
 {
     private readonly GameFixture game = new GameFixture().Login();
 
-    private static CloverHouseView View => (CloverHouseView)GUIManager.Instance.GetLayoutData(LayoutType.CloverHouseView)!.LayoutIntance()!;
+    private static CloverHouseView View => GUIManager.Live<CloverHouseView>()!;
     private static int Clovers => BagDataManager.Instance.GetItemCountById(ItemIds.Clover);
 
     public void Dispose() => game.Dispose();
@@ -35,7 +35,7 @@ public sealed class CloverHouseTests : IDisposable
 
         Tap(View.btnDraw);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.BuyOrderItemView));
-        var offer = (BuyOrderItemView)GUIManager.Instance.GetLayoutData(LayoutType.BuyOrderItemView)!.LayoutIntance()!;
+        var offer = GUIManager.Live<BuyOrderItemView>()!;
         Assert.Equal(("4/5", "2"), (offer.lbl_cost_num[0].Text, offer.lbl_cost_gem.Text));
     }
 

@@ -9,7 +9,7 @@ public sealed class ConstructionTests
     private const int Windmill = 20003, Wood = 10081;
 
     private static BagDataManager Bag => BagDataManager.Instance;
-    private static BuildBuildingsView View => (BuildBuildingsView)GUIManager.Instance.GetLayoutData(LayoutType.BuildBuildingsView)!.LayoutIntance()!;
+    private static BuildBuildingsView View => GUIManager.Live<BuildBuildingsView>()!;
 
     [Fact]
     public void What_it_takes_is_shown_and_paid_and_then_it_stands()

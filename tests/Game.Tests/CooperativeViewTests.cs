@@ -31,9 +31,8 @@ public sealed class CooperativeViewTests : IDisposable
 
     private static T Get<T>() where T : LayoutBase
     {
-        var type = LayoutType.Of<T>();
-        Headless.Until(() => GUIManager.IsShow(type));
-        return (T)GUIManager.Instance.GetLayoutData(type)!.LayoutIntance()!;
+        Headless.Until(static () => GUIManager.Live<T>() is { isShow: true });
+        return GUIManager.Live<T>()!;
     }
 
     private static void Tap(Node button)

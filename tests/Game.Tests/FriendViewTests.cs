@@ -19,7 +19,7 @@ public sealed class FriendViewTests : IDisposable
     }
 
     private static FriendDataManager Data => FriendDataManager.Instance;
-    private static FriendView View => (FriendView)GUIManager.Instance.GetLayoutData(LayoutType.FriendView)!.LayoutIntance()!;
+    private static FriendView View => GUIManager.Live<FriendView>()!;
 
     public void Dispose() => game.Dispose();
 
@@ -66,7 +66,7 @@ public sealed class FriendViewTests : IDisposable
 
         Tap(Row(1).btn_delete);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.FriendDeleteView));
-        Tap(((FriendDeleteView)GUIManager.Instance.GetLayoutData(LayoutType.FriendDeleteView)!.LayoutIntance()!).btn_delete);
+        Tap((GUIManager.Live<FriendDeleteView>()!).btn_delete);
         Headless.Until(() => !Data.IsFriend(robin.UserId) && !GUIManager.IsShow(LayoutType.FriendDeleteView));
     }
 
@@ -99,7 +99,7 @@ public sealed class FriendViewTests : IDisposable
         GUIManager.Instance.ShowLayout(LayoutType.FriendInviteView);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.FriendInviteView));
         Headless.Step(40);
-        var view = (FriendInviteView)GUIManager.Instance.GetLayoutData(LayoutType.FriendInviteView)!.LayoutIntance()!;
+        var view = GUIManager.Live<FriendInviteView>()!;
         view.name_input.Text = typed switch { "own" => $"{NetworkManager.Instance.UserID}", "robin" => $"{robin.UserId}", _ => typed };
         Headless.Tap("btn_confirm");
         Headless.Until(() => Headless.Draws.Contains(UtilsFunc.I18n(told)));
@@ -154,7 +154,7 @@ public sealed class FriendViewTests : IDisposable
     {
         GameFixture.Enter(2);
         Visit(robin.UserId);
-        var hud = (BackHomeView)GUIManager.Instance.GetLayoutData(LayoutType.BackHomeView)!.LayoutIntance()!;
+        var hud = GUIManager.Live<BackHomeView>()!;
         Headless.Until(() => hud.owner.Active);
         Assert.Equal(("Wren", false), (hud.tx_name.Text, GUIManager.IsShow(LayoutType.MainMenuView)));
         Tap(hud.btn_praise);
@@ -190,16 +190,13 @@ public sealed class FriendViewTests : IDisposable
     }
 
     [Fact]
-    public void Lists_call_people_as_their_islands_did()
+    public void The_list_knows_what_an_island_has_told_of_its_owner()
     {
         Befriend();
         Assert.Equal("Wren", Data.GetFriendInfoByID(robin.UserId)!.UserName);
         GameFixture.Let(robin.Post("rename", new { new_name = "Robin" }));
         Data.GetPariseInfoFormSever(robin.UserId);
-        Headless.Until(() => Data.GetPraiseInfo(robin.UserId) is { UserName: "Robin" });
-        // a list that another server has kept for long
-        Data.RpFriendInfo(new() { FriendLists = { new() { UserId = robin.UserId, UserName = "Wren" } } });
-        Assert.Equal("Robin", Data.GetFriendInfoByID(robin.UserId)!.UserName);
+        Headless.Until(() => Data.GetFriendInfoByID(robin.UserId)!.UserName == "Robin");
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class FurnaceTests : IDisposable
     }
 
     private static BagDataManager Bag => BagDataManager.Instance;
-    private static ItemMeltView? Window => GUIManager.Instance.GetLayoutData(LayoutType.ItemMeltView)!.LayoutIntance() as ItemMeltView;
+    private static ItemMeltView? Window => GUIManager.Live<ItemMeltView>();
 
     public void Dispose()
     {

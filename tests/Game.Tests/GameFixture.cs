@@ -133,6 +133,12 @@ public sealed class GameFixture : IDisposable
         Headless.Step(30);
     }
 
+    public static T Opened<T>() where T : LayoutBase
+    {
+        WaitUntilOpen(LayoutType.Of<T>());
+        return GUIManager.Live<T>()!;
+    }
+
     /// <summary>Puts a newer version on the server: the game's files, some of them changed.</summary>
     public void Publish(string version, params (string Path, byte[] Bytes)[] changes)
     {
@@ -227,8 +233,8 @@ public sealed class GameFixture : IDisposable
     public static void DragOut(int building, Vector2? to = null)
     {
         MarketView.Show(building);
-        Headless.Until(static () => GUIManager.Instance.GetLayoutData(LayoutType.MarketView)!.LayoutIntance() is MarketView { is_open_animate: false });
-        var shop = (MarketView)GUIManager.Instance.GetLayoutData(LayoutType.MarketView)!.LayoutIntance()!;
+        Headless.Until(static () => GUIManager.Live<MarketView>() is { is_open_animate: false });
+        var shop = GUIManager.Live<MarketView>()!;
         var cell = Enumerable.Range(0, 60).Select(it => shop.gv_market.GetItemByIndex(it)?.Get<MarketUIItem>()).First(it => it?.building_id == building)!;
         var start = Headless.PointOf(cell.handle.Node);
         Headless.Touch(start);

@@ -9,7 +9,7 @@ public sealed class GreatLanternTests : IDisposable
 
     private readonly GameFixture game = new GameFixture().Login();
 
-    private static MakeSnowmanView View => (MakeSnowmanView)GUIManager.Instance.GetLayoutData(LayoutType.MakeSnowmanView)!.LayoutIntance()!;
+    private static MakeSnowmanView View => GUIManager.Live<MakeSnowmanView>()!;
 
     public void Dispose() => game.Dispose();
 

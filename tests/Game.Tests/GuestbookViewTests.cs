@@ -19,7 +19,7 @@ public sealed class GuestbookViewTests : IDisposable
     }
 
     private static HomeMessageBoardDataManager Data => HomeMessageBoardDataManager.Instance;
-    private static HomeMessageBoardView View => (HomeMessageBoardView)GUIManager.Instance.GetLayoutData(LayoutType.HomeMessageBoardView)!.LayoutIntance()!;
+    private static HomeMessageBoardView View => GUIManager.Live<HomeMessageBoardView>()!;
 
     public void Dispose() => game.Dispose();
 
@@ -165,7 +165,7 @@ public sealed class GuestbookViewTests : IDisposable
     {
         Click(View.write_note_btn);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.HomeMessageEditView));
-        var editor = (HomeMessageEditView)GUIManager.Instance.GetLayoutData(LayoutType.HomeMessageEditView)!.LayoutIntance()!;
+        var editor = GUIManager.Live<HomeMessageEditView>()!;
         editor.inputField.Text = text;
         Click(editor.obj_ensure_btn);
     }

@@ -11,7 +11,7 @@ public sealed class ItemCollectionTests : IDisposable
     private readonly GameFixture game = new GameFixture().Login();
 
     private static PlayerDataManager Me => PlayerDataManager.Instance;
-    private static ItemCollectionView View => (ItemCollectionView)GUIManager.Instance.GetLayoutData(LayoutType.ItemCollectionView)!.LayoutIntance()!;
+    private static ItemCollectionView View => GUIManager.Live<ItemCollectionView>()!;
 
     public ItemCollectionTests()
     {

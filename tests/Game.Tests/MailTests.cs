@@ -11,7 +11,7 @@ public sealed class MailTests : IDisposable
     private readonly GameFixture game = new GameFixture().Login();
 
     private static MailDataManager Mailbox => MailDataManager.Instance;
-    private static MailView View => (MailView)GUIManager.Instance.GetLayoutData(LayoutType.MailView)!.LayoutIntance()!;
+    private static MailView View => GUIManager.Live<MailView>()!;
     private static int Now => TimeManager.Instance.GetServerTime();
 
     public void Dispose() => game.Dispose();

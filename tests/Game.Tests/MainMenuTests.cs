@@ -17,7 +17,7 @@ public sealed class MainMenuTests : IDisposable
     }
 
     private static PlayerDataManager Me => PlayerDataManager.Instance;
-    private static MainMenuView Menu => (MainMenuView)GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)!.LayoutIntance()!;
+    private static MainMenuView Menu => GUIManager.Live<MainMenuView>()!;
     private static MainMenuPowerTips Tips => Menu.btn_power.obj_power_tips;
 
     public void Dispose() => game.Dispose();

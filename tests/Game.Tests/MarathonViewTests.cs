@@ -142,7 +142,7 @@ public sealed class MarathonViewTests : IDisposable
     [Fact]
     public void The_main_menu_tells_of_an_advert_that_brings_the_next_order()
     {
-        var advert = GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)!.LayoutIntance()!.Node.InChildren<RankingMenuButton>()!.img_ads;
+        var advert = GUIManager.Live<MainMenuView>()!.Node.InChildren<RankingMenuButton>()!.img_ads;
         Headless.Step();
         Assert.False(advert.Active);
         AdsDataManager.Instance.RefreshADSInfo(new()
@@ -157,7 +157,7 @@ public sealed class MarathonViewTests : IDisposable
         Assert.False(advert.Active);
     }
 
-    private static T Side<T>() where T : TabPage => GUIManager.Instance.GetLayoutData(LayoutType.RankingView)!.LayoutIntance()!.Node.InChildren<T>()!;
+    private static T Side<T>() where T : TabPage => GUIManager.Live<RankingView>()!.Node.InChildren<T>()!;
 
     private static void Open()
     {

@@ -13,7 +13,7 @@ public sealed class MarketTests : IDisposable
     private readonly MapManager map = GameFixture.Enter();
 
     private static MarketDataManager Market => MarketDataManager.Instance;
-    private static MarketView? Shop => (MarketView?)GUIManager.Instance.GetLayoutData(LayoutType.MarketView)!.LayoutIntance();
+    private static MarketView? Shop => GUIManager.Live<MarketView>();
 
     /// <summary>Each test finds the shop as a new program does.</summary>
     public MarketTests() => MarketView.last_tgl_index = MarketView.last_tag_index = 0;

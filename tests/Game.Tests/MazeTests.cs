@@ -23,7 +23,7 @@ public sealed class MazeTests : IDisposable
     private static MazeDataManager Maze => MazeDataManager.Instance;
     private static TaskDataManager Tasks => TaskDataManager.Instance;
     private static int Leaves => BagDataManager.Instance.GetItemCountById(Leaf);
-    private static MazeShopItem[] Shelf => GUIManager.Instance.GetLayoutData(LayoutType.RankingView)!.LayoutIntance()!.Node.InChildren<RankingMazeShopSubView>()!.shop_items;
+    private static MazeShopItem[] Shelf => GUIManager.Live<RankingView>()!.Node.InChildren<RankingMazeShopSubView>()!.shop_items;
 
     public void Dispose()
     {

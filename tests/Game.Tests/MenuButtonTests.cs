@@ -9,9 +9,9 @@ public sealed class MenuButtonTests : IDisposable
 
     private readonly GameFixture game = new GameFixture().Login();
 
-    private static MenuButtons Buttons => ((MainMenuView)GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)!.LayoutIntance()!).buttons;
+    private static MenuButtons Buttons => (GUIManager.Live<MainMenuView>()!).buttons;
 
-    private static TaskActivityView? Window => GUIManager.Instance.GetLayoutData(LayoutType.TaskActivityView)?.LayoutIntance() as TaskActivityView;
+    private static TaskActivityView? Window => GUIManager.Live<TaskActivityView>();
 
     public void Dispose() => game.Dispose();
 
@@ -139,7 +139,7 @@ public sealed class MenuButtonTests : IDisposable
         game.Give(goods[0], 5);
         BuyOrderItemView.Show([.. goods.Select(static id => new Player.StructIDNum { ItemId = id, ItemNum = 2 })], static () => { });
         Headless.Until(static () => GUIManager.IsShow(LayoutType.BuyOrderItemView));
-        var view = (BuyOrderItemView)GUIManager.Instance.GetLayoutData(LayoutType.BuyOrderItemView)!.LayoutIntance()!;
+        var view = GUIManager.Live<BuyOrderItemView>()!;
         Assert.Equal($"{goods.Skip(1).Sum(static id => 2 * new BagItemData(id).GemCost())}", view.lbl_cost_gem.Text);
         Assert.True(view.tex_cost_item.Length < goods.Length - 1 && view.tex_cost_item.All(static it => it.Node.Active));
     }

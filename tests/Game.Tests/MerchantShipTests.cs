@@ -22,7 +22,7 @@ public sealed class MerchantShipTests : IDisposable
 
     private static OrderMerchantShipDataManager Data => OrderMerchantShipDataManager.Instance;
     private static OrderShipInfo Ship => Data.CurInfo!;
-    private static MerchantShipView? View => GUIManager.Instance.GetLayoutData(LayoutType.MerchantShipView)?.LayoutIntance() as MerchantShipView;
+    private static MerchantShipView? View => GUIManager.Live<MerchantShipView>();
     private static bool IsOpen => GUIManager.IsShow(LayoutType.MerchantShipView);
     private static PlayerDataManager Me => PlayerDataManager.Instance;
 

@@ -157,7 +157,7 @@ public sealed class MessageBoardTests : IDisposable
         }
     }
 
-    private static T View<T>() where T : LayoutBase => (T)GUIManager.Instance.GetLayoutData(LayoutType.Of<T>())!.LayoutIntance()!;
+    private static T View<T>() where T : LayoutBase => GUIManager.Live<T>()!;
 
     private static void Tap(Node node) => EventListener.Get(node).Click();
 }

@@ -22,7 +22,7 @@ public sealed class MuralTests : IDisposable
     }
 
     private static MapManager Map => MapManager.Instance;
-    private static PuzzleView View => (PuzzleView)GUIManager.Instance.GetLayoutData(LayoutType.PuzzleView)!.LayoutIntance()!;
+    private static PuzzleView View => GUIManager.Live<PuzzleView>()!;
     private static BaseGameObjectData Wall => Map.DictSceneObjData.Values.Single(static it => it.resource_id == TornWall);
     private static int[] Board => [.. Enumerable.Range(0, 12).Select(static it => PuzzleDataManager.Instance.GetBlockPlaceIndex(it, Mural))];
     private static int[] Waiting => PuzzleDataManager.Instance.GetUnusedList(Mural);

@@ -47,7 +47,7 @@ internal sealed class Onlooker
         List<hud_tips_info> words = [];
         Hud.Node.InChildren(words, inactive: false);
         List<ClaimRewardItem> rewards = [];
-        GUIManager.Instance.GetLayoutData(LayoutType.ClaimRewardsView)?.LayoutIntance()?.Node.InChildren(rewards, inactive: false);
+        GUIManager.Live<ClaimRewardsView>()?.Node.InChildren(rewards, inactive: false);
         for (int i = 0; i < words.Count; i++)
         {
             var (board, text) = (AreaOf(words[i].board.Node), $"\"{words[i].lblTips.Text}\"");
@@ -56,13 +56,13 @@ internal sealed class Onlooker
             if (words.Take(i).Any(it => Hides(board, AreaOf(it.board.Node)))) found.Add($"{text} hides other words");
             if (rewards.Exists(it => Hides(board, AreaOf(it.lbl_num.Node)) || Hides(board, AreaOf(it.lbl_name.Node)))) found.Add($"{text} hides what the player gets");
         }
-        if (GUIManager.Instance.GetLayoutData(LayoutType.NPCTalkView)!.LayoutIntance() is NPCTalkView { isShow: true } talk && Hud.MapSigns.Find("npc_talk_ui")?.Get<NpcHud>()?.npc_obj is { } speaker)
+        if (GUIManager.Live<NPCTalkView>() is { isShow: true } talk && Hud.MapSigns.Find("npc_talk_ui")?.Get<NpcHud>()?.npc_obj is { } speaker)
         {
             if (speaker.Data.IsInFog()) found.Add($"{Name(speaker)} speaks out of the fog");
             foreach (var part in (Node[])[talk.tex_npc_icon1.Node, talk.tex_npc_icon2.Node, talk.lbl_text.Node.Parent!])
                 if (part.ActiveInTree && Hides(AreaOf(part.Find("figure") ?? part), PictureOf(speaker))) found.Add($"{part.Name} hides {Name(speaker)}");
         }
-        if (GUIManager.Instance.GetLayoutData(LayoutType.NPCAssistantView)!.LayoutIntance() is NPCAssistantView { isShow: true } helper)
+        if (GUIManager.Live<NPCAssistantView>() is { isShow: true } helper)
         {
             List<Label> labels = [];
             GUIManager.Instance.ugui_cache_root.InChildren(labels, inactive: false);

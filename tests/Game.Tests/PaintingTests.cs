@@ -20,7 +20,7 @@ public sealed class PaintingTests : IDisposable
         GoToFair();
     }
 
-    private static PaintingView View => (PaintingView)GUIManager.Instance.GetLayoutData(LayoutType.PaintingView)!.LayoutIntance()!;
+    private static PaintingView View => GUIManager.Live<PaintingView>()!;
 
     public void Dispose()
     {

@@ -24,7 +24,7 @@ public sealed class PanFryTests : IDisposable
 
     private static BagDataManager Bag => BagDataManager.Instance;
     private static PanFriedDataManager Pans => PanFriedDataManager.Instance;
-    private static PanFriedView View => (PanFriedView)GUIManager.Instance.GetLayoutData(LayoutType.PanFriedView)!.LayoutIntance()!;
+    private static PanFriedView View => GUIManager.Live<PanFriedView>()!;
 
     public void Dispose() => game.Dispose();
 

@@ -22,7 +22,7 @@ public sealed class PassViewTests : IDisposable
 
     private static PassDataManager Data => PassDataManager.Instance;
     private static PlayerDataManager Me => PlayerDataManager.Instance;
-    private static PassBattleView View => (PassBattleView)GUIManager.Instance.GetLayoutData(LayoutType.PassBattleView)!.LayoutIntance()!;
+    private static PassBattleView View => GUIManager.Live<PassBattleView>()!;
 
     public void Dispose() => game.Dispose();
 
@@ -173,7 +173,7 @@ public sealed class PassViewTests : IDisposable
         Wait(LayoutType.PassStageAwardView);
         Assert.True(game.Ask("battle_pass_buy_level", new() { { "level", 1 } }));
         Headless.Step(30);
-        Assert.Contains("3", ((PassStageAwardView)GUIManager.Instance.GetLayoutData(LayoutType.PassStageAwardView)!.LayoutIntance()!).tx_lv.Text, StringComparison.Ordinal);
+        Assert.Contains("3", (GUIManager.Live<PassStageAwardView>()!).tx_lv.Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -303,7 +303,7 @@ public sealed class PlacingTests : IDisposable
     {
         Headless.Tap("btn_sell");
         Headless.Step(30);
-        var question = (ConfirmView)GUIManager.Instance.GetLayoutData(LayoutType.ConfirmView)!.LayoutIntance()!;
+        var question = GUIManager.Live<ConfirmView>()!;
         Assert.True(question.btn_ok.Get<PressFeel>()!.Destroys);
         question.OnClickOK();
     }

@@ -24,7 +24,7 @@ public sealed class PrizeWheelTests : IDisposable
         var wheel = MapManager.Instance.GetObjectDataByResourceID(Wheel, find_in_fog: true, out _)!;
         game.Ask("gm", new() { { "gm", "fog" } });
         LotteryView.Show(wheel);
-        var view = Open<LotteryView>(LayoutType.LotteryView);
+        var view = GameFixture.Opened<LotteryView>();
         Tap(view.btn_go);                                    // nobody turns it for nothing
         Assert.False(view.wheel.IsTurning);
         game.Give(Ticket, 4);
@@ -51,7 +51,7 @@ public sealed class PrizeWheelTests : IDisposable
         var house = game.Build(SweetHouse);
         Headless.Until(() => BuildCandyHouseGameObject.IsReady(house.id));
         CandyHouseView.Show(house);
-        var view = Open<CandyHouseView>(LayoutType.CandyHouseView);
+        var view = GameFixture.Opened<CandyHouseView>();
         Assert.False(view.objGoAD.Active);
         string sweets = string.Join(' ', MapBuildingManager.Instance.GetCandyData(house.id)!.PoolItems.Select(static it => it.ItemId));
         Tap(view.btn_go);
@@ -69,13 +69,6 @@ public sealed class PrizeWheelTests : IDisposable
     }
 
     private static Form Form(BaseGameObjectData house, int ad) => new() { { "map_id", MapIds.Home }, { "item_id", house.id }, { "ad_draw", ad } };
-
-    private static T Open<T>(LayoutType type) where T : LayoutBase
-    {
-        Headless.Until(() => GUIManager.IsShow(type));
-        Headless.Step(30);
-        return (T)GUIManager.Instance.GetLayoutData(type)!.LayoutIntance()!;
-    }
 
     private static void Tap(Node node) => EventListener.Get(node).onClick!(node);
 }

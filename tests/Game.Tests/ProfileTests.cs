@@ -13,18 +13,11 @@ public sealed class ProfileTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    private static T Open<T>(LayoutType view) where T : LayoutBase
-    {
-        Headless.Until(() => GUIManager.IsShow(view));
-        Headless.Step(30);
-        return (T)GUIManager.Instance.GetLayoutData(view)!.LayoutIntance()!;
-    }
-
     [Fact]
     public void Who_signs_a_card_otherwise_types_over_the_name_that_is_there()
     {
         GreetingCardNameEditView.Show(new(new(), "Wren"));
-        var view = Open<GreetingCardNameEditView>(LayoutType.GreetingCardNameEditView);
+        var view = GameFixture.Opened<GreetingCardNameEditView>();
         Headless.Type("Tam");
         Headless.Step();
         Assert.Equal("Tam", view.inputField.Text);
@@ -38,10 +31,10 @@ public sealed class ProfileTests : IDisposable
         Assert.True(MainMenuExpObj.have_new_avatar);
         Assert.DoesNotContain(Ada, AvatarDataManager.avatarList.Select(static it => it.id));
         PlayerInfoView.Show(0);
-        var card = Open<PlayerInfoView>(LayoutType.PlayerInfoView);
+        var card = GameFixture.Opened<PlayerInfoView>();
         var size = card.ri_avatar.Node.Scale;
         Headless.Tap("go_avatar");
-        Open<AvatarChooseView>(LayoutType.AvatarChooseView);
+        GameFixture.Opened<AvatarChooseView>();
         Headless.Hold("cell_1", 0.5f);
         Assert.Equal(18000, Me.Avatar);
         // what the player cannot have yet only tells about itself, and is in nobody's way
@@ -65,10 +58,10 @@ public sealed class ProfileTests : IDisposable
         GUIManager.Instance.HideLayouts([]);
         game.Give(FirstFurrow, 1);
         PlayerInfoView.Show(0);
-        var card = Open<PlayerInfoView>(LayoutType.PlayerInfoView);
+        var card = GameFixture.Opened<PlayerInfoView>();
         Assert.Equal([false, true, true, true], card.display_items.Select(static it => it.go_lock.Active));
         Headless.Tap("sign_plus");
-        Open<PlayerInfoMedalView>(LayoutType.PlayerInfoMedalView);
+        GameFixture.Opened<PlayerInfoMedalView>();
         Headless.Tap("cell_0");
         Headless.Until(static () => PlayerDataManager.Instance.GetMedalIndex(FirstFurrow) == 0);
         Assert.False(card.display_items[0].sign_plus.Active);
@@ -86,7 +79,7 @@ public sealed class ProfileTests : IDisposable
         game.Befriend(robin);
         Assert.True(game.Ask("social_info"));
         PlayerInfoView.Show(robin.UserId);
-        var card = Open<PlayerInfoView>(LayoutType.PlayerInfoView);
+        var card = GameFixture.Opened<PlayerInfoView>();
         Headless.Until(() => FriendDataManager.Instance.GetVisitInfo()?.UserId == robin.UserId);
         Assert.Equal(("Robin", false, false, true), (card.tx_name.Text, card.btn_rename.Active, card.medal_bg.Active, card.ach_list_2.Node.Active));
         Headless.Tap("go_avatar");

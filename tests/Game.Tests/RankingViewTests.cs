@@ -27,7 +27,7 @@ public sealed class RankingViewTests : IDisposable
     }
 
     private static RankingDataManager Ranking => RankingDataManager.Instance;
-    private static RankingMenuButton? Button => GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)!.LayoutIntance()!.Node.InChildren<RankingMenuButton>()!;
+    private static RankingMenuButton? Button => GUIManager.Live<MainMenuView>()!.Node.InChildren<RankingMenuButton>()!;
 
     public void Dispose()
     {
@@ -246,7 +246,7 @@ public sealed class RankingViewTests : IDisposable
                 Enumerable.Range(0, entries).Reverse().Select(static it => new RankingItemData(new RankInfo { RankIndex = it })))
             .Select(static it => it.Player == null ? "-" : $"{it.Player.RankIndex}")));
 
-    private static T Side<T>() where T : TabPage => GUIManager.Instance.GetLayoutData(LayoutType.RankingView)!.LayoutIntance()!.Node.InChildren<T>()!;
+    private static T Side<T>() where T : TabPage => GUIManager.Live<RankingView>()!.Node.InChildren<T>()!;
 
     private static IEnumerable<RankingListPlayerItem> Cells(RankingRankSubView page) => Enumerable.Range(0, page.rank_list.getItemCountHandler())
         .Select(it => page.rank_list.GetItemByIndex(it)?.Get<RankingListItem>()!.obj_player).OfType<RankingListPlayerItem>().Where(static it => it.Node.Active);

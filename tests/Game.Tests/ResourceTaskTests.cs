@@ -10,7 +10,7 @@ public sealed class ResourceTaskTests : IDisposable
     private readonly GameFixture game = new GameFixture().Login();
 
     private static ResourceTaskDataManager Tasks => ResourceTaskDataManager.Instance;
-    private static ResourceTaskView? Window => GUIManager.Instance.GetLayoutData(LayoutType.ResourceTaskView)!.LayoutIntance() as ResourceTaskView;
+    private static ResourceTaskView? Window => GUIManager.Live<ResourceTaskView>();
 
     public void Dispose() => game.Dispose();
 

@@ -70,7 +70,7 @@ public sealed class RewardWindowTests : RewardTest
             drops.ItemDrops.AddRange(items.Select(it => new StructIDNum { ItemId = it.id, ItemNum = it.num }));
             BagDataManager.Instance.OnMineOutput(drops);
             Headless.Step(30);
-            var view = (ItemExchangeView)Gui.GetLayoutData(LayoutType.ItemExchangeView)!.LayoutIntance()!;
+            var view = GUIManager.Live<ItemExchangeView>()!;
             return string.Join(' ',
                 from row in new[] { view.gold_row, view.exp_row, view.other_row }
                 where row.Node.ActiveInTree

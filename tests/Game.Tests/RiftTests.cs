@@ -85,7 +85,7 @@ public sealed class RiftTests : IDisposable
         // the gate stays shut for a while, and opens while somebody waits in front of it
         Gate.OnClick();
         Headless.Until(static () => GUIManager.IsShow(LayoutType.RiftView));
-        var view = (RiftView)GUIManager.Instance.GetLayoutData(LayoutType.RiftView)!.LayoutIntance()!;
+        var view = GUIManager.Live<RiftView>()!;
         Assert.Equal((true, "6"), (view.canvas_locked.Active, view.speedup_gem_num.Text));
         game.Advance(Lock);
         Headless.Until(() => view.canvas_select_key.Active);

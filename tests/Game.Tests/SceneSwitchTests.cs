@@ -18,7 +18,7 @@ public sealed class SceneSwitchTests : UiTest
         }
     }
 
-    private static SwitchSceneView View => (SwitchSceneView)Gui.GetLayoutData(LayoutType.SwitchSceneView)!.LayoutIntance()!;
+    private static SwitchSceneView View => GUIManager.Live<SwitchSceneView>()!;
 
     [Fact]
     public void The_old_map_goes_when_nobody_sees_it()

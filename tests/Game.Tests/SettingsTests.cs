@@ -41,7 +41,7 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void The_server_knows_who_joins_the_cooperative_events()
     {
-        var view = (SettingView)GUIManager.Instance.GetLayoutData(LayoutType.SettingView)!.LayoutIntance()!;
+        var view = GUIManager.Live<SettingView>()!;
         view.tglBgJoinCoopActivity.Node.Parent!.Active = true;      // also as long as there is no cooperative
         Headless.Step();
         Headless.Tap("tglBgJoinCoopActivity");
@@ -55,7 +55,7 @@ public sealed class SettingsTests : IDisposable
     {
         var driver = StartUp.Instance;
         Open(LayoutType.LanguageSwitchView);
-        var offered = ((LanguageSwitchView)GUIManager.Instance.GetLayoutData(LayoutType.LanguageSwitchView)!.LayoutIntance()!).language_items.Select(static it => it.Node.Name);
+        var offered = (GUIManager.Live<LanguageSwitchView>()!).language_items.Select(static it => it.Node.Name);
         Assert.Equal(Enum.GetNames<LanguageEnum>().Skip(1), offered);
         Headless.Tap("en");
         Headless.Until(() => !GUIManager.IsShow(LayoutType.LanguageSwitchView));

@@ -12,7 +12,7 @@ public sealed class SpecialCollectionTests : IDisposable
 
     private static SpecialCollectionDataManager Collections => SpecialCollectionDataManager.Instance;
     private static SpecialCollectionConfig Set => SpecialCollectionConfig.GetRow(Toys)!;
-    private static SpecialCollectionView View => (SpecialCollectionView)GUIManager.Instance.GetLayoutData(LayoutType.SpecialCollectionView)!.LayoutIntance()!;
+    private static SpecialCollectionView View => GUIManager.Live<SpecialCollectionView>()!;
 
     public SpecialCollectionTests()
     {

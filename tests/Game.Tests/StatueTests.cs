@@ -27,7 +27,7 @@ public sealed class StatueTests : IDisposable
 
         statue.mBaseGameObject!.OnClick();
         Headless.Until(static () => GUIManager.IsShow(LayoutType.TrimmingView));
-        var view = (TrimmingView)GUIManager.Instance.GetLayoutData(LayoutType.TrimmingView)!.LayoutIntance()!;
+        var view = GUIManager.Live<TrimmingView>()!;
         Turn(view, 0, 3);
         Assert.Equal((false, true), (view.IsCanSave(), view.cloak_imag.Node.Active));      // not found yet
         Turn(view, 0, 1);
@@ -54,7 +54,7 @@ public sealed class StatueTests : IDisposable
         game.Give(GullWings, 1);
         statue.mBaseGameObject!.OnClick();
         Headless.Until(static () => GUIManager.IsShow(LayoutType.TrimmingView));
-        var view = (TrimmingView)GUIManager.Instance.GetLayoutData(LayoutType.TrimmingView)!.LayoutIntance()!;
+        var view = GUIManager.Live<TrimmingView>()!;
         Headless.Step(30);
 
         EventListener.Get(view.trimming_gift_bag_item[0].Node).onClick!(view.Node);

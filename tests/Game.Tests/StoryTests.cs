@@ -91,7 +91,7 @@ public sealed class StoryTests : IDisposable
         Assert.True(game.Ask("rename", new() { { "new_name", "Zack {0}" } }));
         GUIManager.Instance.ShowLayout<NPCTalkView>(static view => view.SetData(Hollis, Figure, Figure, "story.70023.2"));
         Headless.Until(static () => GUIManager.IsShow(LayoutType.NPCTalkView));
-        var talk = (NPCTalkView)GUIManager.Instance.GetLayoutData(LayoutType.NPCTalkView)!.LayoutIntance()!;
+        var talk = GUIManager.Live<NPCTalkView>()!;
         Assert.Equal("Zack {0}", talk.lbl_name_right.Text);
         Assert.StartsWith("Zack {0}. ", talk.lbl_text.Text, StringComparison.Ordinal);
     }
@@ -109,7 +109,7 @@ public sealed class StoryTests : IDisposable
         Assert.False(GUIManager.IsShow(LayoutType.OrderBoardItemRewardAnimView));
         int step = Story.GetCurrentStory()!.current_trigger_index;
         List<EventListener> buttons = [];
-        GUIManager.Instance.GetLayoutData(LayoutType.BagView)!.LayoutIntance()!.Node.InChildren(buttons);
+        GUIManager.Live<BagView>()!.Node.InChildren(buttons);
         buttons[0].OnPointerDown(new());
         Headless.Until(() => Story.GetCurrentStory()!.current_trigger_index > step);
         Story.ForceTriggerEnd();

@@ -217,10 +217,9 @@ public sealed class TargetTests : IDisposable
     private static T Open<T>(BaseGameObjectData target) where T : LayoutBase
     {
         GameFixture.Tap(target);
-        var type = LayoutType.Of<T>();
-        Headless.Until(() => GUIManager.IsShow(type));
+        var view = GameFixture.Opened<T>();
         Headless.Step(60);
-        return (T)GUIManager.Instance.GetLayoutData(type)!.LayoutIntance()!;
+        return view;
     }
 
     private BaseGameObjectData GoToFair(int kind)

@@ -17,7 +17,7 @@ public sealed class TaskViewTests : IDisposable
         game.Ask("task_list");
     }
 
-    private static TaskView View => (TaskView)GUIManager.Instance.GetLayoutData(LayoutType.TaskView)!.LayoutIntance()!;
+    private static TaskView View => GUIManager.Live<TaskView>()!;
     private static TaskDataManager Tasks => TaskDataManager.Instance;
 
     public void Dispose() => game.Dispose();

@@ -104,7 +104,7 @@ public sealed class TaskWayTests
             Headless.Step(60);
             Assert.True(TaskDataManager.Instance.TaskGoto(goal, null));
             Headless.Step(60);
-            if (GUIManager.Instance.GetLayoutData(LayoutType.ChapterView)!.LayoutIntance() is not ChapterView { isShow: true } chart) continue;
+            if (GUIManager.Live<ChapterView>() is not { isShow: true } chart) continue;
             journeys++;
             chart.Sail(MapIds.Home);
             Headless.Until(static () => MapManager.Instance is { IsAtHome: true, is_loading: false, CurPlayerGameobject: not null }, 20);

@@ -26,7 +26,7 @@ public sealed class TraderTests : IDisposable
     }
 
     private static PlayerDataManager Me => PlayerDataManager.Instance;
-    private static TraderView View => (TraderView)GUIManager.Instance.GetLayoutData(LayoutType.TraderView)!.LayoutIntance()!;
+    private static TraderView View => GUIManager.Live<TraderView>()!;
 
     private BusinessmanInfo Trader => MapTraderDataManager.Instance.GetTraderInfoByID(person.id)!;
 
@@ -125,7 +125,7 @@ public sealed class TraderTests : IDisposable
     {
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimChestRewardsView));
         Assert.False(GUIManager.IsShow(LayoutType.TraderView));
-        EventListener.Get(((ClaimChestRewardsView)GUIManager.Instance.GetLayoutData(LayoutType.ClaimChestRewardsView)!.LayoutIntance()!).btnClaim).Click();
+        EventListener.Get((GUIManager.Live<ClaimChestRewardsView>()!).btnClaim).Click();
         Headless.Step(60);
     }
 }

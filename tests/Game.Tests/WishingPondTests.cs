@@ -23,7 +23,7 @@ public sealed class WishingPondTests : IDisposable
     }
 
     private static BaseGameObjectData pond => MapManager.Instance.GetObjectDataByResourceID(Pond, find_in_fog: true, out _)!;
-    private static WishingPondView View => (WishingPondView)GUIManager.Instance.GetLayoutData(LayoutType.WishingPondView)!.LayoutIntance()!;
+    private static WishingPondView View => GUIManager.Live<WishingPondView>()!;
     private static BagDataManager Bag => BagDataManager.Instance;
 
     public void Dispose()

@@ -24,7 +24,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     private static BagDataManager Bag => BagDataManager.Instance;
-    private static ItemComposeView? Window => GUIManager.Instance.GetLayoutData(LayoutType.ItemComposeView)!.LayoutIntance() as ItemComposeView;
+    private static ItemComposeView? Window => GUIManager.Live<ItemComposeView>();
 
     public void Dispose()
     {
@@ -193,7 +193,7 @@ public sealed class WorkshopTests : IDisposable
         Build(Laboratory).mBaseGameObject!.OnClick();
         Headless.Until(static () => GUIManager.IsShow(LayoutType.LaboratoryView));
         Headless.Step(30);
-        var view = (LaboratoryView)GUIManager.Instance.GetLayoutData(LayoutType.LaboratoryView)!.LayoutIntance()!;
+        var view = GUIManager.Live<LaboratoryView>()!;
         var mixture = view.lv_buffs.GetItemByIndex(1)!.Get<LaboratoryBuffItem>()!.drag_drop_item.Node;
         Carry(mixture, view.cur_active_buffs[2].Node);
 
@@ -240,7 +240,7 @@ public sealed class WorkshopTests : IDisposable
         Headless.Step(60);
         Headless.Tap("btn_Up_lv");
         Headless.Until(static () => GUIManager.IsShow(LayoutType.AcademyUpgradeView));
-        var view = (AcademyUpgradeView)GUIManager.Instance.GetLayoutData(LayoutType.AcademyUpgradeView)!.LayoutIntance()!;
+        var view = GUIManager.Live<AcademyUpgradeView>()!;
         view.ShowSeletedUpgrade(view.upgradeKinds[0]);
         // one gear is missing and is bought with gems
         foreach (string button in (string[])["btn_upgrade", "btn_deliver"])

@@ -5,7 +5,7 @@ public sealed class CooperativeView : LayoutBase
 {
     public const int Own = 0, Messages = 1, Search = 2;
 
-    public Node mask, btn_close, btn_back;
+    public Node btn_back;
     public Label lbl_title;
     public ToggleTag[] page_go;
     public CooperativeInfoItem coop_part;
@@ -27,7 +27,6 @@ public sealed class CooperativeView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         ToggleTag.OnTap(page_go, SelectPage);
         Listen(EventConfig.COOMPERATIVE_INFO_UPDATE, Refresh);
         Listen(EventConfig.COOMPERATIVE_MESSAGE_INFO, Refresh);

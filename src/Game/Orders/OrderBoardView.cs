@@ -8,7 +8,6 @@ public sealed class OrderBoardView : LayoutBase
     private const int commit_button_width_long = 320, commit_button_width_short = 240;
     private const float GiftSeconds = 2;
 
-    public Node mask, btn_close;
     public OrderBoardItem[] order_items;
     public Node obj_cost_root, obj_cooldown_root;
     public RawImage tex_npc_icon;
@@ -109,8 +108,6 @@ public sealed class OrderBoardView : LayoutBase
     {
         base.OnCreate();
         btn_commit_bg.SetGreyColor(true);
-        EventListener.Get(btn_close).onClick = Hide;
-        EventListener.Get(mask).onClick = Hide;
         EventListener.Get(rect_commit_bg).onClick = _ => Deliver();
         EventListener.Get(btn_delete).onClick = _ => Discard();
         EventListener.Get(obj_speed_up_order).onClick = _ => SpeedUp();

@@ -5,12 +5,12 @@ namespace QuayMeadow.Game;
 /// <summary>Shows what the server has taken back, and what the player got for it.</summary>
 public sealed class ItemExchangeView : LayoutBase
 {
-    public Node mask, btnClose, btnOK, obj_no_item, obj_with_item;
+    public Node btnOK, obj_no_item, obj_with_item;
     public ItemExchangeUIItem gold_row, exp_row, other_row;
 
     public static void Show(List<StructIDNum> items) => GUIManager.Instance.ShowLayout<ItemExchangeView>(view => view.SetData(items));
 
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = EventListener.Get(btnOK).onClick = Hide;
+    public override void OnShow() => EventListener.Get(btnOK).onClick = Hide;
 
     /// <summary>An activity that is over sends the player home.</summary>
     public override void OnHide() => ActivityFeedBackDataManager.Instance.CheckSwitchScene();

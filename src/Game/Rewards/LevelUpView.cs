@@ -8,7 +8,7 @@ public sealed class LevelUpView : LayoutBase
     // before that the little ground there is belongs to the first Bakery and Hen Yard
     private const int PlacingLevel = 3;
 
-    public Node mask, btnClose, btn_place, obj_left_arrow, obj_right_arrow;
+    public Node btn_place, obj_left_arrow, obj_right_arrow;
     public Label lblCurLevel, lbl_place;
     /// <summary>Gems, gold and energy.</summary>
     public LevelUpItem[] Items;
@@ -49,7 +49,6 @@ public sealed class LevelUpView : LayoutBase
     {
         GUIManager.Instance.HideLayout(LayoutType.TaskView);
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(btn_place).onClick = _ =>
         {
             is_placing = true;

@@ -6,7 +6,7 @@ public sealed class LoginFinalRewardView : LayoutBase
     /// <summary>For the last of the daily presents, and for the last task of a map.</summary>
     public const int OfSignIn = 0, OfTask = 1;
 
-    public Node mask, btn_display;
+    public Node btn_display;
     public Label lbl_display;
     public GreatReward reward;
 
@@ -16,7 +16,7 @@ public sealed class LoginFinalRewardView : LayoutBase
     /// <param name="reward_id">an item or building</param>
     public static void Show(int type, int reward_id) => GUIManager.Instance.ShowLayout<LoginFinalRewardView>(view => view.SetData(type, reward_id));
 
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_display).onClick = Hide;
+    public override void OnShow() => EventListener.Get(btn_display).onClick = Hide;
 
     /// <summary>It falls to where the player finds it. Portraits and medals belong to the profile, all else waits among the prizes.</summary>
     public override void OnHide() =>

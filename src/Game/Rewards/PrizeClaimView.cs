@@ -10,13 +10,12 @@ public sealed class PrizeClaimView : LayoutBase
     private List<Prize> prizes = [];
     private int cur_select_index;
 
-    public Node mask, btnClose, empty;
+    public Node empty;
     public ToggleTag btnPrize, btnGift;
     public ListView gv_prizes;
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(btnPrize.obj).onClick = _ => SetSelect(0);
         EventListener.Get(btnGift.obj).onClick = _ => SetSelect(1);
         gv_prizes.item_temp.Active = false;

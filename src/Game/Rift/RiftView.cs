@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>The keys to the rift. While the gate is shut, how long it still is.</summary>
 public sealed class RiftView : LayoutBase
 {
-    public Node mask, btn_close, canvas_locked, btn_speedup_locked, canvas_select_key;
+    public Node canvas_locked, btn_speedup_locked, canvas_select_key;
     public Label lock_time, speedup_gem_num;
     public ListView lv_keys;
 
@@ -18,7 +18,6 @@ public sealed class RiftView : LayoutBase
     {
         Listen(EventConfig.RIFT_INFO_UPDATE, Refresh);
         lv_keys.item_temp.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_speedup_locked).onClick = static _ => RequestSkipMapCD();
         InitKeyListView();
         Refresh([]);

@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>Chooses the language of all texts. The game starts anew for it.</summary>
 public sealed class LanguageSwitchView : LayoutBase
 {
-    public Node mask, btn_close;
     /// <summary>Named after the languages.</summary>
     public Toggle[] language_items;
 
@@ -22,7 +21,6 @@ public sealed class LanguageSwitchView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         foreach (var item in language_items)
         {
             var language = Enum.Parse<LanguageEnum>(item.Node.Name);

@@ -9,7 +9,7 @@ public sealed class RateView : LayoutBase
     private const string Flag = "RATE_FLAG", Days = "RATE_DAYS";
     private const int Later = 1, Answered = 2, DaysToThink = 4;
 
-    public Node mask, btn_close, btn_rate_now, btn_not_now, btn_no_thanks;
+    public Node btn_rate_now, btn_not_now, btn_no_thanks;
 
     public static void Show()
     {
@@ -27,7 +27,6 @@ public sealed class RateView : LayoutBase
 
     protected override void OnCreate()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_rate_now).onClick = _ => GotoRate();
         EventListener.Get(btn_not_now).onClick = _ => NoticeMeLater();
         EventListener.Get(btn_no_thanks).onClick = _ => NoThanks();

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>The settings of this device, and the way to the account and to the makers.</summary>
 public sealed class SettingView : LayoutBase
 {
-    public Node mask, btnClose, btnFackBook, btnFeedBack, btn_rename, btn_copy2clipboard, btn_usercenter, btn_logout;
+    public Node btnFackBook, btnFeedBack, btn_rename, btn_copy2clipboard, btn_usercenter, btn_logout;
     public Label lblUserName, lblUserID, lblVersion, lblPrivacyPolicy, lblTermsOfUse;
     public Image btnLanguage;
     public Toggle tglTipsForGemCost, tglBgJoinCoopActivity;
@@ -34,7 +34,6 @@ public sealed class SettingView : LayoutBase
         });
         Switch(tglBgJoinCoopActivity, PlayerDataManager.Instance.Player?.IsJoinCoopActivity == true, CoopActivityDataManager.Instance.RequestSetJoinActivity);
 
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(btnLanguage.Node).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.LanguageSwitchView);
         EventListener.Get(btn_rename).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.RenameView);
         EventListener.Get(btn_copy2clipboard).onClick = static _ => Platform.CopyToClipBoard(UserID);

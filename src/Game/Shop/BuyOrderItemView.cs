@@ -53,6 +53,7 @@ public sealed class BuyOrderItemView : LayoutBase
         };
     });
 
+    /// <summary>Whoever declined last time may have had more to do.</summary>
     public override void OnShow() => EventListener.Get(btn_close).onClick = Hide;
 
     private static int LackOf(StructIDNum item) => item.ItemNum - BagDataManager.Instance.GetItemCountById(item.ItemId);

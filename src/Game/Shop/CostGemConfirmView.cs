@@ -5,7 +5,7 @@ public sealed class CostGemConfirmView : LayoutBase
 {
     /// <summary>What the gems are for, and how many.</summary>
     public Label lbl_purpose, lbl_tips_2;
-    public Node btn_ok, btn_cancel, btn_close;
+    public Node btn_ok, btn_cancel;
 
     private Action? success_func;
 
@@ -33,7 +33,7 @@ public sealed class CostGemConfirmView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(btn_cancel).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(btn_cancel).onClick = Hide;
         EventListener.Get(btn_ok).onClick = _ =>
         {
             if (IsClosing) return;

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Sells energy, bombs and workers' time for gems.</summary>
 public sealed class GemChargeView : LayoutBase
 {
-    public Node mask, btn_close, tips_item;
+    public Node tips_item;
     public Label lbl_title, tips_title, tips_desc;
     public GemChargeItem[] items;
     /// <summary>An hour of a worker's time, as long as an advert for it is on offer.</summary>
@@ -21,7 +21,6 @@ public sealed class GemChargeView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         Listen(EventConfig.ADS_INFO_REDER, RefreshAdvert);
     }
 

@@ -9,7 +9,6 @@ public sealed class PaymentView : LayoutBase
     private const int Narrow = 335, Wide = 440;
     private const float FadeStep = 0.1f, MoveSeconds = 0.4f;
 
-    public Node mask, btn_close;
     public RawImage iconMoney;
     public Label txtMoneyNum, lbl_purse;
     public ListView lvItems;
@@ -33,7 +32,6 @@ public sealed class PaymentView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         Listen(EventConfig.PLAYER_INFO_UPDATE, Refresh);
         Listen(EventConfig.GIFT_INFO_UPDATE, Refresh);
         tips_item.Node.Active = false;

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Asks what a store would ask, and says that nothing is charged: it takes play money. Whatever closes it, the purchase gets its answer.</summary>
 public sealed class TestShopView : LayoutBase
 {
-    public Node mask, btn_close, btn_cancel, btn_ok;
+    public Node btn_cancel, btn_ok;
     public RawImage icon;
     public Label lbl_name, lbl_price, lbl_purse, lbl_ok;
     /// <summary>Of the button that pays.</summary>
@@ -31,7 +31,7 @@ public sealed class TestShopView : LayoutBase
     public override void OnShow()
     {
         is_paying = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = EventListener.Get(btn_cancel).onClick = Hide;
+        EventListener.Get(btn_cancel).onClick = Hide;
         EventListener.Get(btn_ok).onClick = _ => Pay();
     }
 

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Asks before a friendship ends.</summary>
 public sealed class FriendDeleteView : LayoutBase
 {
-    public Node mask, btn_close, btn_delete;
+    public Node btn_delete;
     public Label word;
 
     /// <param name="friend">whom the player wants to leave</param>
@@ -16,6 +16,4 @@ public sealed class FriendDeleteView : LayoutBase
             view.Hide();
         };
     });
-
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 }

@@ -5,14 +5,13 @@ namespace QuayMeadow.Game;
 /// <summary>Asks somebody whose number the player knows.</summary>
 public sealed class FriendInviteView : LayoutBase
 {
-    public Node mask, btn_close, btn_confirm;
+    public Node btn_confirm;
     public InputField name_input;
     /// <summary>The player's own number, for the others.</summary>
     public Label tx_own;
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_confirm).onClick = _ => Confirm();
         name_input.Text = "";
         tx_own.Text = UtilsFunc.I18n("ui.friends.own", NetworkManager.Instance.UserID);

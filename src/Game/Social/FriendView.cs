@@ -11,7 +11,7 @@ public sealed class FriendView : LayoutBase
     /// <summary>Seconds until others are asked for once more; until the window looks whether somebody has asked or answered.</summary>
     private const int Patience = 5, LookAgain = 10;
 
-    public Node mask, btn_close, btn_invite, gifts;
+    public Node btn_invite, gifts;
     public ToggleTag[] page_Go;
     /// <summary>On the tabs: how many have asked, and how many need help.</summary>
     public Label friend_message, help_num;
@@ -33,7 +33,6 @@ public sealed class FriendView : LayoutBase
     {
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         Data.RequestInfo();
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_invite).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.FriendInviteView);
         EventListener.Get(gifts).onClick = static _ => HUDController.Tell("ui.friends.gifts");
         ToggleTag.OnTap(page_Go, SelectPage);

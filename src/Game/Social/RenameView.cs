@@ -6,7 +6,6 @@ public sealed class RenameView : LayoutBase
     // by what is wrong with a name
     private static readonly string[] problems = ["", "name.long", "name.sensitive", "name.space", "name.continuous.space"];
 
-    public Node mask, btn_close;
     public PressFeel btnRename;
     public InputField name_input;
     public Label error_tips;
@@ -15,7 +14,6 @@ public sealed class RenameView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btnRename.Node).onClick = _ => RequestRename();
         name_input.Changed = onValueChange;
         name_input.Text = CurrentName;

@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>The one task of an event's map: each goal gives points, and points lead from reward to reward.</summary>
 public sealed class TaskActivityView : LayoutBase
 {
-    public Node mask, btn_close;
     public Label lbl_title, lbl_left_time;
     public Slider progressbar_point;
     public ListView lv_tasks;
@@ -20,7 +19,6 @@ public sealed class TaskActivityView : LayoutBase
     public override void OnShow()
     {
         lv_tasks.item_temp.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         lbl_title.Text = UtilsFunc.I18n("ui.task.typeface");
         lv_tasks.getItemCountHandler = () => _task_activity_config?.sub_task_ids.Length ?? 0;
         lv_tasks.updateItemHandler = (cell, index) =>

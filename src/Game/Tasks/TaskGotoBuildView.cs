@@ -3,13 +3,11 @@ namespace QuayMeadow.Game;
 /// <summary>A building on another map is to be repaired: what its next step takes, so that the player can bring it along.</summary>
 public sealed class TaskGotoBuildView : LayoutBase
 {
-    public Node spr_mask, btn_close, btn_goto;
+    public Node btn_goto;
     public RawImage tex_map, tex_building;
     public Label lbl_building_name, lbl_building_status;
     /// <summary>As many as a step can cost.</summary>
     public TaskGotoBuildItem[] item_grid;
-
-    public override void OnShow() => EventListener.Get(spr_mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     /// <param name="map_id">where it stands</param>
     /// <param name="building_id">its row</param>

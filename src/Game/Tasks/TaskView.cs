@@ -12,7 +12,7 @@ public sealed partial class TaskView : LayoutBase
     private const int Experienced = 5;
     private static readonly Colour Here = Colour.White, Elsewhere = new(0, 0, 0, 0.5f);
 
-    public Node mask, btn_close, obj_main, obj_sub, btn_back_to_main, obj_finger_down, sprPageTemp, gridPage;
+    public Node obj_main, obj_sub, btn_back_to_main, obj_finger_down, sprPageTemp, gridPage;
     public Label lbl_task_name;
     public GridView gv_main_list, gv_sub_list;
 
@@ -51,7 +51,6 @@ public sealed partial class TaskView : LayoutBase
         Listen(EventConfig.TASK_INFO_UPDATE, EventRefresh);
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         gv_main_list.item_temp.Active = gv_sub_list.item_temp.Active = sprPageTemp.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_back_to_main).onClick = _ => ShowTaskList(!is_task_chain);
         InitCards();
         InitPages();

@@ -108,6 +108,9 @@ public sealed class GUIManager
         return all_layouts.GetValueOrDefault(type);
     }
 
+    /// <summary>The view of this class while it is there, also on its way out.</summary>
+    public static T? Live<T>() where T : LayoutBase => Instance.GetLayoutData(LayoutType.Of<T>())?.LayoutIntance() as T;
+
     public static bool IsShow(LayoutType type) => Instance.GetLayoutData(type)?.LayoutIntance() is { isShow: true };
 
     /// <summary>Whether any view is still opening.</summary>

@@ -7,7 +7,6 @@ public sealed class BuildBuildingsView : LayoutBase
 
     /// <summary>What the build button does.</summary>
     public Action? OkFunc;
-    public Node mask, btn_close;
     public Label lblTitle, lblDesc, lblStatus, lblReward, lblBuild;
     /// <summary>The building, and who asks.</summary>
     public RawImage texIcon, figure;
@@ -62,7 +61,6 @@ public sealed class BuildBuildingsView : LayoutBase
         Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
         Listen(EventConfig.MAP_INFO_UPDATE, Refresh);
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btnBuild).onClick = _ =>
         {
             OkFunc?.Invoke();

@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Shows a photo that the player has taken, in full size and with its title.</summary>
 public sealed class CameraPhotoView : LayoutBase
 {
-    public Node mask, btnClose;
     public RawImage imgPhoto;
     public Label lblTitle, lblWords;
 
@@ -14,6 +13,4 @@ public sealed class CameraPhotoView : LayoutBase
         var photo = ItemConfig.config.Values.FirstOrDefault(it => it.photo_image.Count == 2 && it.photo_image.SequenceEqual(photoName));
         (lblTitle.Text, lblWords.Text) = (UtilsFunc.I18n(photo?.name ?? ""), UtilsFunc.I18n(photo?.desc ?? ""));
     }
-
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
 }

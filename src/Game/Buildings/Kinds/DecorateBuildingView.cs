@@ -7,7 +7,6 @@ public sealed class DecorateBuildingView : LayoutBase
 {
     private static DecorateTimeList? time_info;
 
-    public Node mask, btn_close;
     public Label lblTitle, lblDesc, lblStatus, lblTimeTips, lblTime, lblBuild;
     public RawImage texIcon;
     public Node btnDecorate, btnChange;
@@ -37,7 +36,6 @@ public sealed class DecorateBuildingView : LayoutBase
         Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         is_upgrade_lock = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btnDecorate).onClick = _ => RequestDecorateBuilding();
         EventListener.Get(btnChange).onClick = _ => RequestChangeBuilding();
     }

@@ -23,7 +23,7 @@ public sealed class MarketView : LayoutBase
     public ToggleTag[] toggle;
     public ToggleTag tag_1, tag_2;
     public RawImage tag_1_texture, tag_2_texture;
-    public Node obj_no_tag, obj_with_tag, lbl_empty, btn_close;
+    public Node obj_no_tag, obj_with_tag, lbl_empty;
     public ListView gv_market;
     public Node panel;
     public CanvasGroup group;
@@ -121,7 +121,6 @@ public sealed class MarketView : LayoutBase
     protected override void OnCreate()
     {
         ToggleTag.OnTap(toggle, OnSelectTgl);
-        EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(tag_1.obj).onClick = _ => OnSwitchTag(0);
         EventListener.Get(tag_2.obj).onClick = _ => OnSwitchTag(1);
     }

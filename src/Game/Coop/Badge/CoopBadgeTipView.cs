@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Explains what a badge is made of, and how its rim grows with the divisions of the regatta.</summary>
 public sealed class CoopBadgeTipView : LayoutBase
 {
-    public Node mask, btn_close;
     /// <summary>From the lowest division on.</summary>
     public CoopBadgeItem[] badges;
 
@@ -11,7 +10,6 @@ public sealed class CoopBadgeTipView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         for (int i = 0; i < badges.Length; i++) badges[i].SetData(Cooperatives.DefaultBadge, coop_division: i + 1);
     }
 }

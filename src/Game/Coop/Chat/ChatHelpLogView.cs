@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>Who has given what to the player's last request.</summary>
 public sealed class ChatHelpLogView : LayoutBase
 {
-    public Node mask, btn_close;
     public ListView lvLogs;
 
     private List<ResourceHelpRecord> logs = [];
@@ -14,7 +13,6 @@ public sealed class ChatHelpLogView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         lvLogs.item_temp.Active = false;
         lvLogs.getItemCountHandler = () => logs.Count;
         lvLogs.updateItemHandler = (cell, index) => cell.Get<ChatHelpLogItem>()!.SetData(logs[index]);

@@ -6,7 +6,7 @@ public sealed class ChatHelpView : LayoutBase
     /// <summary>What kind of items each tab has.</summary>
     private static readonly int[] types = [1, 2, 3, ItemConfig.MadeGoods];
 
-    public Node mask, btn_close, btnHelp;
+    public Node btnHelp;
     /// <summary>Those behind which there is nothing are not shown.</summary>
     public ToggleTag[] tgls;
     public GridView gvSelectItems;
@@ -20,7 +20,6 @@ public sealed class ChatHelpView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btnHelp).onClick = static _ => HelpView.Show(UtilsFunc.I18n("Community_word_76"));
         ToggleTag.OnTap(tgls, SelectTab);
         foreach (var (i, tab) in tgls.Index()) tab.obj.Parent!.Active = ChatDataManager.GetCanHelpItemIds(types[i]).Count > 0;

@@ -8,7 +8,7 @@ public sealed class ChatView : LayoutBase
     private const float Outside = -780, SlideSeconds = 0.3f, JumpSeconds = 0.5f;
     private const int MostNews = 99;
 
-    public Node transTween, btnHide, btnInbox;
+    public Node transTween, btnInbox;
     public Node objCoopInfo, objNoCoop, btnJoinCoop;
     public CoopBadgeItem objCoopFlag;
     public Label txtCoopName, lbl_nobody;
@@ -43,7 +43,7 @@ public sealed class ChatView : LayoutBase
     public static void OnTooFast()
     {
         HUDController.Tell("chat.toofast");
-        if (GUIManager.Instance.GetLayoutData(LayoutType.ChatView)?.LayoutIntance() is ChatView { isShow: true, inputField.Text: "" } view) view.inputField.Text = view.sent;
+        if (GUIManager.Live<ChatView>() is { isShow: true, inputField.Text: "" } view) view.inputField.Text = view.sent;
     }
 
     [Hears(EventConfig.CLEARMAP)]
@@ -51,7 +51,6 @@ public sealed class ChatView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(btnHide).onClick = Hide;
         EventListener.Get(btnInbox).onClick = static _ => CooperativeView.Show(CooperativeView.Messages);
         EventListener.Get(objCoopInfo).onClick = static _ => CooperativeView.Show();
         EventListener.Get(btnJoinCoop).onClick = static _ => CooperativeView.Show(CooperativeView.Search);

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Asks before the player leaves their cooperative, or gives it up as the last one.</summary>
 public sealed class CoopExitView : LayoutBase
 {
-    public Node mask, btn_close, btn_confirm;
+    public Node btn_confirm;
     public CoopBadgeItem badge_item;
     public Label tip;
 
@@ -13,7 +13,6 @@ public sealed class CoopExitView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         bool is_last = Data.IsDissolveClub();
         badge_item.SetData(Data.GetBadgeAndFlagIDs());
         tip.Text = is_last ? WordsOf("Community_word_149", "Community_word_104") : WordsOf("Community_word_148", "Community_word_103", Markup.Plain(Data.GetClubInfo()?.Name ?? ""));

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Asks whoever owns the island that is shown to join the player's cooperative.</summary>
 public sealed class CoopInviteView : LayoutBase
 {
-    public Node mask, btn_close, btn_invite;
+    public Node btn_invite;
     public CoopBadgeItem badge_item;
     public Label tx_desc;
 
@@ -12,7 +12,6 @@ public sealed class CoopInviteView : LayoutBase
     public override void OnShow()
     {
         int host = MapManager.Instance.current_visit_user_id;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         badge_item.SetData(CoopDataManager.Instance.GetBadgeAndFlagIDs());
         tx_desc.Text = UtilsFunc.I18n("Community_word_90", UserNames.OfHost);
         EventListener.Get(btn_invite).onClick = _ =>

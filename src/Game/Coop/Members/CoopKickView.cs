@@ -3,13 +3,11 @@ namespace QuayMeadow.Game;
 /// <summary>Asks before somebody is sent away from the player's cooperative.</summary>
 public sealed class CoopKickView : LayoutBase
 {
-    public Node mask, btn_close, btn_confirm;
+    public Node btn_confirm;
     public AvatarPicture avatar;
     public Label tip;
 
     public static void Show(int id, string name) => GUIManager.Instance.ShowLayout<CoopKickView>(view => view.SetData(id, name));
-
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     private void SetData(int id, string name)
     {

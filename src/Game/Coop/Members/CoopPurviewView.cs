@@ -6,7 +6,6 @@ namespace QuayMeadow.Game;
 /// <summary>Gives a member of the player's cooperative another post.</summary>
 public sealed class CoopPurviewView : LayoutBase
 {
-    public Node mask, btn_close;
     public AvatarPicture avatar;
     public Label tx_name, tx_pos, tx_lv;
     /// <summary>What the chosen post may do.</summary>
@@ -21,8 +20,6 @@ public sealed class CoopPurviewView : LayoutBase
     private static CoopDataManager Data => CoopDataManager.Instance;
 
     public static void Show(CooperativeMember member) => GUIManager.Instance.ShowLayout<CoopPurviewView>(view => view.SetData(member));
-
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     private void SetData(CooperativeMember member)
     {

@@ -3,12 +3,11 @@ namespace QuayMeadow.Game;
 /// <summary>A letter to all members of the player's cooperative.</summary>
 public sealed class CoopSendMessView : LayoutBase
 {
-    public Node mask, btn_close, btn_send;
+    public Node btn_send;
     public InputField tx_message;
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_send).onClick = _ => Send();
         tx_message.Limit = CooperativeConfig.instance!.max_message;
         tx_message.Text = "";

@@ -7,7 +7,7 @@ public sealed class CoopActivityView : LayoutBase
 {
     public const int Board = 0, Race = 1, Ranking = 2;
 
-    public Node mask, btn_close, btn_help;
+    public Node btn_help;
     public ToggleTag[] pages;
     /// <summary>What the header tells. A tap explains it.</summary>
     public Node time, score, coin;
@@ -28,7 +28,6 @@ public sealed class CoopActivityView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.CoopActivityHelpView);
         EventListener.Get(btn_search).onClick = _ =>
         {

@@ -3,15 +3,12 @@ namespace QuayMeadow.Game;
 /// <summary>Chooses what a cooperative speaks.</summary>
 public sealed class CoopLanguageView : LayoutBase
 {
-    public Node mask, btn_close;
     /// <summary>Named after the languages.</summary>
     public Toggle[] la_items;
 
     /// <param name="language">the present one</param>
     /// <param name="chosen">gets the new one</param>
     public static void Show(string language, Action<string> chosen) => GUIManager.Instance.ShowLayout<CoopLanguageView>(view => view.SetData(language, chosen));
-
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     private void SetData(string language, Action<string> chosen)
     {

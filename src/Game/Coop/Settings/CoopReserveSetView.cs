@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Chooses the lowest post that may put tasks of the cooperative aside.</summary>
 public sealed class CoopReserveSetView : LayoutBase
 {
-    public Node mask, btn_close;
     /// <summary>From the post below the founder's on.</summary>
     public Toggle[] purview_item;
     public PressFeel btn_save;
@@ -11,8 +10,6 @@ public sealed class CoopReserveSetView : LayoutBase
     /// <param name="post">the present one</param>
     /// <param name="chosen">gets the new one</param>
     public static void Show(int post, Action<int> chosen) => GUIManager.Instance.ShowLayout<CoopReserveSetView>(view => view.SetData(post, chosen));
-
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     private void SetData(int post, Action<int> chosen)
     {

@@ -14,7 +14,6 @@ public sealed class CalendarView : LayoutBase
     // when one of them begins, or another one is announced
     private int next_change;
 
-    public Node mask, btn_close;
     public ListView lv_activity;
     /// <summary>Tells of a reward.</summary>
     public StuffTipsItem tip;
@@ -26,7 +25,6 @@ public sealed class CalendarView : LayoutBase
     public override void OnShow()
     {
         posters ??= new(lv_activity, Poster, Expanded);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         tip.Node.Active = lv_activity.item_temp.Active = false;
         lv_activity.getItemCountHandler = () => calendars.Count;
         lv_activity.GetItemSizeHandler = posters.SizeOf;

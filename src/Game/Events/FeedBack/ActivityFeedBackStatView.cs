@@ -3,12 +3,9 @@ namespace QuayMeadow.Game;
 /// <summary>Shows who has rated an activity what the others thought of it.</summary>
 public sealed class ActivityFeedBackStatView : LayoutBase
 {
-    public Node obj_mask, btn_close;
     public FeedBackQuestion[] items;
 
     public static void Show() => GUIManager.Instance.ShowLayout<ActivityFeedBackStatView>(static view => view.SetData());
-
-    public override void OnShow() => EventListener.Get(obj_mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     public void SetData()
     {

@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Asks how an activity was that is over: four questions with up to five stars, and room for a word more.</summary>
 public sealed class ActivityFeedBackView : LayoutBase
 {
-    public Node obj_mask, btn_close;
     public Label txt_doYouLike_title;
     public FeedBackQuestion[] items;
     public PressFeel btn_confirm;
@@ -21,7 +20,6 @@ public sealed class ActivityFeedBackView : LayoutBase
     public override void OnShow()
     {
         is_confirmed = false;
-        EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_confirm.Node).onClick = _ =>
         {
             if (Array.IndexOf(currMark, 0) >= 0) return;
@@ -39,7 +37,7 @@ public sealed class ActivityFeedBackView : LayoutBase
     /// <summary>Closing it is an answer, too.</summary>
     public override void OnHide()
     {
-        if (is_confirmed) Data.RequestEvaluate(map_id, currMark, input_field_comment.Text);
+        if (is_confirmed) Data.RequestEvaluate(map_id, currMark, input_field_comment.Text, ActivityFeedBackStatView.Show);
         else Data.RequestCancleRate(map_id);
     }
 

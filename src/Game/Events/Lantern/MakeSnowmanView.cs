@@ -8,7 +8,7 @@ public sealed class MakeSnowmanView : LayoutBase
 {
     private const float Apart = 0.6f, BetweenSeconds = 0.12f, RiseSeconds = 0.5f;
 
-    public Node mask, btn_close, btn_tips, btn_go, btn_open_ranking;
+    public Node btn_tips, btn_go, btn_open_ranking;
     /// <summary>Says that lanterns buy something, too.</summary>
     public Node btn_activity_shop;
     public RawImage img_progress;
@@ -26,7 +26,6 @@ public sealed class MakeSnowmanView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_tips).onClick = static _ => HelpView.Show(UtilsFunc.I18n("snowman.tips"));
         EventListener.Get(btn_go).onClick = _ => RequestMake();
         EventListener.Get(btn_open_ranking).onClick = _ =>
@@ -62,9 +61,13 @@ public sealed class MakeSnowmanView : LayoutBase
 
     private void RequestMake()
     {
-        int count = Math.Min(Owned, GloballySharedResourceConfig.Handful);
-        if (count > 0) Buildings.RequestMakeSnowman(target_data.id, () => StartRoutine(HangUp(count)));
-        else HUDController.Tell("snowman.tips1");
+        if (State?.Progress >= Row.cost_num[^1]) HUDController.Tell("snowman.full");
+        else if (Owned < 1) HUDController.Tell("snowman.tips1");
+        else
+        {
+            StartRoutine(HangUp(Math.Min(Owned, GloballySharedResourceConfig.Handful)));
+            Buildings.RequestMakeSnowman(target_data.id);
+        }
     }
 
     /// <summary>They rise side by side, one after the other, and the Great Lantern swells with each.</summary>

@@ -9,7 +9,7 @@ public sealed class PassBattleView : LayoutBase
     private const float BarSeconds = 0.5f, FadeSeconds = 0.2f;
 
     public PassAwardShowItem right_part;
-    public Node btn_close, btn_help, mask, btn_over_page, btn_next_page;
+    public Node btn_help, btn_over_page, btn_next_page;
     public Node btn_buy, btn_buy_lv, btn_all_get;
     public Label btn_buy_text, tx_lv, tx_exp, stage_lv;
     public Slider exp_bar;
@@ -34,7 +34,6 @@ public sealed class PassBattleView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => ShowHelp();
         EventListener.Get(btn_buy).onClick = static _ => PassBuyView.Show();
         EventListener.Get(btn_all_get).onClick = static _ => PassUnlockView.Show(true);

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Sells levels for gems, and shows what they would bring.</summary>
 public sealed class PassBuyLevelView : LayoutBase
 {
-    public Node mask, btn_close, btn_more, btn_fewer, btn_confirm;
+    public Node btn_more, btn_fewer, btn_confirm;
     public Image more_face, fewer_face;
     public ListView unlock_reward_list;
     public Label preLevel, nextLevel, tx_add_num, tx_cost_num;
@@ -17,7 +17,6 @@ public sealed class PassBuyLevelView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_more).onClick = _ => Choose(count + 1);
         EventListener.Get(btn_fewer).onClick = _ => Choose(count - 1);
         EventListener.Get(btn_confirm).onClick = _ =>

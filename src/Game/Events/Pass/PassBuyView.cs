@@ -5,9 +5,6 @@ public sealed class PassBuyView : LayoutBase
 {
     private const float Outside = 1300, FlySeconds = 0.3f;
 
-    public Node mask;
-    /// <summary>Each offer that stands outermost has one.</summary>
-    public Node[] closes;
     /// <summary>The three offers.</summary>
     public Node GeneralMo, GoldMo, upgrade_gold;
     public PayButton btn_general_buy, btn_gold_buy, btn_upgrade_gold;
@@ -26,8 +23,6 @@ public sealed class PassBuyView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = Hide;
-        foreach (var close in closes) EventListener.Get(close).onClick = Hide;
         foreach (var help in helps) EventListener.Get(help).onClick = static _ => PassUnlockView.Show(false);
         btn_general_buy.SetData(PaymentConfig.GetRow(PassSeason.Pass)!, Hide);
         btn_gold_buy.SetData(PaymentConfig.GetRow(PassSeason.TopPass)!, Hide);

@@ -5,7 +5,7 @@ public sealed class PassCountDownView : LayoutBase
 {
     private static readonly Colour Hurry = Colour.TryParse("#d63c28", out var red) ? red : default;
 
-    public Node panel, mask, btn_close, btn_confirm;
+    public Node panel, btn_confirm;
     /// <summary>Heights of the window with the button and without it.</summary>
     public float normal, pro;
     public Label txt_time, txt_words;
@@ -24,7 +24,6 @@ public sealed class PassCountDownView : LayoutBase
         (buys, shown_left) = (false, -1);
         if (calm == default) calm = txt_time.Colour;
         battle_Tips.Node.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_confirm).onClick = _ =>
         {
             buys = true;

@@ -3,14 +3,14 @@ namespace QuayMeadow.Game;
 /// <summary>Tells of a new level of the pass, and of all that the levels so far pay.</summary>
 public sealed class PassStageAwardView : LayoutBase
 {
-    public Node mask, btn_confirm;
+    public Node btn_confirm;
     public Label tx_num, tx_lv;
     public ListView Reward_list;
     public StuffTipsItem tips;
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_confirm).onClick = Hide;
+        EventListener.Get(btn_confirm).onClick = Hide;
         Listen(EventConfig.PASS_BATTLE_UPDATE, Refresh);
         Refresh();
     }

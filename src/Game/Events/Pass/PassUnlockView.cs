@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Shows what the season is proud of; or everything that the player can take, and takes it.</summary>
 public sealed class PassUnlockView : LayoutBase
 {
-    public Node mask, btn_close, btn_unlock, btn_claim;
+    public Node btn_unlock, btn_claim;
     public ListView rewardList;
     public Label tx_title;
     public StuffTipsItem tips;
@@ -20,7 +20,6 @@ public sealed class PassUnlockView : LayoutBase
     public override void OnShow()
     {
         is_play_ani = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_unlock).onClick = _ =>
         {
             Hide();

@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>All targets of the contest. What is reached is taken here, one by one.</summary>
 public sealed class RankingTargetView : LayoutBase
 {
-    public Node mask, btn_close;
     public ListView lv_targets;
     public StuffTipsItem tips;
 
@@ -13,7 +12,6 @@ public sealed class RankingTargetView : LayoutBase
     {
         tips.Node.Active = lv_targets.item_temp.Active = false;
         Listen(EventConfig.RANK_ACTIVITY_INFO_UPDATE, lv_targets.ReloadData);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         lv_targets.getItemCountHandler = static () => Ranking.Row!.target.Count;
         lv_targets.updateItemHandler = (cell, index) => cell.Get<RankingTargetItem>()!.SetData(index, tips);
         lv_targets.ReloadData();

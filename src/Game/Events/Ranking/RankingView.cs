@@ -5,7 +5,6 @@ public sealed class RankingView : LayoutBase
 {
     public const int Personal = 0, Boxes = 1, Group = 2, World = 3, MazeShop = 4, MazeMissions = 5;
 
-    public Node mask, btn_close;
     public Label lbl_title, left_time, txt_points;
     public RawImage icon_point;
     /// <summary>What there is to be won.</summary>
@@ -14,23 +13,18 @@ public sealed class RankingView : LayoutBase
     public StuffTipsItem tips;
 
     private int shown_left;
-    private (int Id, bool IsEnd) shown;
+    private bool is_end;
 
     private static RankingDataManager Ranking => RankingDataManager.Instance;
-    private static (int Id, bool IsEnd) Current => (Ranking.GetCurRankID(), Ranking.GetRankSingleInfo()?.IsEnd == true);
 
     /// <summary>Where there is news.</summary>
-    private static int Front
+    private static int Front => Ranking.GetRankSingleInfo() switch
     {
-        get
-        {
-            bool is_marathon = (RankActivityType)Ranking.Row!.type == RankActivityType.Marathon;
-            if (Ranking.IsRunning && TaskDataManager.Instance.IsEnteredCurrMazeTask()) return MazeMissions;
-            if (is_marathon && Ranking.GetRankSingleInfo() is { HasMarathonReward: true }) return Boxes;
-            if (!Ranking.HasRankReward && (is_marathon || !Ranking.IsRanked)) return Personal;
-            return Ranking.Row.disable_group ? World : Group;
-        }
-    }
+        { HasMarathonReward: true } => Boxes,
+        { IsEnd: false } when TaskDataManager.Instance.IsEnteredCurrMazeTask() => MazeMissions,
+        { IsEnd: false } when !Ranking.IsRanked || (RankActivityType)Ranking.Row!.type == RankActivityType.Marathon => Personal,
+        _ => Ranking.Row!.disable_group ? World : Group,
+    };
 
     /// <param name="index">a tab</param>
     public static void Show(int index) => GUIManager.Instance.ShowLayout<RankingView>(view => view.OnSelectTgl(index));
@@ -43,7 +37,6 @@ public sealed class RankingView : LayoutBase
         tips.Node.Active = false;
         Listen(EventConfig.BAG_INFO_UPDATE, ShowPoints);
         Listen(EventConfig.RANK_ACTIVITY_INFO_UPDATE, EventRefresh);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         Open();
     }
 
@@ -71,7 +64,7 @@ public sealed class RankingView : LayoutBase
 
     private void Open()
     {
-        (shown_left, shown) = (-1, Current);
+        (shown_left, is_end) = (-1, Ranking.GetRankSingleInfo()?.IsEnd == true);
         lbl_title.Text = UtilsFunc.I18n(Ranking.Row!.name);
         icon_point.SetTexture(Ranking.GetPointIcon());
         rank_icon.Node.Active = Ranking.Row!.reward_icon.Count > 1;
@@ -84,8 +77,8 @@ public sealed class RankingView : LayoutBase
     {
         ShowPoints();
         sides.ShowNews();
-        // it has ended while the player looks on, and these are the last lists, or another one has begun
-        if (Current == shown || Ranking.GetRankSingleInfo() == null) return;
+        // it has ended while the player looks on: these are the last lists now
+        if (Ranking.GetRankSingleInfo()?.IsEnd != true || is_end) return;
         sides.Close();
         Open();
     }

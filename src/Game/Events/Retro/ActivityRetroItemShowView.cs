@@ -8,7 +8,6 @@ public sealed class ActivityRetroItemShowView : LayoutBase
     /// <summary>Items that share a page; a building has one of its own.</summary>
     private const int Together = 2;
 
-    public Node mask, btn_close;
     public Label tx_desc;
     public ActivityRetroTurningItem turning_item;
 
@@ -28,8 +27,6 @@ public sealed class ActivityRetroItemShowView : LayoutBase
         if (changed.Count == 0) closed();
         else GUIManager.Instance.ShowLayout<ActivityRetroItemShowView>(view => view.SetData(map_id, changed, null, closed));
     }
-
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     public override void OnHide()
     {

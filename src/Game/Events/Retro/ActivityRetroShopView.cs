@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>The shop of an event's map that is open again: it takes the coins that only come by there.</summary>
 public sealed class ActivityRetroShopView : LayoutBase
 {
-    public Node mask, btn_close, btn_help, coin_bg;
+    public Node btn_help, coin_bg;
     public Label tx_time, tx_coin_desc, tx_count_coin, tx_name, tx_count, tx_desc;
     public RawImage coin;
     public ListView ItemList;
@@ -19,7 +19,6 @@ public sealed class ActivityRetroShopView : LayoutBase
         coin_tips.Node.Active = item_tips.Node.Active = ItemList.item_temp.Active = false;
         Listen(EventConfig.ACTIVITY_RETRO_SHOP_INFO, Refresh);
         Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("RetroShop.help"));
         EventListener.Get(coin_bg).onClick = _ => coin_tips.Node.Active = true;
         ItemList.getItemCountHandler = () => items.Count;

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Asks before something is bought at an event's stall.</summary>
 public sealed class ActivityBuyConfirmView : LayoutBase
 {
-    public Node mask, btnClose, btnOK, btnGoto;
+    public Node btnOK, btnGoto;
     public Label txtTitle, txtDesc, txtPrice, txt_ok, txt_goto;
     public RawImage imgIcon, priceIcon;
 
@@ -17,7 +17,7 @@ public sealed class ActivityBuyConfirmView : LayoutBase
     public override void OnShow()
     {
         buy_lock = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = EventListener.Get(btnGoto).onClick = Hide;
+        EventListener.Get(btnGoto).onClick = Hide;
         EventListener.Get(btnOK).onClick = Buy;
         txt_ok.Text = UtilsFunc.I18n("shop_tips4");
         txt_goto.Text = UtilsFunc.I18n("key.confirm");

@@ -5,7 +5,7 @@ public sealed class ActivityShopView : LayoutBase
 {
     private const int MostShown = 99999;
 
-    public Node mask, btnClose, btnHelp, bg_time, bg_coin, obj_tips;
+    public Node btnHelp, bg_time, bg_coin, obj_tips;
     public ListView lvItems;
     /// <summary>In the place of the goods when the event is over.</summary>
     public Node lbl_empty;
@@ -20,7 +20,7 @@ public sealed class ActivityShopView : LayoutBase
     /// <summary>Says in the open window what is sold.</summary>
     public static void s_ShowTips(int id, System.Numerics.Vector3 position)
     {
-        if (ActivityShopItemConfig.GetRow(id) is { } row && GUIManager.Instance.GetLayoutData(LayoutType.ActivityShopView)?.LayoutIntance() is ActivityShopView view)
+        if (ActivityShopItemConfig.GetRow(id) is { } row && GUIManager.Live<ActivityShopView>() is { } view)
             view.ShowTips(new BagItemData(row.item_id).Desc, position);
     }
 
@@ -29,7 +29,6 @@ public sealed class ActivityShopView : LayoutBase
         obj_tips.Active = lvItems.item_temp.Active = false;
         foreach (string change in (string[])[EventConfig.ACTIVITY_SHOP_INFO_UPDATE, EventConfig.BAG_INFO_UPDATE]) Listen(change, Refresh);
         Listen(EventConfig.EVENT_UI_DOWN, _ => obj_tips.Active = false);
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(btnHelp).onClick = static _ => HelpView.Show(UtilsFunc.I18n("shop_help"));
         EventListener.Get(bg_time).onClick = it => ShowTips(UtilsFunc.I18n("shop_tips1"), it.Position);
         EventListener.Get(bg_coin).onClick = it => ShowTips(UtilsFunc.I18n("shop_tips2"), it.Position);

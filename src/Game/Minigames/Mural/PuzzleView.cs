@@ -11,7 +11,7 @@ public sealed class PuzzleView : LayoutBase
     // what the finished mural brings, until the picture has been looked at
     private static Action? afterwards;
 
-    public Node mask, btn_close, btn_help;
+    public Node btn_help;
     /// <summary>Leads to more pieces when there are none.</summary>
     public Node none_picture;
     /// <summary>The frame with the board in it.</summary>
@@ -46,7 +46,6 @@ public sealed class PuzzleView : LayoutBase
     public override void OnShow()
     {
         Listen(EventConfig.PUZZLE_INFO_UPDATE, Refresh);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("Puzzle.desc.1"));
         EventListener.Get(none_picture).onClick = _ =>
         {

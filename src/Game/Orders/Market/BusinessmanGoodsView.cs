@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 /// <summary>A block of the market: what is in it, and what it costs.</summary>
 public sealed class BusinessmanGoodsView : LayoutBase
 {
-    public Node mask, btn_close, btn_buy;
+    public Node btn_buy;
     public RewardItemEx[] item_icon;
     public Label[] item_name;
     public Label lbl_title_text, tx_describe, tx_cost;
@@ -23,7 +23,6 @@ public sealed class BusinessmanGoodsView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_buy).onClick = _ => Data.RequestBuy(BlockInfo, is_found: false, Celebrate);
         Listen(EventConfig.BUSINESSMAN_MARKET_UPDATE, Refresh);
     }

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Silas's market: goods by the block, Silas himself, and room for one more block.</summary>
 public sealed class BusinessmanMarketView : LayoutBase
 {
-    public Node mask, btn_close, btn_purchase;
+    public Node btn_purchase;
     public GridView gv_block;
     public Label tx_refrush_time, tx_cost_num;
     public RawImage cost_icon;
@@ -28,7 +28,6 @@ public sealed class BusinessmanMarketView : LayoutBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_purchase).onClick = static _ => BusinessmanPurchaseView.ShowRefresh(Data.GemsToRefresh);
         cost_icon.SetTexture(new BagItemData(GlobalConfig.Number("bm_refresh_cost_id")).icon);
         gv_block.item_temp.Active = false;

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Asks before something is bought at the market: other goods, one more block, or Silas's time.</summary>
 public sealed class BusinessmanPurchaseView : LayoutBase
 {
-    public Node mask, btn_close, btn_purchase;
+    public Node btn_purchase;
     /// <summary>Pictures of what it is about.</summary>
     public Node clock, block, business_date;
     public Label tx_title, tx_tip, tx_btn, tx_cost, tx_days;
@@ -49,7 +49,6 @@ public sealed class BusinessmanPurchaseView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         // it is bought, or no longer what it was
         Listen(EventConfig.BUSINESSMAN_MARKET_UPDATE, Hide);
     }

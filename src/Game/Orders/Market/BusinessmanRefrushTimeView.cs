@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Silas rests, and for how long.</summary>
 public sealed class BusinessmanRefrushTimeView : LayoutBase
 {
-    public Node mask, btn_close;
     public Label tx_time;
 
     public static void Show() => GUIManager.Instance.ShowLayout(LayoutType.BusinessmanRefrushTimeView);
@@ -13,7 +12,6 @@ public sealed class BusinessmanRefrushTimeView : LayoutBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         Every(1, RefrushTime);
     }
 

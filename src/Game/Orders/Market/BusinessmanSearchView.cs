@@ -6,7 +6,7 @@ public sealed class BusinessmanSearchView : LayoutBase
     /// <summary>The item type behind each tab.</summary>
     private static readonly int[] kinds = [ItemConfig.MadeGoods, 2, 1];
 
-    public Node mask, btn_close, btn_search;
+    public Node btn_search;
     public ToggleTag[] btn_type;
     public GridView gv_search;
     public RawImage selecteditem;
@@ -32,7 +32,6 @@ public sealed class BusinessmanSearchView : LayoutBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_search).onClick = _ => Data.RequestSearch(selected_itemId, static () => BusinessmanSearchResultView.Show(is_search: true));
         ToggleTag.OnTap(btn_type, SelectType);
         gv_search.item_temp.Active = false;

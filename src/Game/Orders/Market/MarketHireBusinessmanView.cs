@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>Ways to hire Silas: a token, gems, or an advert. Right after he has been hired it costs less.</summary>
 public sealed class MarketHireBusinessmanView : LayoutBase
 {
-    public Node mask, btn_close;
     public Label lbl_desc;
     /// <summary>What he does for it; gives way to the discount.</summary>
     public Node terms;
@@ -47,7 +46,6 @@ public sealed class MarketHireBusinessmanView : LayoutBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(ads_hire_btn.Node).onClick = _ =>
         {
             Hide();

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Lies over the window of an island that no boat can leave for now, and leads to the boats.</summary>
 public sealed class IslandAllShipBusyView : LayoutBase
 {
-    public Node mask, btn_close, btn_speed;
+    public Node btn_speed;
     public Label lbl_title, tx_hint, lbl_speed;
 
     /// <param name="_islandID">where the boat was to go</param>
@@ -12,7 +12,6 @@ public sealed class IslandAllShipBusyView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_speed).onClick = _ =>
         {
             Hide();

@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Where shall the boat go?</summary>
 public sealed class IslandChooseView : LayoutBase
 {
-    public Node mask, btn_close;
     /// <summary>The first one stands for island 1.</summary>
     public IslandModuleScript[] islandObject;
 
@@ -15,7 +14,6 @@ public sealed class IslandChooseView : LayoutBase
     {
         Listen(EventConfig.ISLAND_INFO_UPDATE, Refresh);
         Listen(EventConfig.ACADEMY_INFO_UPDATE, Refresh);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
     }
 
     public void setData(int ship)

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Sends a boat to an island, with something aboard that brings it luck.</summary>
 public sealed class IslandDispatchView : LayoutBase
 {
-    public Node mask, Close_Btn, dispatchObejct;
+    public Node dispatchObejct;
     public Label lbl_title, lbl_desc, lbl_time, dispatchInfo, lbl_farmer_count;
     public RawImage islandIma;
     public IslandAwardItem[] awdObj;
@@ -24,7 +24,6 @@ public sealed class IslandDispatchView : LayoutBase
     {
         Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
         Listen(EventConfig.WORKER_INFO_UPDATE, OnFarmerCountUpdate);
-        EventListener.Get(mask).onClick = EventListener.Get(Close_Btn).onClick = Hide;
         EventListener.Get(dispatchObejct).onClick = _ => Send();
         foreach (var cell in adt_item) cell.OnLetGo = target => { if (target == showCell) Take(cell.itemID); };
         showCell.OnLetGo = _ => usingAddtionItem(0);

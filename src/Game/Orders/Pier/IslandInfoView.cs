@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>An island that boats can sail to: what is found there, and how long the trip takes.</summary>
 public sealed class IslandInfoView : LayoutBase
 {
-    public Node mask, btn_close, btn_prepare, panel;
+    public Node btn_prepare, panel;
     public Label tx_name, tx_cost_time, tx_desc;
     public RawImage islandIocn;
     public IslandAwardItem[] island_product;
@@ -14,7 +14,6 @@ public sealed class IslandInfoView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_prepare).onClick = _ => Prepare();
         GUIManager.Instance.HideLayout(LayoutType.MainIsland3DView);
     }

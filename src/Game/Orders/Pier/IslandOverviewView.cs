@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>All boats, and the next one to be had.</summary>
 public sealed class IslandOverviewView : LayoutBase
 {
-    public Node mask, btn_close, btn_tips;
+    public Node btn_tips;
     public Label txt_free_ship;
     public ListView lv_ships;
 
@@ -17,7 +17,6 @@ public sealed class IslandOverviewView : LayoutBase
     {
         Listen(EventConfig.ISLAND_INFO_UPDATE, Refresh);
         Listen(EventConfig.PLAYER_INFO_UPDATE, Refresh);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_tips).onClick = static _ => IslandTipsView.Show();
         lv_ships.item_temp.Active = false;
         lv_ships.getItemCountHandler = () => ship_count.Count;

@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Follows a boat until it is back.</summary>
 public sealed class IslandShipGoToIslandView : LayoutBase
 {
-    public Node mask, close_Btn;
     public Label lbl_title;
     public RawImage islandIma;
     public TripPanel trip;
@@ -11,8 +10,6 @@ public sealed class IslandShipGoToIslandView : LayoutBase
     private int ship_ID;
 
     public static void show(int _ship_ID) => GUIManager.Instance.ShowLayout<IslandShipGoToIslandView>(view => view.setData(_ship_ID));
-
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(close_Btn).onClick = Hide;
 
     public void setData(int ship)
     {

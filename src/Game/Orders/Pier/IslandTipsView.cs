@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Tells about all islands.</summary>
 public sealed class IslandTipsView : LayoutBase
 {
-    public Node mask, btn_close;
     /// <summary>The first one stands for island 1.</summary>
     public IslandTarget[] targets;
 
@@ -19,7 +18,6 @@ public sealed class IslandTipsView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         foreach (var (i, target) in targets.Index())
         {
             if (IslandConfig.GetRow(i + 1) is { } island) Fill(target, island);

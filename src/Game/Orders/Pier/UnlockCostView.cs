@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>What opening something costs. What is missing can be bought piece by piece.</summary>
 public sealed class UnlockCostView : LayoutBase
 {
-    public Node mask, btn_close, btn_unlock;
+    public Node btn_unlock;
     public Label txt_title, txt_unlock, txt_not_enough;
     public UnlockCostItem[] cost_items;
     public StuffTipsItem tipsItem;
@@ -28,7 +28,6 @@ public sealed class UnlockCostView : LayoutBase
     {
         Listen(EventConfig.PLAYER_INFO_UPDATE, Refresh);
         Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
     }
 
     public void SetData(string sz_title, string sz_unlock, string sz_no_enough, List<StructIDNum> need, Action call_back)

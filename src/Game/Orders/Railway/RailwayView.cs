@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>The trains, one below the other.</summary>
 public sealed class RailwayView : LayoutBase
 {
-    public Node mask, btn_close;
     public RailwayItem[] trains;
     public TrainTips obj_fill_tips;
     public Node obj_train_info;
@@ -47,7 +46,6 @@ public sealed class RailwayView : LayoutBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(Node).onBeginDrag = static _ => Data.IsEnter = true;
         EventListener.Get(Node).onEndDrag = static _ => Data.IsEnter = false;
     }

@@ -6,7 +6,6 @@ namespace QuayMeadow.Game;
 /// <summary>The merchant ship: what she wants and pays while she is in port, and before that how long she is still at sea.</summary>
 public sealed class MerchantShipView : LayoutBase
 {
-    public Node mask, btn_close;
     public Label lbl_desc_status, lbl_next_time;
     /// <summary>Shown while she is at sea, and while she is in port.</summary>
     public Node ShipNextInfo, ShipCurInfo;
@@ -55,7 +54,7 @@ public sealed class MerchantShipView : LayoutBase
     public static void s_ShowDealInfo(Node trans_parent, OrderHelp deal_info, int cur_index)
     {
         if (IsVisit && !deal_info.SendHelp) return;
-        if (GUIManager.Instance.GetLayoutData(LayoutType.MerchantShipView)?.LayoutIntance() is MerchantShipView view)
+        if (GUIManager.Live<MerchantShipView>() is { } view)
             view.deal_info_item.SetData(trans_parent, deal_info, cur_index, is_top: cur_index >= view._ship_info.RowLength);
     }
 
@@ -96,7 +95,6 @@ public sealed class MerchantShipView : LayoutBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_deal).onClick = _ => OnSendMerchentShip();
     }
 

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>A trader on an island: four things for gold, a special one that does not wait for ever, and a present for all of it.</summary>
 public sealed class TraderView : LayoutBase
 {
-    public Node mask, btn_close, btn_claim_all, obj_claimed, clock;
+    public Node btn_claim_all, obj_claimed, clock;
     public RawImage tex_figure;
     public Label lbl_title, lbl_words, lbl_limited_time, lbl_again;
     public TraderDealUIItem[] simple_deals;
@@ -64,7 +64,6 @@ public sealed class TraderView : LayoutBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_claim_all).onClick = _ =>
         {
             List<StructIDNum> gifts = [.. OrderBusinessmanConfig.GetRow(_trader_id)!.CompleteGifts];

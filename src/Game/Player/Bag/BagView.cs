@@ -6,7 +6,7 @@ public sealed class BagView : LayoutBase
     // beside these there is room for the tips on their right only
     private const int LeftColumns = 2;
 
-    public Node mask, btnClose, lblEmpty;
+    public Node lblEmpty;
     public ToggleTag[] tgls;
     public GridView gvItems;
     public BagLayoutUITips objTips;
@@ -21,7 +21,6 @@ public sealed class BagView : LayoutBase
         Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         gvItems.item_temp.Active = objTips.Node.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         ToggleTag.OnTap(tgls, SelectTgl);
         InitGridView();
         // nobody opens the bag to see an empty shelf

@@ -26,7 +26,7 @@ public sealed class ItemTipsView : LayoutBase
     public static void ShowWhileHeld(Node picture, Func<int> item_id, Func<string>? words) => EventListener.Get(picture).onPress = (_, pressed) =>
     {
         if (pressed) Show(item_id(), picture.Position, words?.Invoke());
-        else if (!EventListener.Get(picture).is_drag && GUIManager.Instance.GetLayoutData(LayoutType.ItemTipsView)?.LayoutIntance() is ItemTipsView view) view.LetGo();
+        else if (!EventListener.Get(picture).is_drag && GUIManager.Live<ItemTipsView>() is { } view) view.LetGo();
         else GUIManager.Instance.HideLayout(LayoutType.ItemTipsView);
     };
 

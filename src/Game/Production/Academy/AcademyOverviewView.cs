@@ -5,7 +5,7 @@ public sealed class AcademyOverviewView : LayoutBase
 {
     private static readonly int[] Resouce_id = AcademyNeedsConfig.Materials;
 
-    public Node mask, btn_close, btn_help;
+    public Node btn_help;
     public ListView lv_building;
     /// <summary>The materials, with how many the player has.</summary>
     public RawImage[] Resouce;
@@ -20,7 +20,6 @@ public sealed class AcademyOverviewView : LayoutBase
         Listen(EventConfig.ACADEMY_INFO_UPDATE, BuildingRefrush);
         Listen(EventConfig.BAG_INFO_UPDATE, BuildingRefrush);
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("Academy.notice"));
         lv_building.item_temp.Active = false;
         lv_building.getItemCountHandler = () => building_num;

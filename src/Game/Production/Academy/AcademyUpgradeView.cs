@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>What the academy can teach one building. Each lesson takes materials, and makes the next one dearer.</summary>
 public sealed class AcademyUpgradeView : LayoutBase
 {
-    public Node mask, btn_close;
     public PressFeel btn_upgrade;
     public Label Name, lv_text, upgrate_des;
     public AcademyUpgradeKindItem[] upgradeKinds;
@@ -38,7 +37,6 @@ public sealed class AcademyUpgradeView : LayoutBase
     public override void OnShow()
     {
         Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_upgrade.Node).onClick = _ => Upgrade();
     }
 

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>The laboratory: what can be mixed, of what, and what is at work. A mixture is dragged to a free place.</summary>
 public sealed class LaboratoryView : LayoutBase
 {
-    public Node mask, btn_close, btn_tips;
+    public Node btn_tips;
     /// <summary>The places for what is at work.</summary>
     public LaboratoryBuffInfoItem[] cur_active_buffs;
     public RawImage[] cost_items;
@@ -20,7 +20,6 @@ public sealed class LaboratoryView : LayoutBase
         Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
         Listen(EventConfig.BUFF_INFO_UPDATE, Refresh);
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_tips).onClick = static _ => HelpView.Show(UtilsFunc.I18n("Laboratory.notice"));
         obj_tips.Node.Active = lv_buffs.item_temp.Active = false;
         lv_buffs.getItemCountHandler = () => showing_buffs.Count;

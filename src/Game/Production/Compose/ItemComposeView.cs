@@ -36,7 +36,7 @@ public sealed class ItemComposeView : BuildingWindow
     /// <summary>What is about to be begun flies into the queue.</summary>
     public static void s_ShowEffect()
     {
-        if (GUIManager.Instance.GetLayoutData(LayoutType.ItemComposeView)?.LayoutIntance() is ItemComposeView view) view.queue.ShowEffect(view.recipe.cur_select_item, view.drag_root);
+        if (GUIManager.Live<ItemComposeView>() is { } view) view.queue.ShowEffect(view.recipe.cur_select_item, view.drag_root);
     }
 
     public override void OnShow()

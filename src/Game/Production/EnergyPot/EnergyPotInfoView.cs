@@ -5,7 +5,7 @@ public sealed class EnergyPotInfoView : LayoutBase
 {
     private static readonly Colour claimable = new(0.00392f, 0.51765f, 0.15294f, 1), empty = new(0.2745f, 0.2745f, 0.2745f, 1);
 
-    public Node obj_mask, btn_close, btn_help;
+    public Node btn_help;
     public Label lbl_level, lbl_name, lbl_current_energy_progress, outline_lbl_claim, lbl_tips, lbl_levelup_stage_progress;
     public RawImage tex_build_icon;
     public PressFeel spr_claim, spr_level_up;
@@ -30,7 +30,6 @@ public sealed class EnergyPotInfoView : LayoutBase
         lbl_name.Text = Pot.GetBuildName();
         EventListener.Get(spr_claim.Node).onClick = OnClickClaim;
         EventListener.Get(spr_level_up.Node).onClick = OnClickLevelup;
-        EventListener.Get(obj_mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("energypot.notice"));
         OnUpdateDynamicInfo();
     }

@@ -20,7 +20,7 @@ public sealed class ItemMeltView : BuildingWindow
     /// <summary>A pass has become full: its product flies out of it.</summary>
     public static void s_ShowEffect(int index)
     {
-        if (GUIManager.Instance.GetLayoutData(LayoutType.ItemMeltView)?.LayoutIntance() is ItemMeltView view) view.ShowEffect(index);
+        if (GUIManager.Live<ItemMeltView>() is { } view) view.ShowEffect(index);
     }
 
     public override void OnShow()

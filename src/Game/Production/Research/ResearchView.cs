@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>What a potting shed can grow.</summary>
 public sealed class ResearchView : LayoutBase
 {
-    public Node mask, btnClose;
     public ListView gv_research;
 
     private int[] research_ids = [];
@@ -14,7 +13,6 @@ public sealed class ResearchView : LayoutBase
     public override void OnShow()
     {
         gv_research.item_temp.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         gv_research.getItemCountHandler = () => research_ids.Length;
         gv_research.updateItemHandler = (cell, index) => cell.Get<ResearchUIItem>()!.SetData(research_ids[index]);
     }

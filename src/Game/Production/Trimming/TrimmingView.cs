@@ -10,7 +10,7 @@ public sealed class TrimmingView : LayoutBase
 
     public StuffTipsItem gift_tipsl;
     public GiftTipItemsViewItem gift_tips;
-    public Node mask, clear_bg, help_btn;
+    public Node help_btn;
     /// <summary>One for each place.</summary>
     public GridLoopView[] gird_loop_views;
     public PressFeel save_btn;
@@ -39,7 +39,6 @@ public sealed class TrimmingView : LayoutBase
     {
         Listen(EventConfig.TRIMMING_INFO_REDER, Refresh);
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
-        EventListener.Get(mask).onClick = EventListener.Get(clear_bg).onClick = Hide;
         EventListener.Get(save_btn.Node).onClick = _ => Save();
         EventListener.Get(help_btn).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.TrimmingHelpView);
     }

@@ -8,7 +8,7 @@ public sealed class CloverHouseView : LayoutBase
     /// <summary>Seconds until the next draw may begin.</summary>
     private const float RestSeconds = 3.5f;
 
-    public Node mask, btnClose, btnTips, btnDraw, txtSelectOne;
+    public Node btnTips, btnDraw, txtSelectOne;
     /// <summary>What it is about, as long as there are no eggs.</summary>
     public Node invitation;
     public Label txtDraw, txtPrice, txtCurNum;
@@ -29,7 +29,6 @@ public sealed class CloverHouseView : LayoutBase
     public override void OnShow()
     {
         Listen(EventConfig.BAG_INFO_UPDATE, RefreshCloverNum);
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(btnTips).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.CloverHouseTipsView);
         EventListener.Get(btnDraw).onClick = OnClickStartBtn;
         for (int i = 0; i < rewards.Length; i++)

@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>The inside of the Curio Cabinet: a shelf for each set.</summary>
 public sealed class ItemCollectionView : LayoutBase
 {
-    public Node mask, btn_close;
     public Label lbl_done_collection;
     public ListView lv_sets;
     /// <summary>Bursts over a set that is handed in.</summary>
@@ -20,7 +19,6 @@ public sealed class ItemCollectionView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         sparks.Node.Active = lv_sets.item_temp.Active = false;
         tb_set_ids = [.. ItemCollectionConfig.config.Keys.Order()];
         lv_sets.getItemCountHandler = () => tb_set_ids.Length;

@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>The inside of the Treasure Nook: a shelf for each special set.</summary>
 public sealed class SpecialCollectionView : LayoutBase
 {
-    public Node mask, btnClose;
     public Label txtProgress;
     public ListView lvCollections;
     /// <summary>Bursts over a set that is handed in.</summary>
@@ -15,7 +14,6 @@ public sealed class SpecialCollectionView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         collectionIDs = Collections.GetShowCollections();
         sparks.Node.Active = lvCollections.item_temp.Active = false;
         lvCollections.getItemCountHandler = () => collectionIDs.Count;

@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>A special piece in the light, and since when the player has had it.</summary>
 public sealed class SpecialItemShowView : LayoutBase
 {
-    public Node mask, btn_close;
     public GreatReward reward;
 
     private int _item_id;
@@ -17,8 +16,6 @@ public sealed class SpecialItemShowView : LayoutBase
         string found = UtilsFunc.GetDateStringYearMonDay(SpecialCollectionDataManager.Instance.GetSpecialItemFirstGetTime(item_id));
         reward.SetData(item_id, item.Name, UtilsFunc.I18n("ui.collection.firsttime", found), item.Desc);
     }
-
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     public override void OnHide() => SpecialCollectionDataManager.Instance.DeleteNewSpecialItem(_item_id);
 }

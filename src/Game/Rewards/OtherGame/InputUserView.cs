@@ -7,7 +7,7 @@ public sealed class InputUserView : LayoutBase
 {
     private const float Anticipation = 0.5f;
 
-    public Node mask, btn_close, btn_gift, obj_gift_finish, obj_time;
+    public Node btn_gift, obj_gift_finish, obj_time;
     public Image img_gift;
     public Label txt_time, txt_user_id;
     public ListView listView;
@@ -21,7 +21,6 @@ public sealed class InputUserView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_gift).onClick = _ => TakeGift();
         listView.getItemCountHandler = () => tasks.Count;
         listView.updateItemHandler = (cell, index) => cell.Get<InputUserTaskItem>()!.SetData(tasks[index]);

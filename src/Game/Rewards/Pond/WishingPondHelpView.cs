@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>What things are worth to a pond, and what comes up for them.</summary>
 public sealed class WishingPondHelpView : LayoutBase
 {
-    public Node mask, btn_close;
     public RawImage[] things, treasures;
     public Label[] worths, needs;
     public Label words;
@@ -16,8 +15,6 @@ public sealed class WishingPondHelpView : LayoutBase
         Fill(things, worths, [.. pond.cost_ids.Select(static it => (it, $"{ItemConfig.GetRow(it)!.energy_value}"))]);
         Fill(treasures, needs, [.. pond.wish_count_ids.Zip(pond.normal_rewards_needs, static (picture, from) => (picture, $"{from}+"))]);
     }
-
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     private static void Fill(RawImage[] pictures, Label[] words, (int Item, string Words)[] content)
     {

@@ -6,7 +6,7 @@ public sealed class AdsGiftView : LayoutBase
     public Label txtTitle, txtDesc, lblRemainTime, lbl_watch;
     /// <summary>What it is; one of them shows.</summary>
     public Node[] centerObjs;
-    public Node btnWatch, objMask, objClose;
+    public Node btnWatch;
 
     private AdsHelper.AdsType adType;
     private Func<int> _leftTimeGetter = static () => 0;
@@ -32,7 +32,6 @@ public sealed class AdsGiftView : LayoutBase
     public override void OnShow()
     {
         lbl_watch.Text = UtilsFunc.I18n(PlayerDataManager.Instance.IsVIP() ? "reward.take" : "ad.watch");
-        EventListener.Get(objMask).onClick = EventListener.Get(objClose).onClick = Hide;
         EventListener.Get(btnWatch).onClick = _ => AdsHelper.ShowRewardAd(adType, _successCallback, null);
     }
 

@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Tells what each thing in a gift pack is good for.</summary>
 public sealed class GiftDetailView : LayoutBase
 {
-    public Node mask, btn_close;
     public Label txtName;
     public GiftDetailItem[] rewards;
     public PayButton btnPay;
@@ -22,6 +21,4 @@ public sealed class GiftDetailView : LayoutBase
         }
         btnPay.SetData(row, Hide);
     }
-
-    public override void OnShow() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 }

@@ -7,7 +7,6 @@ public abstract class GiftView : LayoutBase
 {
     private const float PopSeconds = 0.2f;
 
-    public Node mask, btn_close;
     public Label tx_time;
     public StuffTipsItem TipsItem;
     public RechargeGiftItem[] Gifts;
@@ -43,7 +42,6 @@ public abstract class GiftView : LayoutBase
     public override void OnShow()
     {
         TipsItem.Node.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         UpdatePerSecond();
     }
 

@@ -12,7 +12,7 @@ public sealed class TripleGiftView : GiftView
     public TripleGiftItemAdd[] add_script_items;
     public CanvasGroup canvas_grp_root, canvas_grp_final;
     public RawImage img_final;
-    public Node btn_take;
+    public Node mask, btn_take;
     /// <summary>Takes all touches while a pack turns over.</summary>
     public Node block;
 

@@ -3,12 +3,10 @@ namespace QuayMeadow.Game;
 /// <summary>Tells what the piggy bank eats.</summary>
 public sealed class PiggyBankHelpView : LayoutBase
 {
-    public Node mask, btn_close;
     public Label[] lbl_texts;
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         var row = PiggyBankDataManager.Instance.Row;
         lbl_texts[0].Text = UtilsFunc.I18n("Piggybank.help.05", row.power_step);
         lbl_texts[1].Text = UtilsFunc.I18n("Piggybank.help.06", row.order_board_step, row.order_train_step, row.order_ship_step);

@@ -5,7 +5,7 @@ public sealed class PiggyBankView : LayoutBase
 {
     private const float FillSeconds = 0.6f;
 
-    public Node mask, btn_close, btn_help, btn_claim, obj_dicount_root;
+    public Node btn_help, btn_claim, obj_dicount_root;
     public Slider slider;
     public ProgressPointer min, max;
     public RawImage img_cur_icon;
@@ -30,7 +30,6 @@ public sealed class PiggyBankView : LayoutBase
             Hide();
             return;
         }
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.PiggyBankHelpView);
         EventListener.Get(btn_claim).onClick = _ => Buy();
         Listen(EventConfig.PIGGY_BANK_INFO_UPDATE, () => Refresh(use_tween: true));

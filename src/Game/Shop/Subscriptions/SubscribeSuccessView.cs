@@ -3,10 +3,10 @@ namespace QuayMeadow.Game;
 /// <summary>Welcomes a new VIP.</summary>
 public sealed class SubscribeSuccessView : LayoutBase
 {
-    public Node objMask, objOk;
+    public Node objOk;
     public Label lblTips;
 
     public void SetTipsInfo(string text) => lblTips.Text = text;
 
-    public override void OnShow() => EventListener.Get(objMask).onClick = EventListener.Get(objOk).onClick = Hide;
+    public override void OnShow() => EventListener.Get(objOk).onClick = Hide;
 }

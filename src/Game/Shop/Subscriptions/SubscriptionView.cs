@@ -6,7 +6,7 @@ public sealed class SubscriptionView : LayoutBase
     /// <summary>Rows of the payment table. Those called Auto renew themselves, and are not sold.</summary>
     public enum PaymentConfigID { WeekTrialAuto = 199, WeekTrial, WeekAuto, Week, MonthAuto, Month, YearAuto, Year }
 
-    public Node mask, btn_close, btnSubscribe;
+    public Node btnSubscribe;
     public Label lblSubscribe;
     /// <summary>What a VIP has.</summary>
     public Label lbl_energy, lbl_speed, lbl_gold;
@@ -20,7 +20,6 @@ public sealed class SubscriptionView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btnSubscribe).onClick = _ => OnClickSubscribe();
         lbl_energy.Text = UtilsFunc.I18n("subscription.energy", GlobalConfig.Number("vip_add_energy_ex"));
         lbl_speed.Text = UtilsFunc.I18n("subscription.speed", GlobalConfig.Number("vip_energy_renew_time"), GlobalConfig.Number("power_renew_time"));

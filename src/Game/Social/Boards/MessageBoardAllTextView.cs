@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>A whole letter, and the way to whoever has written it.</summary>
 public sealed class MessageBoardAllTextView : LayoutBase
 {
-    public Node mask, btn_close;
     public AvatarPicture avatar;
     public Label tx_name, tx_message;
     public TipsItemAnimation visit_tips;
@@ -28,7 +27,6 @@ public sealed class MessageBoardAllTextView : LayoutBase
     public override void OnShow()
     {
         visit_tips.Node.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(avatar.Node).onClick = _ => visit_tips.Node.Active = message_info != null && !MessageBoardDataManager.IsOwn(message_info);
         EventListener.Get(btn_visit).onClick = _ =>
         {

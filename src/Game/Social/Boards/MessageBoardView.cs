@@ -5,7 +5,7 @@ public sealed class MessageBoardView : LayoutBase
 {
     private const float FadeSeconds = 0.4f;
 
-    public Node mask, btn_close, btn_help;
+    public Node btn_help;
     public MessageBoardLetterItem[] letters_arr;
     /// <summary>For a letter in one's own words, and for a ready sentence.</summary>
     public Node btn_free, btn_fast;
@@ -35,7 +35,6 @@ public sealed class MessageBoardView : LayoutBase
     {
         is_refresh = false;
         btn_refresh.SetButtonEffect(true, false);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("messageboard.ui.title14"));
         EventListener.Get(btn_free).onClick = _ => MessageEditView.Show(board_id);
         EventListener.Get(btn_fast).onClick = _ => MessageTemplateView.Show(board_id);

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Asks before a letter goes.</summary>
 public sealed class MessageConfirmView : LayoutBase
 {
-    public Node btn_ok, btn_close, btn_cancel, obj_mask;
+    public Node btn_ok, btn_cancel;
     public Label tx_title, tx_desc;
 
     private Action? funcOK;
@@ -26,7 +26,7 @@ public sealed class MessageConfirmView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(obj_mask).onClick = EventListener.Get(btn_cancel).onClick = EventListener.Get(btn_close).onClick = Hide;
+        EventListener.Get(btn_cancel).onClick = Hide;
         EventListener.Get(btn_ok).onClick = _ =>
         {
             var answer = funcOK;

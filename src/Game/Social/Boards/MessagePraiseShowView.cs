@@ -3,14 +3,14 @@ namespace QuayMeadow.Game;
 /// <summary>Tells how many like what the player has written, and who.</summary>
 public sealed class MessagePraiseShowView : LayoutBase
 {
-    public Node mask, btn_close, btn_confirm;
+    public Node btn_confirm;
     public Label tx_praise_num, tx_praise_member;
 
     public static void Show() => GUIManager.Instance.ShowLayout(LayoutType.MessagePraiseShowView);
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = EventListener.Get(btn_confirm).onClick = Hide;
+        EventListener.Get(btn_confirm).onClick = Hide;
         Listen(EventConfig.MESSAGE_BOARD_TOTAL_INFO, Refresh);
         Refresh();
     }

@@ -17,7 +17,7 @@ public sealed class MessageStatisticsView : LayoutBase
     private MessageBoardRewardConfig? reward_config;
     private Routine? count_up;
 
-    public Node mask, btn_close, btn_help, btn_claim, no_message;
+    public Node btn_help, btn_claim, no_message;
     public TipsItemAnimation visit_tips, reward_tips;
     public RewardItem reward_item;
     /// <summary>Takes the player to whoever the tips are of.</summary>
@@ -46,7 +46,6 @@ public sealed class MessageStatisticsView : LayoutBase
         current_user_id = 0;
         rows ??= new(message_list, min_size, max_size);
         visit_tips.Node.Active = reward_tips.Node.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("messageboard.ui.title22"));
         EventListener.Get(btn_claim).onClick = _ => Claim();
         EventListener.Get(tips_btn).onClick = _ => Visit();

@@ -5,12 +5,10 @@ public sealed class GreetingCardNameEditView : LayoutBase
 {
     private const int MAX_NAME_LENGTH = 20;
 
-    public Node btn_confirm, btn_close, img_mask;
+    public Node btn_confirm;
     public InputField inputField;
 
     public static void Show(GreetingCardTemp card) => GUIManager.Instance.ShowLayout<GreetingCardNameEditView>(view => view.SetData(card));
-
-    public override void OnShow() => EventListener.Get(img_mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     private void SetData(GreetingCardTemp card)
     {

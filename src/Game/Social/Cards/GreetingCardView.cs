@@ -8,7 +8,7 @@ public sealed class GreetingCardView : LayoutBase
     private const float SlideSeconds = 0.4f, CARD_PANEL_END_X = -470, PreviewSeconds = 0.2f, PreviewScale = 1.2f, BlinkSeconds = 0.15f, Faint = 0.25f;
     private const int Blinks = 3;
 
-    public Node mask, btn_close, btn_help, btn_save, btn_screen_shot, btn_share_facebook;
+    public Node btn_help, btn_save, btn_screen_shot, btn_share_facebook;
     /// <summary>What is no part of a picture of the card.</summary>
     public Node buttons;
     public Node card_rect;
@@ -37,7 +37,6 @@ public sealed class GreetingCardView : LayoutBase
         // it would be in the picture
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         buttons.Active = true;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("greetingcard.ui.help"));
         EventListener.Get(btn_save).onClick = _ => Save();
         EventListener.Get(btn_screen_shot).onClick = _ => StartRoutine(TakePhoto(static () => HUDController.Tell("greetingcard.ui.saveend")));

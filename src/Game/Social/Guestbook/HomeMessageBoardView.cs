@@ -7,7 +7,7 @@ public sealed class HomeMessageBoardView : LayoutBase
 {
     public const int min_size = 140, max_size = 410;
 
-    public Node mask, btn_close, write_note_btn, pull_down_btn, no_praise;
+    public Node write_note_btn, pull_down_btn, no_praise;
     /// <summary>The player has a face that they have not seen yet.</summary>
     public Node tack_tip_btn;
     public AvatarPicture avatar;
@@ -26,7 +26,6 @@ public sealed class HomeMessageBoardView : LayoutBase
     public override void OnShow()
     {
         tip_obj.Active = pull_down_btn.Active = lvItems.item_temp.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(avatar.Node).onClick = static _ => { if (!IsVisit) AvatarChooseView.Show(); };
         EventListener.Get(tip_mask).onClick = _ => tip_obj.Active = false;
         EventListener.Get(write_note_btn).onClick = static _ => Write();

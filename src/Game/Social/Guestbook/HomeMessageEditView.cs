@@ -3,14 +3,13 @@ namespace QuayMeadow.Game;
 /// <summary>Writes a line for somebody else's guestbook, or what heads the player's own.</summary>
 public sealed class HomeMessageEditView : LayoutBase
 {
-    public Node obj_ensure_btn, obj_close_btn, obj_mask;
+    public Node obj_ensure_btn;
     public InputField inputField;
 
     public static void Show() => GUIManager.Instance.ShowLayout(LayoutType.HomeMessageEditView);
 
     public override void OnShow()
     {
-        EventListener.Get(obj_mask).onClick = EventListener.Get(obj_close_btn).onClick = Hide;
         EventListener.Get(obj_ensure_btn).onClick = _ => ClickEnsureBtn();
         inputField.Text = "";
     }

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>What the Like Sign could look like.</summary>
 public sealed class ThumbUpBrandView : LayoutBase
 {
-    public Node mask, btnClose, bg_like;
+    public Node bg_like;
     public ListView lvItems;
     public Label like_txt;
     public MainMenuGoldGemObj obj_gold, obj_gem;
@@ -16,7 +16,6 @@ public sealed class ThumbUpBrandView : LayoutBase
     {
         HomeLikeAppearanceDataManager.Instance.SetSeen();
         tip_obj.Active = lvItems.item_temp.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(bg_like).onClick = _ => tip_obj.Active = true;
         EventListener.Get(tip_mask).onClick = _ => tip_obj.Active = false;
         lvItems.getItemCountHandler = () => thumb_up_brand_id_list.Count;

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>A letter, and what is in it.</summary>
 public sealed class MailDetailsView : LayoutBase
 {
-    public Node mask, btn_close, btn_back;
+    public Node btn_back;
     public MailSheet[] detail_layouts;
 
     private int mail_id;
@@ -17,7 +17,6 @@ public sealed class MailDetailsView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_back).onClick = _ => GoBack();
         foreach (var sheet in detail_layouts)
         {

@@ -6,7 +6,7 @@ public sealed class MailView : LayoutBase
     private const string Full = "friend.letter.tips";
     private const float FoldSeconds = 0.5f;
 
-    public Node mask, btn_close, btn_help;
+    public Node btn_help;
     public ToggleTag[] tgls;
     public Node obj_mail_root, obj_clover_get_root;
 
@@ -38,7 +38,6 @@ public sealed class MailView : LayoutBase
         Listen(EventConfig.PLAYER_INFO_UPDATE, RefreshMailList);
         Listen(EventConfig.FRIEND_THANKS_INFO_UPDATE, RefreshClover);
         Listen(EventConfig.BAG_INFO_UPDATE, RefreshClover);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("mail.help"));
         EventListener.Get(tgls[0].obj).onClick = _ => SelectTgl(TglType.Mail);
         EventListener.Get(tgls[1].obj).onClick = _ => SelectTgl(TglType.CloverGet);

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>A window in which the player chooses how they look to others.</summary>
 public abstract class LooksView : LayoutBase
 {
-    public Node mask, btn_close, btn_help;
+    public Node btn_help;
     public GridView list;
     public StuffTipsItem tips;
 
@@ -19,7 +19,6 @@ public abstract class LooksView : LayoutBase
     {
         Listen(EventConfig.PLAYER_INFO_UPDATE, Refresh);
         Listen(EventConfig.BAG_INFO_UPDATE, Refresh);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = _ => HelpView.Show(UtilsFunc.I18n(HelpKey));
         list.item_temp.Active = tips.Node.Active = false;
         list.getItemCountHandler = () => looks.Count;

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Somebody's card: their face, name and level, the medals that they wear, and what they have achieved.</summary>
 public sealed class PlayerInfoView : LayoutBase
 {
-    public Node mask, btn_close, btn_help, btn_rename;
+    public Node btn_help, btn_rename;
     /// <summary>On the player's own card it opens the choice of faces.</summary>
     public Node go_avatar;
     public Node avatar_new;
@@ -40,7 +40,6 @@ public sealed class PlayerInfoView : LayoutBase
     {
         foreach (string change in (string[])[EventConfig.PLAYER_INFO_UPDATE, EventConfig.BAG_INFO_UPDATE, EventConfig.ACHIEVEMENT_INFO_UPDATE, EventConfig.FRIEND_PERSON_INFO])
             Listen(change, Refrush);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("player.info"));
         EventListener.Get(btn_rename).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.RenameView);
         EventListener.Get(go_avatar).onClick = _ => { if (!is_visit) AvatarChooseView.Show(); };

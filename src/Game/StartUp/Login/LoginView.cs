@@ -15,7 +15,7 @@ public sealed class LoginView : LayoutBase
     public Toggle btn_skip_fte;
     public Label text_version, text_user_id;
 
-    private static LoginView? Live => GUIManager.Instance.GetLayoutData(LayoutType.LoginView)?.LayoutIntance() as LoginView;
+    private static LoginView? Live => GUIManager.Live<LoginView>();
 
     /// <summary>Shows the view, and its buttons unless a login is under way.</summary>
     public static void s_SetBtnsActive(bool b_show, Action? call_back = null) => GUIManager.Instance.ShowLayout<LoginView>(view =>

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>News of the operator: a title and a text of any length.</summary>
 public sealed class NoticeView : LayoutBase
 {
-    public Node btn_close, btn_ok, mask;
+    public Node btn_ok;
     public UserAgreementItem item_temp;
     public ListView listView;
 
@@ -18,5 +18,5 @@ public sealed class NoticeView : LayoutBase
 
     public void SetData(string title, string content) => item_temp.Show(listView, [(title, true), (content, false)]);
 
-    public override void OnShow() => EventListener.Get(btn_close).onClick = EventListener.Get(btn_ok).onClick = EventListener.Get(mask).onClick = Hide;
+    public override void OnShow() => EventListener.Get(btn_ok).onClick = Hide;
 }

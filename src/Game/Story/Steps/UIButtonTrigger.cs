@@ -106,7 +106,7 @@ public sealed class UIButtonTrigger : StoryTrigger
     private string FindItem()
     {
         List<BagLayoutUIItem> cells = [];
-        (GUIManager.Instance.GetLayoutData(LayoutType.BagView)!.LayoutIntance() as BagView)?.gvItems.Node.InChildren(cells, inactive: false);
+        GUIManager.Live<BagView>()?.gvItems.Node.InChildren(cells, inactive: false);
         return cells.Find(it => it.id == item_id)?.Node.Name ?? "";
     }
 

@@ -7,7 +7,6 @@ public sealed class AchievementActivityView : LayoutBase
     private string id_type = "";
     private ActivitySet? set;
 
-    public Node mask, btnClose;
     public Slider progress;
     public Label txtProgres;
     public Image btnClaimReward;
@@ -26,7 +25,6 @@ public sealed class AchievementActivityView : LayoutBase
     public override void OnShow()
     {
         Listen(EventConfig.ACHIEVEMENT_INFO_UPDATE, Refresh);
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(btnClaimReward.Node).onClick = _ => OnClickBox();
         lvTargets.item_temp.Active = objTips.Active = false;
         lvTargets.getItemCountHandler = () => set?.Targets.Length ?? 0;
@@ -35,7 +33,7 @@ public sealed class AchievementActivityView : LayoutBase
 
     public override void OnHide()
     {
-        if (GUIManager.Instance.GetLayoutData(LayoutType.AchievementView)?.LayoutIntance() is AchievementView { isShow: true } behind) behind.Refresh([]);
+        if (GUIManager.Live<AchievementView>() is { isShow: true } behind) behind.Refresh([]);
     }
 
     public void SetData(int id, string id_type)

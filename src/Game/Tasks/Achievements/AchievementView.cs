@@ -11,7 +11,7 @@ public sealed class AchievementView : LayoutBase
     // 0 = achievements, 1 = sets of events
     private int curSelectIndex;
 
-    public Node mask, btnClose, btnHelp;
+    public Node btnHelp;
     public ToggleTag[] tgls;
     public Node activityNew;
     public ListView lvAchievement, lvAchievementActivity;
@@ -20,7 +20,6 @@ public sealed class AchievementView : LayoutBase
     public override void OnShow()
     {
         Listen(EventConfig.ACHIEVEMENT_INFO_UPDATE, () => Refresh([]));
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(btnHelp).onClick = static _ => HelpView.Show(UtilsFunc.I18n("achievement.helper"));
         ToggleTag.OnTap(tgls, OnSelectTgl);
         lvAchievement.item_temp.Active = lvAchievementActivity.item_temp.Active = false;

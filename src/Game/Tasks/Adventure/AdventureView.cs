@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>The goals of the adventure, and the gifts along the points that they give.</summary>
 public sealed class AdventureView : LayoutBase
 {
-    public Node mask, btn_close, btn_help;
+    public Node btn_help;
     public Label tx_lv, tx_score;
     public Slider sli_progress;
     public AdventureGiftItem[] ad_gifts;
@@ -19,7 +19,6 @@ public sealed class AdventureView : LayoutBase
     public override void OnShow()
     {
         Listen(EventConfig.ADVENTURE_INFO_UPDATE, Refrush);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_help).onClick = static _ => HelpView.Show(UtilsFunc.I18n("adventure.helper"));
         gift_tips.Node.Active = tips.Node.Active = false;
         // what has been reached since stands behind all that has not; once it is shown it is no news

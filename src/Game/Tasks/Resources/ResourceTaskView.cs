@@ -13,7 +13,6 @@ public sealed partial class ResourceTaskView : LayoutBase
 
     private bool is_claiming;
 
-    public Node mask, btn_close;
     public Label txt_title, text_describle;
     public GridView grid;
     public Node btn_big_award;
@@ -29,7 +28,6 @@ public sealed partial class ResourceTaskView : LayoutBase
     public override void OnShow()
     {
         Listen(EventConfig.RESOURCE_TASK_UPDATE, Refresh);
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         Canvas_effect.Active = gift_tips.Node.Active = false;
         ShowGiftsWhileHeld(btn_big_award, static () => RetroRow?.last_reward ?? Tasks.RewardId);
         InitRetro();

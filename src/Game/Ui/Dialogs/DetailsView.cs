@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Shows an item's letter: a picture and a text.</summary>
 public sealed class DetailsView : LayoutBase
 {
-    public Node btn_close;
     public Label details_txt;
     public Image image;
 
@@ -14,6 +13,4 @@ public sealed class DetailsView : LayoutBase
         details_txt.Text = UtilsFunc.I18n(details);
         image.SetSprite("sprite_envelope", $"I{id}");
     }
-
-    public override void OnShow() => EventListener.Get(btn_close).onClick = Hide;
 }

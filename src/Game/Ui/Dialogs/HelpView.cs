@@ -6,7 +6,6 @@ public sealed class HelpView : LayoutBase
     /// <summary>Runs each time the view closes, until another help is shown.</summary>
     public Action? HideEvent;
 
-    public Node obj_mask, btn_close;
     public Label helpTip;
 
     /// <param name="text">in the player's language</param>
@@ -18,8 +17,6 @@ public sealed class HelpView : LayoutBase
     });
 
     public void setData(string text) => helpTip.Text = text;
-
-    public override void OnShow() => EventListener.Get(obj_mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     public override void OnHide() => HideEvent?.Invoke();
 }

@@ -7,7 +7,7 @@ public static class FlyTargets
     private const int BoughtGems = 12, BoughtEnergy = 13;
 
     private static EffectPosHelper Places => GUIManager.Instance.posHelper;
-    private static Node? Menu => GUIManager.Instance.GetLayoutData(LayoutType.MainMenuView)?.LayoutIntance()?.Node;
+    private static Node? Menu => GUIManager.Live<MainMenuView>()?.Node;
 
     /// <summary>Of something that the player takes.</summary>
     /// <param name="to_prizes">buildings wait among the prizes, not in the shop</param>

@@ -8,7 +8,7 @@ public enum CoopTaskStep { GiveUp = 1, Reserve = 3, Release, Delete, Start = 7 }
 /// <summary>Says what follows from a step with a task, and takes it once the player agrees.</summary>
 public sealed class CoopTaskConfirmView : LayoutBase
 {
-    public Node mask, btn_close, random_icon, time;
+    public Node random_icon, time;
     /// <summary>The red one is for what is lost by it.</summary>
     public Node btn_ok, btn_red;
     public Label lbl_title, give_up_desc, reserve_tips, reserve_time, lbl_ok, lbl_red;
@@ -23,7 +23,6 @@ public sealed class CoopTaskConfirmView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_ok).onClick = EventListener.Get(btn_red).onClick = _ => Agree();
         Every(1, ShowTime);
     }

@@ -6,7 +6,7 @@ namespace QuayMeadow.Game;
 /// <summary>What each member has done for the cooperative this week.</summary>
 public sealed class CoopTaskLogView : LayoutBase
 {
-    public Node mask, btn_close, bg_total_score, bg_total_delete, no_data;
+    public Node bg_total_score, bg_total_delete, no_data;
     public Label tx_total_score, tx_total_delete;
     public CoopBadgeItem badge_item;
     public ListView member_log_list;
@@ -26,7 +26,6 @@ public sealed class CoopTaskLogView : LayoutBase
     public override void OnShow()
     {
         canvas_tips.Node.Active = member_log_list.item_temp.Active = false;
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(bg_total_score).onClick = _ => Explain(bg_total_score, "ui.regatta.score", "ui.regatta.score.desc");
         EventListener.Get(bg_total_delete).onClick = _ => Explain(bg_total_delete, "ui.regatta.givenup", "ui.regatta.givenup.desc");
         member_log_list.getItemCountHandler = () => records.Count;

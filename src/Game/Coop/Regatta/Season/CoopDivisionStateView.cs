@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>How often a cooperative has been among the first three of its group, in each division.</summary>
 public sealed class CoopDivisionStateView : LayoutBase
 {
-    public Node mask, btn_close;
     /// <summary>The highest first.</summary>
     public CoopDivisionLogItem[] division_items;
 
@@ -17,7 +16,6 @@ public sealed class CoopDivisionStateView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         Listen(EventConfig.COOP_DIVISION_INFO, () => Refresh(CoopActivityDataManager.Instance.GetActivityDivision()?.cooperative_activity_review ?? []));
     }
 

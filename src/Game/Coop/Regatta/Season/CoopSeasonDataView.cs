@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Turns through the weeks of the season that are over.</summary>
 public sealed class CoopSeasonDataView : LayoutBase
 {
-    public Node mask, btn_close, btn_left, btn_right;
+    public Node btn_left, btn_right;
     public Label tx_week;
     public SeasonWeekTip figures;
     public Node btn_members, btn_chests;
@@ -15,7 +15,6 @@ public sealed class CoopSeasonDataView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         EventListener.Get(btn_left).onClick = _ => Turn(-1);
         EventListener.Get(btn_right).onClick = _ => Turn(1);
         EventListener.Get(btn_members).onClick = it => Explain(it, "co-op_activities.rowers", "co-op_activities.members.tips");

@@ -3,13 +3,12 @@ namespace QuayMeadow.Game;
 /// <summary>The whole world ranking, as it was when the window opened.</summary>
 public sealed class CoopWorldRankView : LayoutBase
 {
-    public Node mask, btn_close, no_ranking;
+    public Node no_ranking;
     public ListView lv_ranking;
     public CoopTip coop_tip;
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         coop_tip.Node.Active = false;
         int places = CoopActivityDataManager.Instance.GetWorldRankCoopNum();
         lv_ranking.item_temp.Active = false;

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Sells an offer of the regatta's shop, or tells where its coins come from.</summary>
 public sealed class CoopBuyConfirmView : LayoutBase
 {
-    public Node mask, btnClose, btnOK, btnGoto;
+    public Node btnOK, btnGoto;
     public Label txtTitle, txtTips, txtNum, txtPrice;
     public RawImage imgIcon;
 
@@ -13,7 +13,6 @@ public sealed class CoopBuyConfirmView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(btnGoto).onClick = _ =>
         {
             Hide();

@@ -3,7 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>The regatta's shop: it takes the coins that cooperative tasks bring, and has new goods each season.</summary>
 public sealed class CoopShopView : LayoutBase
 {
-    public Node mask, btnClose, btnHelp, btnTimeTips, btnCoinTips;
+    public Node btnHelp, btnTimeTips, btnCoinTips;
     public Label txtTime, txtDivision, txtCoin;
     public Node objDivision;
     public Image imgDivision;
@@ -16,7 +16,6 @@ public sealed class CoopShopView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btnClose).onClick = Hide;
         EventListener.Get(btnHelp).onClick = static _ => HelpView.Show(UtilsFunc.I18n("co-op_help.tips"));
         EventListener.Get(btnTimeTips).onClick = it => tips.ShowOver(it, UtilsFunc.I18n("co-op_time.title"), UtilsFunc.I18n("co-op_time.tips"));
         EventListener.Get(btnCoinTips).onClick = it => tips.ShowOver(it, new BagItemData(ItemIds.CoopCoin).Name, UtilsFunc.I18n("co-op_pay.tips"));

@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>The chests of the week. When it is over, all who have rowed see them open.</summary>
 public sealed class CoopActivityTargetRewardView : LayoutBase
 {
-    public Node mask, btn_close;
     public Label tx_top;
     public CoopActivityTargetRewardItem[] chests;
     public CheeringCrew crew;
@@ -19,7 +18,6 @@ public sealed class CoopActivityTargetRewardView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
         tips.Node.Active = false;
         var reward = Regatta.GetGroupReward();
         is_opening = input_mask.Active = reward != null;
