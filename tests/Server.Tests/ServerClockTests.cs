@@ -7,7 +7,7 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>The machine's clock is put ahead and back. The game's only ever goes on.</summary>
 public sealed class ServerClockTests : CrewTest
 {
-    private const int Contest = 8, Target = 11, Group = 12, Hour = Calendar.Hour, Day = Calendar.Day, Week = Calendar.Week, Year = 365 * Day;
+    private const int Contest = 8, Target = 11, Group = 12, Minutes = 300, Hour = Calendar.Hour, Day = Calendar.Day, Week = Calendar.Week, Year = 365 * Day;
 
     [Theory]
     [InlineData(4 * Hour, false)]       // from Sunday evening into the next week
@@ -53,7 +53,8 @@ public sealed class ServerClockTests : CrewTest
     [InlineData(4 * Hour, 8 * Hour, 0)]
     [InlineData(4 * Hour, 9 * Day, 0)]
     [InlineData(2 * Week + 3 * Day, 4 * Day, 2 * Week + Day)]
-    [InlineData(2 * Week + 3 * Day, 90 * Day, 2 * Week)]            // Monday is Monday again
+    [InlineData(2 * Week + 3 * Day, 10 * Day, 2 * Week)]            // Monday is Monday again
+    [InlineData(2 * Week + 3 * Day, 90 * Day, 0)]
     [InlineData(0, 8 * Year, -7 * Year)]                            // a year that was mistyped
     public async Task A_lead_shrinks_while_the_game_is_closed(int lead, int closed, int left)
     {
@@ -61,9 +62,65 @@ public sealed class ServerClockTests : CrewTest
         Server.Clock.Advance(lead);
         await Wren.Post("player");
         await StartAt(machine);
-        await Wren.Post("player");
         await StartAt(machine + closed);
         Assert.Equal(left, Server.Clock.Now - machine - closed);
+    }
+
+    [Theory]
+    [InlineData(11 * Year, 0, 0, false)]            // an empty battery
+    [InlineData(11 * Year, 0, 0, true)]
+    [InlineData(11 * Year, 0, 180, false)]          // put right by hand
+    [InlineData(11 * Year, 0, 180, true)]
+    [InlineData(11 * Year, 40 * Week, 0, false)]    // it had been ahead before
+    [InlineData(11 * Year, 40 * Week, 180, true)]
+    [InlineData(5 * Day, 0, 0, false)]
+    [InlineData(5 * Day, 40 * Week, 180, true)]
+    public async Task A_clock_that_falls_behind_and_is_put_right_has_changed_nothing(int behind, int lead, int tooEarly, bool isClosed)
+    {
+        int machine = Server.Clock.Now, at = machine, begin = machine + lead;
+        Server.Clock.Advance(lead);
+        await Wren.Post("player");
+        await StartAt(machine);
+
+        for (int day = 1; day < 4; day++)
+        {
+            await Put(machine - behind);
+            await Put(machine - behind);    // each start finds the battery empty
+            await Put(machine - tooEarly);
+            await StartAt(at = machine += Day);
+            Assert.Equal(begin + day * Day, Server.Clock.Now);
+        }
+
+        async Task Put(int to)
+        {
+            if (isClosed) await StartAt(to);
+            else Server.Clock.Advance(to - at);
+            Server.Clock.Advance(Minutes);
+            at = to + Minutes;
+            Assert.Equal(200, (await Wren.Post("player")).Code);
+        }
+    }
+
+    [Theory]
+    [InlineData(2037)]
+    [InlineData(2015)]
+    [InlineData(1970)]
+    public async Task A_farm_that_begins_by_a_wrong_clock_goes_on_by_the_right_one(int year)
+    {
+        int right = Server.Clock.Now, wrong = (int)new DateTimeOffset(year, 7, 4, 9, 0, 0, default).ToUnixTimeSeconds();
+        await Server.DisposeAsync();
+        Directory.Delete(DataFolder, recursive: true);
+        Server = await GameServer.Start(Options with { Clock = new ServerClock(wrong) });
+        Wren = new TestPlayer(Server.ActionUrl);
+        await Wren.Login("Wren's device");
+        await StartAt(wrong + 30 * Day);
+        int seen = Server.Clock.Now;
+        foreach (int day in (int[])[0, 1, 2])
+        {
+            await StartAt(right + day * Day);
+            Assert.InRange(Server.Clock.Now, seen, right + day * Day);
+            Assert.Equal(Calendar.EndOfWeek(right + day * Day) - right - day * Day, Calendar.EndOfWeek(Server.Clock.Now) - Server.Clock.Now);
+        }
     }
 
     [Fact]
@@ -81,7 +138,7 @@ public sealed class ServerClockTests : CrewTest
             });
         }
         await StartAt(machine);
-        Assert.Equal((machine + Week, 200), (Server.Clock.Now, (await Wren.Post("player")).Code));
+        Assert.Equal(machine + Week, Server.Clock.Now);
     }
 
     private async Task StartAt(int machine)
@@ -89,6 +146,7 @@ public sealed class ServerClockTests : CrewTest
         await Server.DisposeAsync();
         Server = await GameServer.Start(Options with { Clock = new ServerClock(machine) });
         Wren = new TestPlayer(Server.ActionUrl) { UserId = Wren.UserId, Token = Wren.Token };
+        Assert.Equal(200, (await Wren.Post("player")).Code);
     }
 
     /// <summary>It is the last evening of its contest.</summary>
@@ -111,7 +169,6 @@ public sealed class ServerClockTests : CrewTest
             configs = { new() { id = Target, item_reward_ids = [ItemIds.Gold], item_reward_nums = [7] }, new() { id = Group, item_reward_ids = [ItemIds.Gem], item_reward_nums = [5] } },
         });
         await StartAt(Calendar.EndOfWeek(Server.Clock.Now) + Week - 2 * Hour);
-        await Wren.Post("player");
     }
 
     /// <returns>A workshop that is at work.</returns>

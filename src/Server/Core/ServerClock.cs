@@ -4,18 +4,27 @@ namespace QuayMeadow.Server;
 
 /// <summary>
 /// Seconds since 1970, as the whole game counts them. They never go back: what players wait for would be far away, and what is over
-/// would be paid again. So when the machine's clock was ahead and is put right, this one stays ahead, and falls back into step while
-/// nobody plays.
+/// would be paid again. When the machine's clock falls back, nobody can tell whether it was ahead until now or is behind from now on,
+/// so this one just goes on. If the other then makes up at one go for what it had lost, it was behind, and all is as if nothing had
+/// been. If not, this one stays ahead, and falls back into step while nobody plays.
 /// </summary>
 /// <param name="standsAt">A test's machine has a clock that stands still until it is moved.</param>
 public sealed class ServerClock(int? standsAt = null)
 {
+    /// <summary>A clock that shows another time than one between them is wrong for sure, and no farm begins by it: seconds end in 2038.</summary>
+    private const int Earliest = 2912 * Calendar.Week, Latest = Earliest + 7 * LongestLeap;
+
     /// <summary>Whoever mistypes the year has not lost all others.</summary>
-    private const int LongestLeap = 365 * Calendar.Day;
+    private const int LongestLeap = 52 * Calendar.Week;
+
+    /// <summary>Who plays is heard more often.</summary>
+    private const int Silence = 10 * 60;
 
     private readonly Lock gate = new();
+
+    /// <summary>The last one, and before it the last ones before the machine's clock fell back. Each is further ahead than those before it.</summary>
+    private readonly List<Reading> readings = [];
     private long moved;
-    private (int Time, long Machine)? last;
 
     public int Now
     {
@@ -44,12 +53,8 @@ public sealed class ServerClock(int? standsAt = null)
     {
         lock (gate)
         {
-            var kept = database.Read("SELECT time, machine FROM clock", static row => (Time: row.GetInt32(0), Machine: row.GetInt64(1)));
-            if (kept is not [var (time, machine)]) return;
-            long now = Machine, closed = Math.Max(0, now - machine), lead = Math.Max(0, time - machine);
-            // Things go on at half their pace at least. Whole weeks stay: days and weeks change at their hour all the same.
-            lead -= Math.Min(closed / 2, lead % Calendar.Week);
-            last = ((int)Math.Clamp(now + lead, time, time + LongestLeap), now);
+            var kept = database.Read("SELECT time, machine FROM clock ORDER BY id", static row => new Reading(row.GetInt32(0), row.GetInt64(1)));
+            if (kept.Count > 0) Begin(kept);
         }
     }
 
@@ -59,15 +64,52 @@ public sealed class ServerClock(int? standsAt = null)
         lock (gate)
         {
             var (time, machine) = Read();
-            database.Run("INSERT OR REPLACE INTO clock VALUES (0, $0, $1)", time, machine);
+            database.Run("DELETE FROM clock WHERE id >= $0", readings.Count - 1);
+            database.Run("INSERT INTO clock VALUES ($0, $1, $2)", readings.Count - 1, time, machine);
         }
     }
 
-    private (int Time, long Machine) Read()
+    private Reading Read()
     {
         long now = Machine;
-        var (time, machine) = last ?? ((int)now, now);
-        last = (time + (int)Math.Clamp(now - machine, 0, LongestLeap), now);
-        return last.Value;
+        if (readings.Count == 0) Begin([new((int)(now is >= Earliest and < Latest ? now : Earliest + now % Calendar.Week), now)]);
+        var (time, machine) = readings[^1];
+        long passed = now - machine, lead = readings[^1].Lead;
+        if (passed < 0)
+        {
+            // it stays where it is, unless the other comes back from a year in which no farm could begin
+            lead = now - time <= -passed ? 0 : time - now;
+        }
+        else if (passed > Silence)
+        {
+            // the first by which time does not go back; who puts a clock right by hand may be some minutes short
+            lead = readings.Find(it => now + it.Lead >= time - passed / 100).Lead;
+            // Things go on at half their pace at least. Whole weeks stay: days and weeks change at their hour all the same.
+            if (lead > 0) lead -= Math.Min(passed / 2, lead % Calendar.Week);
+        }
+        long leap = Math.Max(0, now + lead - time);
+        if (leap > LongestLeap) leap = LongestLeap + leap % Calendar.Week;
+        Add(new(time + (int)leap, now));
+        return readings[^1];
+    }
+
+    /// <summary>Without a word of how it was before, the machine's clock has once been right.</summary>
+    private void Begin(List<Reading> kept)
+    {
+        Add(new(0, 0));
+        kept.ForEach(Add);
+    }
+
+    private void Add(Reading reading)
+    {
+        readings.RemoveAll(it => it.Lead >= reading.Lead);
+        readings.Add(reading);
+    }
+
+    /// <param name="Time">the game's</param>
+    /// <param name="Machine">that of the machine's clock</param>
+    private readonly record struct Reading(int Time, long Machine)
+    {
+        public long Lead => Time - Machine;
     }
 }
