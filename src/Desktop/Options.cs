@@ -26,7 +26,7 @@ internal sealed record Options
     public string Data { get; private init; } = "";
 
     /// <summary>Where the client keeps what it has from a server. Others have versions and tickets of their own, which must not reach this one's.</summary>
-    public string ServerData => Server is { } other ? Path.Combine(Data, "servers", $"{other.Scheme}_{other.Authority}".Replace(':', '_')) : Data;
+    public string ServerData => Server is { } other ? ServerFolder.Of(Data, other, ServerKey) : Data;
 
     public string? Screenshot { get; private init; }
     public string? Show { get; private init; }

@@ -56,12 +56,13 @@ public sealed class GameServer : IAsyncDisposable
         var ports = new KestrelServerOptions { AddServerHeader = false };
         ports.Limits.MaxRequestBodySize = LongestRequest;
         ports.Limits.MaxConcurrentConnections = MostConnections;
-        http = Listen(ports, options.HttpPort);
-        gameSocket = Listen(ports, options.GamePort, game.Serve);
-        chatSocket = Listen(ports, options.ChatPort, chat.Serve);
+        int[] asked = [options.HttpPort, options.GamePort, options.ChatPort], wanted = [.. asked.Zip(ReadPorts(), static (it, last) => it != 0 ? it : last)];
+        http = Listen(ports, wanted[0]);
+        gameSocket = Listen(ports, wanted[1], game.Serve);
+        chatSocket = Listen(ports, wanted[2], chat.Serve);
         kestrel = new KestrelServer(
             Options.Create(ports),
-            new SocketTransportFactory(Options.Create(new SocketTransportOptions { CreateBoundListenSocket = Bind }), NullLoggerFactory.Instance),
+            new SocketTransportFactory(Options.Create(new SocketTransportOptions { CreateBoundListenSocket = it => Bind((IPEndPoint)it, asked) }), NullLoggerFactory.Instance),
             NullLoggerFactory.Instance);
     }
 
@@ -92,6 +93,7 @@ public sealed class GameServer : IAsyncDisposable
     {
         var server = new GameServer(options);
         await server.kestrel.StartAsync(server.front, CancellationToken.None);
+        server.KeepPorts();
         return server;
     });
 
@@ -108,9 +110,18 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>Each connection has a buffer like this one's. Left alone, the system gives megabytes to who does not read.</summary>
-    private static Socket Bind(EndPoint place)
+    private static Socket Bind(IPEndPoint place, int[] asked)
     {
-        var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(place);
+        Socket socket;
+        try
+        {
+            socket = SocketTransportOptions.CreateDefaultBoundListenSocket(place);
+        }
+        catch (SocketException) when (!asked.Contains(place.Port))
+        {
+            // somebody else has it by now
+            socket = SocketTransportOptions.CreateDefaultBoundListenSocket(new IPEndPoint(place.Address, 0));
+        }
         socket.SendBufferSize = SendBuffer;
         return socket;
     }
@@ -127,6 +138,13 @@ public sealed class GameServer : IAsyncDisposable
     private void Push(int userId, Line line, byte[] frame) => (line == Line.Chat ? chat : game).Push(userId, frame);
 
     private void Recognise(int userId, string token) => database.InTransaction(() => Accounts.Recognise(database, userId, token));
+
+    /// <summary>Those of the last start, by which other games know this server; 0 for none yet.</summary>
+    private int[] ReadPorts() =>
+        database.Run("SELECT bytes FROM message WHERE user_id = 0 AND name = 'ports'") is string kept ? [.. kept.Split(' ').Select(int.Parse)] : [0, 0, 0];
+
+    private void KeepPorts() => database.InTransaction(() =>
+        database.Run("INSERT OR REPLACE INTO message (user_id, name, bytes) VALUES (0, 'ports', $0)", $"{http.IPEndPoint!.Port} {GamePort} {ChatPort}"));
 
     /// <summary>Made on the first start. The private half never leaves the database.</summary>
     private ECDsa OpenResourceKey() => database.InTransaction(() =>

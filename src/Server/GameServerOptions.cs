@@ -19,7 +19,7 @@ public sealed record GameServerOptions
     /// <summary>The owner knows that the players' file is lost and goes on: with its copy, or anew where there is none.</summary>
     public bool GoesOnWithout { get; init; }
 
-    // 0 = any free port
+    // 0 = that of the last start, or any other when it is taken
     public int HttpPort { get; init; }
     public int GamePort { get; init; }
     public int ChatPort { get; init; }

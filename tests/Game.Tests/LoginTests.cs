@@ -14,6 +14,14 @@ public sealed class LoginTests : IDisposable
 
     private static void Open(LayoutType type) => Headless.Until(() => GUIManager.IsShow(type) && !GUIManager.Instance.IsHaveOpenAnimteLayout());
 
+    private int UserOfLogin()
+    {
+        game.Restart();
+        DesktopPlatformSDK.LogIn();
+        Headless.Until(static () => NetworkManager.Instance.LoginProgress == 1);
+        return NetworkManager.Instance.UserID;
+    }
+
     [Fact]
     public void Nobody_gets_in_before_the_rules_are_accepted()
     {
@@ -50,13 +58,21 @@ public sealed class LoginTests : IDisposable
                 if (left != null) File.WriteAllText(file, left);
                 Assert.Equal(user, UserOfLogin());
             }
+    }
 
-        int UserOfLogin()
+    [Theory]
+    [InlineData("its key")]
+    [InlineData("")]
+    public void A_guest_has_the_island_again_wherever_the_server_has_gone(string key)
+    {
+        var (content, data) = (FileManager.Instance.GetReadOnlyPath(), FileManager.Instance.GetWriteablePath());
+        int user = UserOfLogin($"{data}servers/http_127.0.0.1_1234");    // as an earlier version kept the ticket
+        foreach (int port in (int[])[1235, 1236]) Assert.Equal(user, UserOfLogin(ServerFolder.Of(data, new($"http://127.0.0.1:{port}/"), key)));
+
+        int UserOfLogin(string folder)
         {
-            game.Restart();
-            DesktopPlatformSDK.LogIn();
-            Headless.Until(static () => NetworkManager.Instance.LoginProgress == 1);
-            return NetworkManager.Instance.UserID;
+            FileManager.Use(content, folder);
+            return this.UserOfLogin();
         }
     }
 

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace QuayMeadow.Server.Tests;
 
 public class AccountTests : ServerTest
@@ -100,17 +103,46 @@ public class AccountTests : ServerTest
     [Fact]
     public async Task The_owner_gets_in_with_any_ticket_and_others_only_with_theirs()
     {
-        var guest = new TestPlayer(Server.ActionUrl);
-        await guest.Login("a guest's device");
         await Wren.Gets(TestContent.Wheat, 7);
+        int guest = (await LogIn("a guest's device")).UserId;
+        foreach (string ticket in (string[])["a new ticket", "a newer ticket"])
+        {
+            await StartFor(ticket);
+            Assert.Equal((Wren.UserId, guest), ((await LogIn(ticket)).UserId, (await LogIn("a guest's device")).UserId));
+            // from now on there is more on the guest's island
+            var busy = await LogIn("a guest's device");
+            foreach (int item in (int[])[TestContent.Wheat, TestContent.Egg, TestContent.Flour]) await busy.Gets(item, 1_000_000);
+        }
+        Assert.Equal(guest + 1, (await LogIn("another ticket")).UserId);
+    }
+
+    [Fact]
+    public async Task An_owner_who_has_yet_to_begin_does_not_get_a_guests_island()
+    {
         await Server.DisposeAsync();
-        Server = await GameServer.Start(Options with { Owner = ("Local", "a new ticket") });
-        var (back, stranger) = (new TestPlayer(Server.ActionUrl), new TestPlayer(Server.ActionUrl));
-        guest = new TestPlayer(Server.ActionUrl);
-        await back.Login("a new ticket");
-        await guest.Login("a guest's device");
-        await stranger.Login("another ticket");
-        Assert.Equal((Wren.UserId, Wren.UserId + 1, Wren.UserId + 2), (back.UserId, guest.UserId, stranger.UserId));
+        Directory.Delete(DataFolder, recursive: true);
+        await StartFor("the owner's ticket");
+        int guest = (await LogIn("a guest's device")).UserId;
+        await StartFor("the owner's ticket");
+        Assert.Equal((guest, guest + 1), ((await LogIn("a guest's device")).UserId, (await LogIn("the owner's ticket")).UserId));
+    }
+
+    [Fact]
+    public async Task A_server_keeps_its_ports_unless_somebody_else_has_them()
+    {
+        (string, int, int) place = Place();
+        await Restart();
+        Assert.Equal(place, Place());
+
+        await Server.DisposeAsync();
+        using var other = new TcpListener(IPAddress.Loopback, place.Item2);
+        other.Start();
+        await Assert.ThrowsAnyAsync<IOException>(() => GameServer.Start(Options with { GamePort = place.Item2 }));
+        Server = await Start();
+        Assert.Equal((place.Item1, place.Item3), (Server.ActionUrl, Server.ChatPort));
+        Assert.NotEqual(place.Item2, Server.GamePort);
+
+        (string, int, int) Place() => (Server.ActionUrl, Server.GamePort, Server.ChatPort);
     }
 
     [Fact]
@@ -154,5 +186,18 @@ public class AccountTests : ServerTest
         await Wren.Post("player");
         Assert.Equal(2, Wren.Record.CurrentMap);
         Assert.Equal(400, (await Wren.Post("pre_enter", new { map_id = 77, step = 1 })).Code);
+    }
+
+    private async Task StartFor(string owner)
+    {
+        await Server.DisposeAsync();
+        Server = await GameServer.Start(Options with { Owner = ("Local", owner) });
+    }
+
+    private async Task<TestPlayer> LogIn(string ticket)
+    {
+        var player = new TestPlayer(Server.ActionUrl);
+        await player.Login(ticket);
+        return player;
     }
 }

@@ -38,6 +38,10 @@ public static class DeviceTicket
         return ticket;
     }
 
+    /// <summary>Those that this device has for other addresses on a server's machine, with | between. The server knows which of them were for it.</summary>
+    public static string Former(string server) =>
+        string.Join('|', ServerFolder.Former(FileManager.Instance.GetWriteablePath(), new Uri(server)).Select(static it => TryRead(it + "/server/ticket")).OfType<string>());
+
     private static string? TryRead(string file) =>
         File.Exists(file) && File.ReadAllText(file).Trim() is { Length: Bytes * 2 } ticket && ticket.All(char.IsAsciiHexDigitLower) ? ticket : null;
 
