@@ -28,6 +28,7 @@ public sealed class CoopChatTests : IDisposable
 
     private static CoopDataManager Coop => CoopDataManager.Instance;
     private static ChatDataManager Chat => ChatDataManager.Instance;
+    private static int Now => TimeManager.Instance.GetServerTime();
     private static IEnumerable<string> Said => Chat.GetChatList().Where(static it => it.type == ChatRow.Text).Select(static it => it.chatsContent);
 
     public void Dispose() => game.Dispose();
@@ -91,13 +92,44 @@ public sealed class CoopChatTests : IDisposable
     }
 
     [Fact]
-    public void Lines_without_a_number_are_told_apart_by_what_they_say()
+    public void A_line_that_comes_again_by_another_road_is_the_same_line()
     {
-        var list = new ChatsList();
-        foreach (string text in (string[])["Ahoy", "Soup?", "Ahoy"]) list.Chats.Add(new() { UserId = robin.UserId, Type = 9, CreateTime = TimeManager.Instance.GetServerTime(), ChatsContent = text });
-        Chat.RpDualChatMsg(list);
-        Assert.Equal(["Soup?", "Ahoy"], Said.Intersect(["Ahoy", "Soup?"]));
+        Chats line = new() { UserId = robin.UserId, Type = 9, CreateTime = Now, ChatsContent = "Ahoy" };
+        Chat.RpDualChatMsg(new() { Chats = { line } });
+        Chat.RpSingleChatMsg(new() { Id = 7, UserId = line.UserId, Type = 9, CreateTime = line.CreateTime, ChatsContent = line.ChatsContent });
         Assert.Single(Said, "Ahoy");
+    }
+
+    [Fact]
+    public void When_a_buff_is_over_the_rest_of_the_wait_for_goods_takes_its_full_time_again()
+    {
+        const int laboratory = 29009, buff = 5;
+        int whole = GlobalConfig.Number("cooperative_request_time"), runs = LaboratoryConfig.GetRow(buff)!.duration;
+        game.RiseTo(13);
+        game.Give(ItemIds.Gold, 5000);
+        GameFixture.EnterInPeace();
+        game.Build(laboratory);
+        foreach (var cost in LaboratoryConfig.GetRow(buff)!.cost) game.Give(cost.item_id, cost.count);
+        Form wheat = new() { { "resource_id", Wheat } };
+        Assert.True(game.Ask("coop_resource_apply", wheat));
+        Headless.Until(static () => Chat.GetMyHelpInfo() != null);
+        int asked = Chat.GetMyHelpInfo()!.CreateTime;
+        Assert.True(game.Ask("laboratory_buy", new() { { "buff_config_id", buff } }));
+        Assert.InRange(Chat.GetHelpRefreshTime(), asked + whole / 2, asked + whole / 2 + 3);
+
+        Pass(runs);
+        LaboratoryDataManager.Instance.GetCurActiveBuffs();
+        Assert.InRange(Chat.GetHelpRefreshTime(), asked + whole - runs - 3, asked + whole - runs + 3);
+        Pass(Chat.GetHelpRefreshTime() - Now - 10);
+        Assert.False(game.Ask("coop_resource_apply", wheat));
+        Pass(10);
+        Assert.True(game.Ask("coop_resource_apply", wheat));
+
+        void Pass(int seconds)
+        {
+            game.Server.Clock.Advance(seconds);
+            game.Ask("player");
+        }
     }
 
     [Fact]

@@ -190,13 +190,16 @@ public sealed class FriendViewTests : IDisposable
     }
 
     [Fact]
-    public void The_list_knows_what_an_island_has_told_of_its_owner()
+    public void Lists_call_people_as_their_islands_did()
     {
         Befriend();
         Assert.Equal("Wren", Data.GetFriendInfoByID(robin.UserId)!.UserName);
         GameFixture.Let(robin.Post("rename", new { new_name = "Robin" }));
         Data.GetPariseInfoFormSever(robin.UserId);
-        Headless.Until(() => Data.GetFriendInfoByID(robin.UserId)!.UserName == "Robin");
+        Headless.Until(() => Data.GetPraiseInfo(robin.UserId) is { UserName: "Robin" });
+        // a list that another server has kept for long
+        Data.RpFriendInfo(new() { FriendLists = { new() { UserId = robin.UserId, UserName = "Wren" } } });
+        Assert.Equal("Robin", Data.GetFriendInfoByID(robin.UserId)!.UserName);
     }
 
     [Fact]

@@ -65,16 +65,6 @@ public sealed class MoleTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_knocks_while_fog_lies_on_a_hole_is_shown_what_to_clear()
-    {
-        FogManager.Instance.SetFog(4, 6, true, true, false);
-        GameFixture.Tap(MapManager.Instance.GetBuildingBaseGameDataByResourceId(Gate)[0]);
-        Assert.Equal(OBJECT_TYPE.RESOURCE, GuideArrow.Instance!.GetFollowObj?.GetObjectType());
-        Headless.Step(30);
-        Assert.False(GUIManager.IsShow(LayoutType.ConfirmView));
-    }
-
-    [Fact]
     public void Whoever_taps_an_empty_hole_is_shown_where_to_knock()
     {
         GameFixture.Tap(Holes.First().Data);
@@ -84,9 +74,9 @@ public sealed class MoleTests : IDisposable
     [Fact]
     public void Whoever_has_cleared_the_way_to_the_gate_has_cleared_it_to_all_holes()
     {
-        int gate = MapManager.Instance.GetBuildingBaseGameDataByResourceId(Gate)[0].logic_pos.FogTile.x;
-        foreach (var hole in Holes.Select(static it => it.Data.logic_pos).Where(it => it.FogTile.x > gate))
-            Assert.True(FogManager.Instance.GetFogGridData(hole.x, hole.y)!.IsGridEmpty(), $"Something keeps the fog beside {hole}");
+        var gate = MapManager.Instance.GetBuildingBaseGameDataByResourceId(Gate)[0].logic_pos;
+        foreach (var place in Holes.Select(static it => it.Data.logic_pos).Where(it => it.FogTile.x > gate.FogTile.x).Append(gate))
+            Assert.True(FogManager.Instance.GetFogGridData(place.x, place.y)!.IsGridEmpty(), $"Something keeps the fog beside {place}");
     }
 
     [Fact]

@@ -306,7 +306,7 @@ public class CoopTests : CrewTest
         Assert.Equal((3, 2), (Wren.InBag(Wheat), robin.InBag(Wheat)));
         var record = Assert.Single((await Ask(Wren, "coop_resource_help_record")).Get<ResourceHelpRecordList>("resource_help_record_list")!.ResourceHelpRecords);
         Assert.Equal((robin.UserId, 3), (record.UserId, record.ItemNum));
-        Assert.Empty((await Ask(Wren, "coop_resource_help_record")).Get<ResourceHelpRecordList>("resource_help_record_list")!.ResourceHelpRecords);
+        Assert.Null((await Ask(Wren, "coop_resource_help_record")).Get<ResourceHelpRecordList>("resource_help_record_list"));
         Assert.Equal(3, (await Own(Wren)).CooperativeMembers.Find(it => it.UserId == robin.UserId)!.HelpCount);
 
         // who goes to another cooperative does not get round the wait

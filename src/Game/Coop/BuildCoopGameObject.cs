@@ -14,7 +14,12 @@ public sealed class BuildCoopGameObject : BuildGameObject
         if (!MapManager.Instance.is_current_visit) CoopActivityDataManager.Instance.RequestActivityDate();
     }
 
-    public override void OnClick() => CooperativeView.Show();
+    public override void OnClick()
+    {
+        int level = CooperativeConfig.instance!.min_level;
+        if (PlayerDataManager.Instance.Player!.Level >= level) CooperativeView.Show();
+        else HUDController.Tell("tips.levellimited", level);
+    }
 
     public override void OnModelChanged()
     {

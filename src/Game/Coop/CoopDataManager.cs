@@ -161,6 +161,7 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
     private void Become((Membership state, MembershipChange change) next)
     {
         (membership, var change) = next;
+        foreach (var member in membership.Own?.CooperativeMembers ?? []) FriendDataManager.Instance.RefreshUserBasicInfo(member.UserId, member);
         if (change.HasFlag(MembershipChange.Lost))
         {
             ChatDataManager.Instance.Clear();

@@ -113,7 +113,8 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     /// <param name="record">in a list of players, of members or of those who like a message</param>
     public void RefreshUserBasicInfo(int id, object record)
     {
-        if (GetPraiseInfo(id) is not { } known) return;
+        // the player's own stands under 0: nobody needs to tell them who they are
+        if (!visit_info_dic.TryGetValue(id, out var known)) return;
         switch (record)
         {
             case SocialUserList person:
@@ -192,7 +193,11 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
         if (_info is { } before && info.FriendLists.FindAll(it => !Has(before.FriendLists, it.UserId)) is { Count: > 0 } friends)
             HUDController.Tell("friend.add.1", string.Join(", ", friends.Select(static it => UserNames.Of(it.UserId, it.UserName))));
         _info = info;
-        foreach (var one in Everybody) playerList[one.UserId] = one;
+        foreach (var one in Everybody)
+        {
+            playerList[one.UserId] = one;
+            RefreshUserBasicInfo(one.UserId, one);
+        }
         Sort(info);
         EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
     }
@@ -246,8 +251,6 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
     private void KeepPraise(int owner, SocialLike info)
     {
         visit_info_dic[owner == NetworkManager.Instance.UserID ? 0 : owner] = info;
-        // the lists were told before
-        foreach (object record in RecordsOf(owner)) RefreshUserBasicInfo(owner, record);
         EventManager.Instance.PostEvent(EventConfig.FRIEND_INFO_UPDATE);
     }
 
@@ -262,13 +265,6 @@ public sealed class FriendDataManager : SessionSingleton<FriendDataManager>
         ask_help_list = [.. info.FriendLists.Where(static it => it.Help).OrderBy(static it => it.AddTime)];
         apply_list = [.. info.ApplyFroms.OrderByDescending(static it => it.AddTime), .. info.ApplyToes.OrderByDescending(static it => it.AddTime)];
     }
-
-    private IEnumerable<object> RecordsOf(int id) =>
-    [
-        .. Everybody.Concat(playerList.Values).Where(it => it.UserId == id),
-        .. (CoopDataManager.Instance.GetClubInfo()?.CooperativeMembers ?? []).Where(it => it.UserId == id),
-        .. MessageBoardDataManager.Instance.Likers.Where(it => it.UserId == id),
-    ];
 
     /// <summary>Those that nobody has answered for long are forgotten.</summary>
     private static List<SocialUserList> Fresh(List<SocialUserList> applications)

@@ -56,8 +56,10 @@ internal static class SharedBuildings
     public static void Bring(Call call, int map_id, int item_id)
     {
         var (row, state) = Find(call, map_id, item_id);
-        int brought = Math.Min(Math.Min(GloballySharedResourceConfig.Handful, call.Count(row.cost_id)), row.cost_num.LastOrDefault() - ProgressOf(call, state));
-        call.Require(brought > 0, $"{item_id} takes nothing");
+        int missing = row.cost_num.LastOrDefault() - ProgressOf(call, state);
+        if (missing <= 0) throw new Refusal($"{item_id} is finished", AnswerCode.NotNeeded);
+        int brought = Math.Min(Math.Min(GloballySharedResourceConfig.Handful, call.Count(row.cost_id)), missing);
+        call.Require(brought > 0, "The player has nothing to bring");
         call.Take(row.cost_id, brought);
         state.Progress += brought;
         Tell(call, map_id);

@@ -46,7 +46,7 @@ internal static class Chat
             return;
         }
         call.LetCrewSpeak(own.Crew);
-        var last = call.Rows<ChatLine>().Where($"Crew = {own.Crew} AND Time <= {call.Now} ORDER BY Time DESC, Id DESC LIMIT {History}");
+        var last = call.Rows<ChatLine>().Where($"Crew = {own.Crew} AND (Time <= {call.Now} OR UserId >= {Accounts.FirstId}) ORDER BY Time DESC, Id DESC LIMIT {History}");
         foreach (var line in Enumerable.Reverse(last)) call.Hear(line);
         call.Pushes.Add(new(SOCKET_REQUEST_ID.COOP_HELP, call.CargoRequestsIn(own.Crew), Line.Chat));
         call.Pushes.Add(new(SOCKET_REQUEST_ID.COOP_RES_HELP, call.RequestsIn(own.Crew), Line.Chat));
@@ -64,6 +64,8 @@ internal static class Chat
 
         public ChatLine KeepLine(CrewMember who, SOCKET_REQUEST_ID type, string text, int time, int newPost = 0)
         {
+            // by speaker and second the client tells whether it has a line already
+            while (call.Rows<ChatLine>().Count($"Crew = {who.Crew} AND Time = {time} AND UserId = {who.UserId}") > 0) time++;
             var line = new ChatLine(call.NewId<ChatLine>(), who.Crew, who.UserId, (int)type, text, who.Post, time, newPost);
             call.Rows<ChatLine>().Keep(line);
             call.Rows<ChatLine>().Remove($"Crew = {who.Crew} AND Time < {call.Now - KeptFor}");

@@ -48,8 +48,8 @@ internal static class Founding
                 "open_type" => (rights.modify_status, crew with { OpenType = Number(value) }),
                 "badge_and_flag" => (rights.modify_avatar, crew with { Badge = value }),
                 "lang" => (rights.modify_lang, crew with { Lang = value }),
-                "reserve" => (rights.reserve_task, crew with { Reserve = Number(value) }),
-                // whoever may open the form may do this
+                // whoever may open the form may do these
+                "reserve" => (rights.MayEdit ? 1 : 0, crew with { Reserve = Number(value) }),
                 "statistics_display" => (rights.MayEdit ? 1 : 0, crew with { ShowsStatistics = value == "1" }),
                 _ => (0, crew),
             };

@@ -23,14 +23,18 @@ internal static class GoodsRequests
     /// <summary>So many of them ask at a time.</summary>
     private const int Askers = 2;
 
+    /// <summary>Those that the player's wait is worked out with.</summary>
+    private const string CountedBuffs = "goods_buffs";
+
     [ServerAction("coop_resource_apply")]
     public static void Ask(Call call, int resource_id)
     {
         var own = call.RequireMembership();
         call.Require(call.PiecesOf(resource_id) > 0 && call.Tables.Find<ItemConfig>(resource_id)!.unlock <= call.Player.Level, $"Nobody asks for item {resource_id}");
-        call.Require(call.RequestOf(call.UserId) is not { } last || last.NextAt <= call.Now, "The player has asked not long ago");
+        call.Require(call.RequestOf(call.UserId) is not { } last || last.NextAt <= call.ClientNow, "The player has asked not long ago");
         call.Rows<GoodsGift>().Remove($"Asker = {call.UserId}");
-        call.Update(new(call.UserId, own.Crew, resource_id, Given: 0, call.Now, call.EndOfWait(call.Tables.Number("cooperative_request_time"))));
+        call.Get<BuffList>(CountedBuffs).Buffs.Clear();
+        call.Update(call.WithBuffs(new(call.UserId, own.Crew, resource_id, Given: 0, call.Now, call.Now + call.Tables.Number("cooperative_request_time"))));
     }
 
     /// <summary>Gives one piece.</summary>
@@ -63,12 +67,15 @@ internal static class GoodsRequests
     public static void ShowGivers(Call call)
     {
         call.LetCrewGive();
-        call.Reply<ResourceHelpRecordList>("resource_help_record_list").ResourceHelpRecords.AddRange(
-            from gift in call.Rows<GoodsGift>().Where($"Asker = {call.UserId} ORDER BY Count DESC")
-            let giver = call.ProfileOf(gift.Giver)
-            where giver != null
-            select new ResourceHelpRecord { UserId = giver.UserId, UserName = giver.Name, Level = giver.Level, Avatar = giver.Avatar, ItemId = gift.Item, ItemNum = gift.Count });
-        // the client asks after each login, and the player has thanked them by now
+        List<ResourceHelpRecord> gifts =
+        [
+            .. from gift in call.Rows<GoodsGift>().Where($"Asker = {call.UserId} ORDER BY Count DESC")
+               let giver = call.ProfileOf(gift.Giver)
+               where giver != null
+               select new ResourceHelpRecord { UserId = giver.UserId, UserName = giver.Name, Level = giver.Level, Avatar = giver.Avatar, ItemId = gift.Item, ItemNum = gift.Count },
+        ];
+        // the client asks after each login, and opens a window for whatever it is told
+        if (gifts.Count > 0) call.Reply<ResourceHelpRecordList>("resource_help_record_list").ResourceHelpRecords.AddRange(gifts);
         if (call.RequestOf(call.UserId) is not { } request || !call.IsOpen(request)) call.Rows<GoodsGift>().Remove($"Asker = {call.UserId}");
     }
 
@@ -76,13 +83,8 @@ internal static class GoodsRequests
     [Hears]
     public static void OnBuffs(Call call, BuffsCounted _)
     {
-        if (call.RequestOf(call.UserId) is not { } request || request.NextAt <= call.Now) return;
-        if (call.CountedBuffs.Where(it => it.EndTime > call.Now).Select(Key).SequenceEqual(call.RunningBuffs.Select(Key))) return;
-        request = request with { NextAt = call.EndOfWait(call.WaitUntil(request.NextAt)) };
-        call.Rows<GoodsRequest>().Keep(request);
-        call.Reply<ResourceHelpList>("resource_help_list").ResourceHelps.Add(Show(request));
-
-        static (int, int) Key(Buff it) => (it.BuffId, it.EndTime);
+        int before = call.Rows<GoodsRequest>().Find($"UserId = {call.UserId}")?.NextAt ?? 0;
+        if (call.RequestOf(call.UserId) is { } request && request.NextAt != before) call.Reply<ResourceHelpList>("resource_help_list").ResourceHelps.Add(Show(request));
     }
 
     [Hears]
@@ -111,40 +113,21 @@ internal static class GoodsRequests
 
         public List<GoodsRequest> OpenRequestsIn(int crew) => call.Rows<GoodsRequest>().Where($"Crew = {crew}").FindAll(call.IsOpen);
 
-        /// <summary>Those by which the end of the player's wait was worked out.</summary>
-        private List<Buff> CountedBuffs => call.Get<BuffList>("goods_buffs").Buffs;
-
-        /// <summary>The laboratory shortens a wait only for as long as its buffs run.</summary>
-        private int EndOfWait(float wait)
+        private GoodsRequest? RequestOf(int userId)
         {
-            call.CountedBuffs.Clear();
-            call.CountedBuffs.AddRange(call.RunningBuffs);
-            int time = call.Now;
-            foreach (int end in call.CountedBuffs.Select(static it => it.EndTime).Order())
-            {
-                float factor = call.WaitFactorAt(time);
-                if (time + wait * factor <= end) return time + (int)(wait * factor);
-                wait -= (end - time) / factor;
-                time = end;
-            }
-            return time + (int)wait;
+            var request = call.Rows<GoodsRequest>().Find($"UserId = {userId}");
+            if (request == null || userId < Accounts.FirstId) return request;
+            var now = call.Of(userId).WithBuffs(request);
+            if (now != request) call.Rows<GoodsRequest>().Keep(now);
+            return now;
         }
 
-        /// <summary>How long it would still be without any buff.</summary>
-        private float WaitUntil(int nextAt)
+        /// <summary>The wait of the player's own request as if the buffs that run now did so until its end. The client stretches it as well when one is over.</summary>
+        private GoodsRequest WithBuffs(GoodsRequest request) => request with
         {
-            var (wait, time) = (0f, call.Now);
-            foreach (int end in call.CountedBuffs.Select(static it => it.EndTime).Where(it => it > call.Now && it < nextAt).Append(nextAt).Order())
-            {
-                wait += (end - time) / call.WaitFactorAt(time);
-                time = end;
-            }
-            return wait;
-        }
-
-        private float WaitFactorAt(int time) => Buffs.TimeFactor(call.CountedBuffs.FindAll(it => it.EndTime > time), call.Tables.Find<LaboratoryConfig>, Cooperatives.Hall);
-
-        private GoodsRequest? RequestOf(int userId) => call.Rows<GoodsRequest>().Find($"UserId = {userId}");
+            NextAt = call.CountBuffs(Cooperatives.Hall, CountedBuffs).Where(static it => (BuffType)it.Row.type == BuffType.TimeReduce)
+                .Aggregate(request.NextAt, static (end, it) => Buffs.Rescaled(end, it.Since, it.Speed)),
+        };
 
         /// <summary>How many one request is for; 0 for what nobody may ask for.</summary>
         private int PiecesOf(int item) => call.Tables.Find<ItemOrderConfig>(item) is { coop_help: 1 } row ? row.coop_help_num : 0;

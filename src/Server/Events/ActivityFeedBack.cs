@@ -46,9 +46,13 @@ internal static class ActivityFeedBack
         });
     }
 
-    /// <summary>The player would rather not say.</summary>
+    /// <summary>The player would rather not say, and sees no averages, not even those of the last event.</summary>
     [ServerAction("add_wait_evaluate_num")]
-    public static void Decline(Call call, int map_id) => call.Keep(map_id, "", "");
+    public static void Decline(Call call, int map_id)
+    {
+        call.Keep(map_id, "", "");
+        call.Reply("evaluate_score_info", new EvaluateScoreInfo { MapId = map_id });
+    }
 
     private static void Keep(this Call call, int map, string marks, string comment)
     {

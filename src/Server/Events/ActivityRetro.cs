@@ -80,7 +80,7 @@ internal static class ActivityRetro
     extension(Call call)
     {
         /// <summary>What a task pays on such a map, where some things are worth coins.</summary>
-        /// <param name="choices">For each such building that the player has won before, with a | between them: 1 = coins, else they get another one.</param>
+        /// <param name="choices">For each building that the player has won before, with a | between them: 1 = coins, else they get another one.</param>
         public IEnumerable<(int Id, int Count)> Change(int mapId, IEnumerable<(int Id, int Count)> rewards, string choices)
         {
             if (call.OpenRunOn(mapId) is not { } run || call.Again(run) is not { } again) return rewards;
@@ -88,9 +88,10 @@ internal static class ActivityRetro
             return [.. rewards.Select(reward =>
             {
                 int coins = reward.Count * call.Tables.Find<RetroActivityChangeConfig>(mapId)?.WorthOf(reward.Id) ?? 0;
-                bool isChanged = coins > 0 && (call.Tables.Find<MapBuildingConfig>(reward.Id) == null
-                    || call.FindsOn(mapId)?.Has(reward.Id) == true && chosen.TryDequeue(out var choice) && choice == "1");
-                return isChanged ? (again.Coin, coins) : reward;
+                // there is an answer for each of them, also for what is worth nothing
+                bool isChanged = call.Tables.Find<MapBuildingConfig>(reward.Id) == null
+                    || call.FindsOn(mapId)?.Has(reward.Id) == true && chosen.TryDequeue(out var choice) && choice == "1";
+                return isChanged && coins > 0 ? (again.Coin, coins) : reward;
             })];
         }
 

@@ -8,6 +8,9 @@ internal static class Murals
 {
     private const string Key = "puzzle";
 
+    /// <summary>Stands for a piece where there is none.</summary>
+    private const int None = -1;
+
     [Hears]
     public static void OnEntered(Call call, Entered entered) => Collect(call, entered.MapId);
 
@@ -31,7 +34,7 @@ internal static class Murals
         mural.Places = [.. mural.Places.Union(place_ids)];
         bool complete = mural.Places.Length == row.PieceCount;
         call.Require(complete == (is_complete == 1), $"{mural.Places.Length} of {row.PieceCount} pieces are in their places");
-        call.Reply(Key, mural);
+        Tell(call, mural);
         if (!complete) return;
         call.Drop(DropOutType.Won, call.Tables.Find<OrderRewardConfig>(row.drop_out_id)!.Contents);
         call.Win(map, wall);
@@ -48,8 +51,11 @@ internal static class Murals
         if (mural.Gots.Length == 0) found += row.init_count;
         Random.Shared.Shuffle(missing);
         mural.Gots = [.. mural.Gots, .. missing.Take(found)];
-        call.Reply(Key, mural);
+        Tell(call, mural);
     }
+
+    /// <summary>Of an empty list the client hears nothing, and a bare wall would have the pieces of the last fair.</summary>
+    private static void Tell(Call call, Puzzle mural) => call.Reply(Key, new Puzzle { Gots = mural.Gots, Places = mural.Places.Length > 0 ? mural.Places : [None] });
 
     private static PuzzleConfig? RowOn(Call call, int mapId) =>
         call.Tables.FindMap(mapId)?.Objects.FirstOrDefault(static it => it.puzzle_id != 0) is { } wall ? call.Tables.Find<PuzzleConfig>(wall.puzzle_id) : null;

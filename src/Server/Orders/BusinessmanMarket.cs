@@ -148,7 +148,7 @@ internal static class BusinessmanMarket
         {
             var market = call.Kept;
             call.Require(id != 0 && market.Id == id, $"There is no market {id}");
-            call.CountBuffs(market);
+            foreach (var (buff, since, speed) in call.CountBuffs(BusinessmanMarkets.Building, "market_buffs")) market.Rescale(buff, since, speed);
             return market;
         }
 
@@ -156,19 +156,5 @@ internal static class BusinessmanMarket
 
         /// <summary>The end of a wait that begins now.</summary>
         private int After(int seconds, BuffType wait) => call.Now + (int)(seconds * Buffs.MarketFactor(call.RunningBuffs, call.Tables.Find<LaboratoryConfig>, wait));
-
-        /// <summary>A buff that has begun shortens what is left of a wait; when it is over, the rest takes its full time again.</summary>
-        private void CountBuffs(Player.BusinessmanMarket market)
-        {
-            var counted = call.Get<BuffList>("market_buffs").Buffs;
-            var running = call.RunningBuffs.FindAll(it => Row(it).target.Contains(BusinessmanMarkets.Building));
-            foreach (var buff in counted.Where(it => !running.Exists(IsSame(it)))) market.Rescale(Row(buff), Math.Min(buff.EndTime, call.Now), Row(buff).Factor);
-            foreach (var buff in running.Where(it => !counted.Exists(IsSame(it)))) market.Rescale(Row(buff), call.Now, 1 / Row(buff).Factor);
-            counted.Clear();
-            counted.AddRange(running);
-
-            LaboratoryConfig Row(Buff buff) => call.Tables.Find<LaboratoryConfig>(buff.BuffId)!;
-            static Predicate<Buff> IsSame(Buff a) => b => (a.BuffId, a.EndTime) == (b.BuffId, b.EndTime);
-        }
     }
 }

@@ -35,6 +35,12 @@ public static class Buffs
     public static float MarketFactor(List<Buff> running, Func<int, LaboratoryConfig?> rowOf, BuffType wait) =>
         Product(running, rowOf, BusinessmanMarkets.Building, it => it == wait);
 
+    /// <summary>A buff begins to shorten a wait, or is over: only the rest of it changes.</summary>
+    /// <param name="end">of the wait</param>
+    /// <param name="since">from then on</param>
+    /// <param name="speed">by what the rest is divided</param>
+    public static int Rescaled(int end, int since, float speed) => end <= since ? end : since + (int)((end - since) / speed);
+
     private static float Product(List<Buff> running, Func<int, LaboratoryConfig?> rowOf, int building, Func<BuffType, bool> counts)
     {
         float factor = 1;

@@ -35,10 +35,8 @@ public static class BusinessmanMarkets
         /// <param name="speed">by what the rest of the wait is divided</param>
         public void Rescale(LaboratoryConfig buff, int since, float speed)
         {
-            if ((BuffType)buff.type == BuffType.MarketRefresh) market.MarketRefreshTime = Rescaled(market.MarketRefreshTime);
-            if ((BuffType)buff.type == BuffType.MarketRest) market.BusinessmanCoolingTime = Rescaled(market.BusinessmanCoolingTime);
-
-            int Rescaled(int end) => end <= since ? end : since + (int)((end - since) / speed);
+            if ((BuffType)buff.type == BuffType.MarketRefresh) market.MarketRefreshTime = Buffs.Rescaled(market.MarketRefreshTime, since, speed);
+            if ((BuffType)buff.type == BuffType.MarketRest) market.BusinessmanCoolingTime = Buffs.Rescaled(market.BusinessmanCoolingTime, since, speed);
         }
 
         /// <summary>Gems for other goods at once.</summary>

@@ -45,7 +45,8 @@ public sealed class MapBuildingManager : SessionSingleton<MapBuildingManager>
     public void RequestRefreshSnowmanInfo() => NetworkManager.Instance.Request("globally_polling", OnThisMap());
 
     /// <summary>Brings a handful of what it takes.</summary>
-    public void RequestMakeSnowman(int item_id) => NetworkManager.Instance.Request("globally_upgrade", OnThisMap(("item_id", item_id)));
+    /// <param name="done">runs when it has taken something</param>
+    public void RequestMakeSnowman(int item_id, Action done) => NetworkManager.Instance.Request("globally_upgrade", OnThisMap(("item_id", item_id)), done);
 
     /// <param name="item_id">the building, on the map</param>
     /// <param name="index">the step, from 0, whose reward is taken</param>

@@ -13,6 +13,7 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     private List<CoopHelp> helpList = [];
     private readonly List<StructChatInfo> notices = [];
     private readonly List<StructChatInfo> shown = [];
+    private readonly Listening listening = new();
     private bool is_stale, checkedResHelpLogAfterLogin;
 
     /// <summary>Where the goods have left that the player gives: their reward comes from there.</summary>
@@ -22,6 +23,10 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     private static int Me => NetworkManager.Instance.UserID;
     private static int Now => TimeManager.Instance.GetServerTime();
     private static int OpenFor => GlobalConfig.Number(GlobalConfig.GetRow("help_info_time"));
+
+    public override void Init() => listening.To(EventConfig.BUFF_INFO_UPDATE, OnBuffListUpdate);
+
+    public override void Destroy() => listening.Stop();
 
     // ---- What is known
 
@@ -81,6 +86,17 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
            where item.type == type && item.unlock <= PlayerDataManager.Instance.Player!.Level
            select row.id,
     ];
+
+    /// <summary>A buff has shortened the wait for the next request. Now that it is over, what is left takes its full time again.</summary>
+    public void OnBuffListUpdate(object[] args)
+    {
+        if (args is not [LaboratoryDataManager.DirtyBuffs, List<Buff> over]) return;
+        int end = GetHelpRefreshTime();
+        foreach (var buff in over)
+            if (LaboratoryConfig.GetRow(buff.BuffId) is { type: (int)BuffType.TimeReduce } row && row.target.Contains(Cooperatives.Hall)) end = Buffs.Rescaled(end, buff.EndTime, row.Factor);
+        UtilsFunc.SetInt(NextAsked, end);
+        GetMyHelpInfo()?.CdTime = end;
+    }
 
     private List<StructChatInfo> Shown
     {
@@ -192,6 +208,7 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     [Push(SOCKET_REQUEST_ID.COOP_RES_HELP)]
     public void RpResHelpMsg(ResourceHelpList list)
     {
+        LaboratoryDataManager.Instance.GetCurActiveBuffs();
         foreach (var request in list.ResourceHelps)
         {
             bool is_open = request.HelpedNum < (ItemOrderConfig.GetRow(request.ResourceId)?.coop_help_num ?? 0);
@@ -217,10 +234,7 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     }
 
     [Reply("resource_help_record_list", order: 4)]
-    public static void RpResHelpLogList(ResourceHelpRecordList list)
-    {
-        if (list.ResourceHelpRecords.Count > 0) ChatHelpLogView.Show(list);
-    }
+    public static void RpResHelpLogList(ResourceHelpRecordList list) => ChatHelpLogView.Show(list);
 
     private static void FlyReward(int item) => UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(item), Instance.cloverPosition);
 
@@ -239,9 +253,8 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
         return known < 0;
     }
 
-    /// <summary>Lines do not need numbers; only what is answered does.</summary>
-    private static bool IsSame(Chats a, Chats b) =>
-        a.Id == b.Id && (a.Id != 0 || (a.UserId, a.CreateTime, a.Type, a.ChatsContent) == (b.UserId, b.CreateTime, b.Type, b.ChatsContent));
+    /// <summary>Nobody says two things in one second.</summary>
+    private static bool IsSame(Chats a, Chats b) => (a.UserId, a.CreateTime) == (b.UserId, b.CreateTime);
 
     private void PutAll(List<Chats> list, List<Chats> lines)
     {

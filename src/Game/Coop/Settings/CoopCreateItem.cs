@@ -17,6 +17,8 @@ public sealed class CoopCreateItem : Component
     /// <summary>A name stays.</summary>
     public Node go_lock;
 
+    private static readonly CooperativePurviewConfig every_right = new() { modify_announcement = 1, modify_status = 1, modify_join_level = 1, modify_lang = 1, modify_avatar = 1 };
+
     private CooperativeView main_view;
     private bool is_create;
     // what the form says; its name and description are in their fields
@@ -25,7 +27,8 @@ public sealed class CoopCreateItem : Component
     private static CoopDataManager Data => CoopDataManager.Instance;
     private static CooperativeConfig Rules => CooperativeConfig.instance!;
 
-    private CooperativePurviewConfig Rights => is_create ? CooperativePurviewConfig.GetRow(Cooperatives.Founder)! : Data.GetMyselfRights();
+    /// <summary>Whoever founds may choose everything, and so may a post that the table does not know.</summary>
+    private CooperativePurviewConfig Rights => (is_create ? null : CooperativePurviewConfig.GetRow(Data.GetMyselfPurview())) ?? every_right;
 
     /// <param name="view">whose page this is</param>
     /// <param name="is_create">a new cooperative, not the player's own</param>
@@ -59,7 +62,7 @@ public sealed class CoopCreateItem : Component
     {
         Allow(btn_change_flag, static it => it.modify_avatar, () => main_view.EditBadge(draft.BadgeAndFlag, badge => Change(() => draft.BadgeAndFlag = badge)));
         Allow(btn_language, static it => it.modify_lang, () => CoopLanguageView.Show(draft.Lang, lang => Change(() => draft.Lang = lang)));
-        Allow(btn_reserve, static it => it.reserve_task, () => CoopReserveSetView.Show(draft.Reserve, post => Change(() => draft.Reserve = post)));
+        EventListener.Get(btn_reserve).onClick = _ => CoopReserveSetView.Show(draft.Reserve, post => Change(() => draft.Reserve = post));
         type.SetData(step => Step(Rights.modify_status, () => draft.OpenType = (draft.OpenType + step + 3) % 3));
         level.SetData(step => Step(Rights.modify_join_level, () => draft.OpenLevel = Math.Clamp(draft.OpenLevel + step, Rules.min_level, Cooperatives.HighestLevel)));
         display.SetData(_ => Change(() => draft.StatisticsDisplay = !draft.StatisticsDisplay));

@@ -55,9 +55,9 @@ public sealed class CalendarActivityItem : Component
         time_bg.Active = activity.Type == ActivityCalendar.Timed;
         btn_open.Active = activity.Open == 1;
         var details = activity.ActivityCalendarSubs;
-        // where each has its own way, the event itself needs none
+        // the event's own way leads to its map
         bool all_is_mapType = details.TrueForAll(static it => it.JumpType != ActivityCalendarSub.ToView);
-        btn_goto.Active = started && all_is_mapType && details.Exists(LeadsToMap);
+        btn_goto.Active = started && details.Exists(LeadsToMap);
         tx_desc.Text = UtilsFunc.I18n(activity.PreviewText);
         for (int i = 0; i < subUI_items.Length; i++)
         {

@@ -7,7 +7,10 @@ namespace QuayMeadow.Game;
 /// <summary>What remains to be done when an activity is over: the player goes home, and is asked once how it was.</summary>
 public sealed class ActivityFeedBackDataManager : SessionSingleton<ActivityFeedBackDataManager>
 {
-    /// <summary>What everybody thought of the activity that the player has rated, by question.</summary>
+    /// <summary>With fewer there is nothing to compare.</summary>
+    private const int Questions = 4;
+
+    /// <summary>What everybody thought of the activity that the player was asked about last, by question.</summary>
     public float[] average_score { get; private set; } = [];
 
     [Reply("evaluate_score_info", order: 1)]
@@ -31,18 +34,11 @@ public sealed class ActivityFeedBackDataManager : SessionSingleton<ActivityFeedB
     /// <param name="map_id">the activity</param>
     /// <param name="score">a mark for each question</param>
     /// <param name="content">what else there is to say</param>
-    /// <param name="answered">runs when there is something to be seen of what others think</param>
-    public void RequestEvaluate(int map_id, int[] score, string content, Action answered)
-    {
-        // those of another activity
-        average_score = [];
-        NetworkManager.Instance.Request("evaluate",
-            new() { { "map_id", map_id }, { "score", string.Join('|', score) }, { "content", Convert.ToBase64String(Encoding.UTF8.GetBytes(content)) } },
-            () => { if (average_score.Length > 0) answered(); });
-    }
+    public void RequestEvaluate(int map_id, int[] score, string content) => NetworkManager.Instance.Request("evaluate",
+        new() { { "map_id", map_id }, { "score", string.Join('|', score) }, { "content", Convert.ToBase64String(Encoding.UTF8.GetBytes(content)) } }, ShowAverages);
 
     /// <summary>The player would rather not say.</summary>
-    public void RequestCancleRate(int map_id) => NetworkManager.Instance.Request("add_wait_evaluate_num", new() { { "map_id", map_id } });
+    public void RequestCancleRate(int map_id) => NetworkManager.Instance.Request("add_wait_evaluate_num", new() { { "map_id", map_id } }, ShowAverages);
 
     /// <summary>Leaves the map of an activity that is over.</summary>
     public void CheckSwitchScene()
@@ -54,6 +50,11 @@ public sealed class ActivityFeedBackDataManager : SessionSingleton<ActivityFeedB
         if (chapters.GetMapInfo(map) is { MapState: not MapStatus.Done }) return;
         GUIManager.Instance.HideLayout(LayoutType.TaskActivityView);
         chapters.RequestSwitchMap(MapIds.Home, true);
+    }
+
+    private void ShowAverages()
+    {
+        if (average_score.Length >= Questions) ActivityFeedBackStatView.Show();
     }
 
     /// <summary>Null for what an older version has left there.</summary>

@@ -37,7 +37,7 @@ public sealed class ActivityFeedBackView : LayoutBase
     /// <summary>Closing it is an answer, too.</summary>
     public override void OnHide()
     {
-        if (is_confirmed) Data.RequestEvaluate(map_id, currMark, input_field_comment.Text, ActivityFeedBackStatView.Show);
+        if (is_confirmed) Data.RequestEvaluate(map_id, currMark, input_field_comment.Text);
         else Data.RequestCancleRate(map_id);
     }
 

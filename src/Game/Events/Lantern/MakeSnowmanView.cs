@@ -61,13 +61,9 @@ public sealed class MakeSnowmanView : LayoutBase
 
     private void RequestMake()
     {
-        if (State?.Progress >= Row.cost_num[^1]) HUDController.Tell("snowman.full");
-        else if (Owned < 1) HUDController.Tell("snowman.tips1");
-        else
-        {
-            StartRoutine(HangUp(Math.Min(Owned, GloballySharedResourceConfig.Handful)));
-            Buildings.RequestMakeSnowman(target_data.id);
-        }
+        int count = Math.Min(Owned, GloballySharedResourceConfig.Handful);
+        if (count > 0) Buildings.RequestMakeSnowman(target_data.id, () => StartRoutine(HangUp(count)));
+        else HUDController.Tell("snowman.tips1");
     }
 
     /// <summary>They rise side by side, one after the other, and the Great Lantern swells with each.</summary>

@@ -31,7 +31,7 @@ public sealed partial class RankingDataManager : SessionSingleton<RankingDataMan
         lookLock = TimeManager.time + LookPause;
         var before = single_info;
         single_info = info.RankActivityId == 0 ? null : info;
-        if (before != null && (before.RankActivityId, before.EndTime) != (info.RankActivityId, info.EndTime)) Leave(RankActivityConfig.GetRow(before.RankActivityId)!);
+        if (before != null && single_info == null) Leave(RankActivityConfig.GetRow(before.RankActivityId)!);
         EventManager.Instance.PostEvent(EventConfig.RANK_ACTIVITY_INFO_UPDATE);
     }
 
@@ -130,6 +130,7 @@ public sealed partial class RankingDataManager : SessionSingleton<RankingDataMan
     {
         var story = StoryDataManager.Instance;
         if (story.current_story_config is { } told && (told.id == row.fte_enter || told.id == row.fte_tag1_reward)) story.ForceTriggerEnd();
+        if (GUIManager.IsShow(LayoutType.RankingView)) GUIManager.Instance.HideLayout(LayoutType.ConfirmView);
         foreach (var view in (LayoutType[])[LayoutType.RankingTargetView, LayoutType.RankingView]) GUIManager.Instance.HideLayout(view);
     }
 }

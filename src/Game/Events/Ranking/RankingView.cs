@@ -13,18 +13,23 @@ public sealed class RankingView : LayoutBase
     public StuffTipsItem tips;
 
     private int shown_left;
-    private bool is_end;
+    private (int Id, bool IsEnd) shown;
 
     private static RankingDataManager Ranking => RankingDataManager.Instance;
+    private static (int Id, bool IsEnd) Current => (Ranking.GetCurRankID(), Ranking.GetRankSingleInfo()?.IsEnd == true);
 
     /// <summary>Where there is news.</summary>
-    private static int Front => Ranking.GetRankSingleInfo() switch
+    private static int Front
     {
-        { HasMarathonReward: true } => Boxes,
-        { IsEnd: false } when TaskDataManager.Instance.IsEnteredCurrMazeTask() => MazeMissions,
-        { IsEnd: false } when !Ranking.IsRanked || (RankActivityType)Ranking.Row!.type == RankActivityType.Marathon => Personal,
-        _ => Ranking.Row!.disable_group ? World : Group,
-    };
+        get
+        {
+            bool is_marathon = (RankActivityType)Ranking.Row!.type == RankActivityType.Marathon;
+            if (Ranking.IsRunning && TaskDataManager.Instance.IsEnteredCurrMazeTask()) return MazeMissions;
+            if (is_marathon && Ranking.GetRankSingleInfo() is { HasMarathonReward: true }) return Boxes;
+            if (!Ranking.HasRankReward && (is_marathon || !Ranking.IsRanked)) return Personal;
+            return Ranking.Row.disable_group ? World : Group;
+        }
+    }
 
     /// <param name="index">a tab</param>
     public static void Show(int index) => GUIManager.Instance.ShowLayout<RankingView>(view => view.OnSelectTgl(index));
@@ -64,7 +69,7 @@ public sealed class RankingView : LayoutBase
 
     private void Open()
     {
-        (shown_left, is_end) = (-1, Ranking.GetRankSingleInfo()?.IsEnd == true);
+        (shown_left, shown) = (-1, Current);
         lbl_title.Text = UtilsFunc.I18n(Ranking.Row!.name);
         icon_point.SetTexture(Ranking.GetPointIcon());
         rank_icon.Node.Active = Ranking.Row!.reward_icon.Count > 1;
@@ -77,8 +82,8 @@ public sealed class RankingView : LayoutBase
     {
         ShowPoints();
         sides.ShowNews();
-        // it has ended while the player looks on: these are the last lists now
-        if (Ranking.GetRankSingleInfo()?.IsEnd != true || is_end) return;
+        // it has ended while the player looks on, and these are the last lists, or another one has begun
+        if (Current == shown || Ranking.GetRankSingleInfo() == null) return;
         sides.Close();
         Open();
     }

@@ -17,7 +17,7 @@ public sealed class SecondPrizes(TaskMainConfig task)
     /// <param name="answered">runs once there is nothing to choose any more; never when the player would rather think about it</param>
     public void Ask(Action answered)
     {
-        var again = rewards.FindAll(it => IsBuilding(it.ItemId) && Retro.IsAgainGetCurBuild(task.map_id, it.ItemId) && Retro.GetExchangeCoinNum(task.map_id, it.ItemId) > 0);
+        var again = rewards.FindAll(it => IsBuilding(it.ItemId) && Retro.IsAgainGetCurBuild(task.map_id, it.ItemId));
         if (again.Count == 0) answered();
         else ActivityRetroItemShowView.Show(task.map_id, again, chosen =>
         {

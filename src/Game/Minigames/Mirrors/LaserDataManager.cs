@@ -8,6 +8,8 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
 {
     // the mirrors of this map that have been turned
     private readonly Dictionary<int, LaserDirect> d_data = [];
+    // by the map, and when it opened: the next fair begins in the dark
+    private readonly HashSet<(int Map, int Began)> is_solveds = [];
     private readonly List<BaseGameObjectData> laser_nodes = [];
     // the same things, as the light sees them
     private readonly List<LaserPiece> pieces = [];
@@ -20,11 +22,13 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     /// <summary>The stone that the light is to reach.</summary>
     public BaseGameObjectData? Eye => laser_nodes.Find(static it => TypeOf(it) == LaserObjType.In);
 
-    /// <summary>The eye has opened what it could.</summary>
-    public bool IsSolved => Eye is { } eye && WinningMove.OpenedBy(eye) == null;
+    /// <summary>Light has reached the eye: the mirrors stay as they are.</summary>
+    public bool IsSolved => is_solveds.Contains(ThisMap);
 
     /// <summary>No mirror has been turned here: the player may not know yet that they can be.</summary>
     public bool IsUntouched => d_data.Count == 0;
+
+    private static (int, int) ThisMap => (MapManager.Instance.CurMapId, MapChapterDataManager.Instance.GetMapInfo(MapManager.Instance.CurMapId)?.BeginTime ?? 0);
 
     public override void Destroy() => LaserRenderManager.Clear();
 
@@ -88,7 +92,11 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     {
         Look();
         LaserBeam.Trace(pieces, steps);
-        if (steps is [.., { Result: LaserCastResult.Solved } end]) RequestSolve(MapManager.Instance.DictSceneObjData[end.From]);
+        if (steps is [.., { Result: LaserCastResult.Solved } end])
+        {
+            is_solveds.Add(ThisMap);
+            RequestSolve(MapManager.Instance.DictSceneObjData[end.From]);
+        }
         if (steps.SequenceEqual(shown)) return;
         shown.Clear();
         shown.AddRange(steps);

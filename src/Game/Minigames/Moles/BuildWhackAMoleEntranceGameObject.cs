@@ -7,7 +7,6 @@ public sealed class BuildWhackAMoleEntranceGameObject : BuildGameObject
     public override void OnClick()
     {
         if (WhackAMoleManager.Instance.Underway) HUDController.Tell("whackamole.playing");
-        else if (WhackAMoleManager.FindHidden(m_data.resource_id) is { } hidden) Ways.ToKeeperOf(hidden);
         else PlayQuestion.Ask(this, "whackamole", () => WhackAMoleManager.Instance.StartGame(m_data.resource_id, m_data.id));
     }
 }

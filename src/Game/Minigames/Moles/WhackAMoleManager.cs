@@ -25,12 +25,6 @@ public sealed class WhackAMoleManager : SessionSingleton<WhackAMoleManager>
     /// <summary>The score; never below 0.</summary>
     public int Integral { get; private set; }
 
-    /// <summary>The board, or a hole, that fog still hides: nobody looks out there.</summary>
-    /// <param name="id">the game's row</param>
-    public static Cell? FindHidden(int id) => WhackAMoleConfig.GetRow(id) is { } row
-        ? GamePieces.Of<BuildGameObject>(row.display_id).Concat(GamePieces.Of<BuildGameObject>(row.building_id)).FirstOrDefault(static it => it.Data.IsInFog())?.Data.logic_pos
-        : null;
-
     /// <param name="id">the game's row</param>
     /// <param name="entrance">the building that starts it, on the map that is shown</param>
     public void StartGame(int id, int entrance)

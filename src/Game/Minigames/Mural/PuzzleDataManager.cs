@@ -33,8 +33,6 @@ public sealed class PuzzleDataManager : SessionSingleton<PuzzleDataManager>
     [Reply("puzzle", order: 1)]
     public void RpPuzzleInfo(Puzzle data)
     {
-        // found pieces are never lost: without some of them it is another mural
-        if (data.Gots.Length > 0 && get_list.Except(data.Gots).Any()) place_list = [];
         if (data.Gots.Length > 0) get_list = data.Gots;
         if (data.Places.Length > 0) place_list = data.Places;
         EventManager.Instance.PostEvent(EventConfig.PUZZLE_INFO_UPDATE);

@@ -13,13 +13,10 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
     /// <summary>How long the water takes to the next pipe, and to the last one at most.</summary>
     private const float StepSeconds = 0.05f, WaySeconds = 0.6f;
 
-    // by the map
-    private readonly Dictionary<int, int> finished = [];
-
     // line by line
     private BuilldPipeRollGameObject[] pipes = [];
     private int[] springs = [], drains = [];
-    private int build_id;
+    private int finished, build_id;
     private Routine? win;
 
     /// <summary>The level that is played, or was played last.</summary>
@@ -32,20 +29,20 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
     public bool is_judgment { get; private set; }
 
     /// <summary>Whether the map has a level that the player has not finished.</summary>
-    public bool HasLevel => Finished < Levels.Length;
+    public bool HasLevel => finished < Levels.Length;
 
     private static int[] Levels => PipeRollConfig.GetRow(MapManager.Instance.CurMapId)?.customs ?? [];
-    private int Finished => finished.GetValueOrDefault(MapManager.Instance.CurMapId);
 
+    /// <summary>It is always about the map that the player is on.</summary>
     [Reply("pipe_info", order: 1)]
-    public void RpCalenderInfos(Player.PipeInfo data) => finished[data.MapId] = data.FinishGames;
+    public void RpCalenderInfos(Player.PipeInfo data) => finished = data.FinishGames;
 
     /// <summary>Lays out the next level.</summary>
     /// <param name="build_id">the building at which the game begins</param>
     /// <returns>false when there is none</returns>
     public bool ActionGame(int build_id)
     {
-        if (PipeRollListConfig.GetRow(Levels.ElementAtOrDefault(Finished)) is not { } level) return false;
+        if (PipeRollListConfig.GetRow(Levels.ElementAtOrDefault(finished)) is not { } level) return false;
         pipes = [.. GamePieces.Of<BuilldPipeRollGameObject>(level.build_res_id).OrderBy(static it => it.GetID())];
         if (pipes.Length == 0) return false;
         (this.build_id, CurConfig, Underway, is_judgment) = (build_id, level, true, false);
@@ -88,7 +85,7 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.water_runs);
         yield return Wait.Seconds(AdmireSeconds);
         Form form = new() { { "item_id", build_id }, { "map_id", MapManager.Instance.CurMapId } };
-        if (Finished + 1 < Levels.Length || MapManager.Instance.GetGameObjectData(build_id) is not { } house)
+        if (finished + 1 < Levels.Length || MapManager.Instance.GetGameObjectData(build_id) is not { } house)
         {
             NetworkManager.Instance.Request("finish_pipe", form, () => Victory.Admire(LeadOn), GameOver);
             yield break;
@@ -110,7 +107,7 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
         GameOver();
         if (MapManager.Instance.GetGameObjectData(build_id)?.mBaseGameObject is not { } house) return;
         GuideArrow.Show(house, move_camera: true, default);
-        HUDController.Tell("piperoll.more", Finished, Levels.Length);
+        HUDController.Tell("piperoll.more", finished, Levels.Length);
     }
 
     private void GameOver()

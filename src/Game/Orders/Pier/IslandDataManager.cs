@@ -18,7 +18,7 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
     private readonly List<Vector2> chest_pos_list = [];
     private readonly RequestGate gate = new();
     private Pier? _info, npc_info;
-    private int building_item_id, used_chest_pos = -1;
+    private int npc_host, building_item_id, used_chest_pos = -1;
 
     private static int Now => TimeManager.Instance.GetServerTime();
 
@@ -49,12 +49,12 @@ public sealed class IslandDataManager : SessionSingleton<IslandDataManager>
     [Reply("npc_pier", order: 8)]
     public void RpNpcIslandInfos(Pier data)
     {
-        npc_info = data;
+        (npc_info, npc_host) = (data, MapManager.Instance.current_visit_user_id);
         EventManager.Instance.PostEvent(EventConfig.ISLAND_INFO_UPDATE);
     }
 
-    /// <summary>The pier of the island that the player is on; null until it has come.</summary>
-    public Pier? GetIslandInfo() => MapManager.Instance is { is_current_visit: true, current_visit_user_id: not 0 } ? npc_info : _info;
+    /// <summary>The pier of the island that the player is on. At that of a host of whom nothing was told lie the player's own boats.</summary>
+    public Pier? GetIslandInfo() => MapManager.Instance is { is_current_visit: true } map && (map.current_visit_user_id == npc_host || map.IsVisitNPC()) ? npc_info : _info;
 
     public int GetMainID() => GetIslandInfo()?.Id ?? 0;
 

@@ -61,9 +61,6 @@ public sealed partial class MessageBoardDataManager : SessionSingleton<MessageBo
     /// <summary>All that the player has on the boards; null until the server has told.</summary>
     public List<BoardMessage>? GetBoardMessageList() => message_total_info?.BoardMessages;
 
-    /// <summary>Of all messages that were looked at.</summary>
-    public IEnumerable<MessageLikeUser> Likers => praise_user_info.Values.SelectMany(static it => it.MessageLikeUsers);
-
     public MessageLikeUserList? GetPraiseUserList(int message_id) => praise_user_info.GetValueOrDefault(message_id);
 
     public int GetMessageTotalPraiseNum() => message_total_info?.TotalLikeCount ?? 0;
@@ -191,6 +188,7 @@ public sealed partial class MessageBoardDataManager : SessionSingleton<MessageBo
     [Reply("message_like_user_list", order: 4)]
     public void RpMessagePraiseUserInfo(MessageLikeUserList list)
     {
+        foreach (var liker in list.MessageLikeUsers) FriendDataManager.Instance.RefreshUserBasicInfo(liker.UserId, liker);
         praise_user_info[list.Id] = list;
         EventManager.Instance.PostEvent(EventConfig.MESSAGE_PRAISE_USER_INFO);
     }
