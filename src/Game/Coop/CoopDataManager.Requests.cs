@@ -3,6 +3,12 @@ namespace QuayMeadow.Game;
 /// <summary>What the player asks for, and how long they have to wait before they may.</summary>
 public sealed partial class CoopDataManager
 {
+    /// <summary>Those that have to do with settings, and letters to all.</summary>
+    public static readonly CooperativePurviewConfig every_right = new()
+    {
+        modify_announcement = 1, modify_status = 1, modify_join_level = 1, modify_lang = 1, modify_avatar = 1, send_all_mail = 1,
+    };
+
     /// <summary>The socket may be quicker than the answer, which is then an old one: it is asked for again.</summary>
     public void RequestSelfCoopInfo()
     {
@@ -92,6 +98,10 @@ public sealed partial class CoopDataManager
 
     /// <summary>What the post allows; nothing when the table does not know it.</summary>
     public CooperativePurviewConfig GetMyselfRights() => CooperativePurviewConfig.GetRow(GetMyselfPurview()) ?? new();
+
+    /// <summary>What the player may change about the cooperative. A post that the table does not know may change everything.</summary>
+    public CooperativePurviewConfig GetSettingRights() => CooperativePurviewConfig.GetRow(GetMyselfPurview()) ?? every_right;
+
     public bool IsCanInviteMember() => GetMyselfRights().invite_and_agaree == 1;
     public bool IsCanSetReserve() => GetMyselfMemberInfo() != null && GetMyselfRights().reserve_task == 1;
     public bool IsDisplaySeasonStic() => GetMyselfMemberInfo() != null && GetMyselfRights().statistics_display == 1;

@@ -76,7 +76,7 @@ public sealed class CooperativeInfoItem : Component
 
     private void RefreshButtons()
     {
-        var rights = Data.GetMyselfRights();
+        var rights = Data.GetSettingRights();
         btn_exit.Active = IsOwn;
         btn_edit.Active = IsOwn && rights.MayEdit;
         btn_message.Active = IsOwn && rights.send_all_mail == 1;

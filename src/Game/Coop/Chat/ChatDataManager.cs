@@ -170,8 +170,8 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     public void RpSingleChatMsg(Chats line)
     {
         if (!Coop.IsHaveCoop()) return;
-        bool is_new = Put(chatList, line);
-        if (is_new && line.Type == (int)SOCKET_REQUEST_ID.COOP_EXIT)
+        Put(chatList, line);
+        if (line.Type == (int)SOCKET_REQUEST_ID.COOP_EXIT)
         {
             helpList.RemoveAll(it => it.UserId == line.UserId);
             resHelpList.RemoveAll(it => it.UserId == line.UserId);
@@ -243,14 +243,12 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     private static bool Send(SOCKET_REQUEST_ID type, string content) => NetworkManager.Instance.SendChatProto(SOCKET_REQUEST_ID.CHAT,
         new Chats { UserId = Me, CurrentPosition = Coop.GetMyselfPurview(), ChatsContent = content, Type = (int)type });
 
-    /// <returns>Whether it was not there yet.</returns>
-    private static bool Put(List<Chats> list, Chats line)
+    private static void Put(List<Chats> list, Chats line)
     {
         // the same line is nearly always one of the last
         int known = list.FindLastIndex(it => IsSame(it, line));
         if (known >= 0) list[known] = line;
         else list.Add(line);
-        return known < 0;
     }
 
     /// <summary>Nobody says two things in one second.</summary>

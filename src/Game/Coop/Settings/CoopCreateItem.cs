@@ -17,8 +17,6 @@ public sealed class CoopCreateItem : Component
     /// <summary>A name stays.</summary>
     public Node go_lock;
 
-    private static readonly CooperativePurviewConfig every_right = new() { modify_announcement = 1, modify_status = 1, modify_join_level = 1, modify_lang = 1, modify_avatar = 1 };
-
     private CooperativeView main_view;
     private bool is_create;
     // what the form says; its name and description are in their fields
@@ -27,8 +25,7 @@ public sealed class CoopCreateItem : Component
     private static CoopDataManager Data => CoopDataManager.Instance;
     private static CooperativeConfig Rules => CooperativeConfig.instance!;
 
-    /// <summary>Whoever founds may choose everything, and so may a post that the table does not know.</summary>
-    private CooperativePurviewConfig Rights => (is_create ? null : CooperativePurviewConfig.GetRow(Data.GetMyselfPurview())) ?? every_right;
+    private CooperativePurviewConfig Rights => is_create ? CoopDataManager.every_right : Data.GetSettingRights();
 
     /// <param name="view">whose page this is</param>
     /// <param name="is_create">a new cooperative, not the player's own</param>
