@@ -13,6 +13,7 @@ internal static class GalleryScene
     {
         ComponentTypes.AddHome(typeof(GUIManager).Assembly, "QuayMeadow.Game");
         ComponentTypes.AddHome(typeof(GalleryScene).Assembly, "QuayMeadow.Gallery");
+        ComponentTypes.AddHome(typeof(GalleryScene).Assembly, "QuayMeadow.Gallery.Test");
         HouseTexts.Register();
         TableHost.ReadFile = FileManager.Instance.ReadAllBytes;
         Label.Localise = static key => UtilsFunc.I18n(key);

@@ -17,7 +17,7 @@ public sealed class GalleryView : Component
         ToggleTag.Select(tabs, index);
         for (int i = 0; i < page.ChildCount; i++) page.Child(i).Destroy();
         var built = Pages.Load("pages/" + Pages.Names[index]).Build(page);
-        shade.Active = built.Get<IslandPage>() == null;
+        shade.Active = built.Get<IslandPage>() == null && built.Get<WorkbenchPage>() == null;
         if (built.Find("panel/btn_close") is { } close) EventListener.Get(close).onClick = _ => Host.Quit();
     }
 
@@ -29,7 +29,7 @@ public sealed class GalleryView : Component
     {
         var copy = tab.Clone();
         var (obj, face) = (copy.Find("obj")!, copy.Find("obj/face")!);
-        face.Find("word")!.Get<Label>()!.Text = name[2..];
+        face.Find("word")!.Get<Label>()!.Text = name[(name.IndexOf(' ') + 1)..];
         EventListener.Get(obj).onClick = _ => Open(index + 1);
         copy.Active = true;
         return new ToggleTag { obj = obj, select = face.Find("select")!, unselect = face.Find("unselect")! };

@@ -18,14 +18,14 @@ internal static class Island
 
     public static void Build()
     {
-        Place("bg_scene1", new(-67, -2.8f), 0);
-        for (int i = 0; i < things.Length; i++) Place(things[i].Model, things[i].Place, 11000 + i * 10);
+        Place("bg_scene1", new(-67, -2.8f), 0, Node.Root);
+        for (int i = 0; i < things.Length; i++) Place(things[i].Model, things[i].Place, 11000 + i * 10, Node.Root);
     }
 
-    private static void Place(string model, Vector2 place, int order)
+    public static void Place(string model, Vector2 place, int order, Node parent)
     {
         if (AssetBundleManager.LoadAssetSync<Template>(model, model) is not { } template) return;
-        var thing = template.Build(Node.Root);
+        var thing = template.Build(parent);
         thing.LocalPosition = new(place, 0);
         List<Drawable> parts = [];
         thing.InChildren(parts, inactive: true);

@@ -9,7 +9,7 @@ internal static class Pages
     private static readonly string folder = Path.Combine(Checkout.Root, "tests", "Gallery", "layouts");
 
     /// <summary>In the order of their numbers: "2 Texts".</summary>
-    public static string[] Names { get; } = [.. Directory.GetFiles(folder + "/pages", "*.xml").Select(Path.GetFileNameWithoutExtension).Order()!];
+    public static string[] Names { get; } = [.. Directory.GetFiles(folder + "/pages", "*.xml").Select(static it => Path.GetFileNameWithoutExtension(it)).OrderBy(static it => int.Parse(it.Split(' ')[0]))];
 
     public static Template Load(string name)
     {

@@ -1,4 +1,4 @@
-using QuayMeadow.Game.Test;
+using QuayMeadow.Gallery.Test;
 
 namespace QuayMeadow.Game.Tests;
 

@@ -49,12 +49,12 @@ public sealed class LightTests : IDisposable
     {
         GameFixture.Enter(Cellar);
         var view = Camera.Main!.Node.Position;
-        Assert.InRange(Shining(), 1, LightMask.MAX_POINT_LIGHT - 1);
+        Assert.InRange(Shining(), 1, LightMask.MAX_LIGHT - 1);
         int before = Shining();
         Put(30, view.X - 200);
         Assert.Equal(before, Shining());
         Put(30, view.X);
-        Assert.Equal(LightMask.MAX_POINT_LIGHT, Shining());
+        Assert.Equal(LightMask.MAX_LIGHT, Shining());
 
         void Put(int count, float x)
         {

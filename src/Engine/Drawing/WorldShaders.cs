@@ -10,6 +10,9 @@ internal static class WorldShaders
             uniform float _BgBrightness; uniform float _MaxBrightness; uniform float _PointLightNum;
             uniform vec4 _PointLightColors[20]; uniform vec4 _PointLightPositions[20];
             uniform vec4 _PointLightRadius[5]; uniform vec4 _PointLightIntensity[5];
+            uniform float _FanLightNum; uniform vec4 _FanLightDirections[20];
+            uniform vec4 _FanLightColors[20]; uniform vec4 _FanLightPositions[20];
+            uniform vec4 _FanLightRadius[5]; uniform vec4 _FanLightIntensity[5];
             void main() {
                 place();
                 vec2 here = (gl_Position.xy * .5 + .5) * screen;
@@ -18,6 +21,13 @@ internal static class WorldShaders
                     float away = distance(here, _PointLightPositions[i].xy) / _PointLightRadius[i / 4][i % 4];
                     float near = max(0., 1. - away * away);
                     light += _PointLightColors[i].rgb * _PointLightColors[i].a * _PointLightIntensity[i / 4][i % 4] * near * near;
+                }
+                for (int i = 0; i < int(_FanLightNum); i++) {
+                    vec2 way = here - _FanLightPositions[i].xy;
+                    float away = length(way) / _FanLightRadius[i / 4][i % 4];
+                    float turned = acos(clamp(dot(way / max(1., length(way)), _FanLightDirections[i].xy), -1., 1.)) / _FanLightDirections[i].z;
+                    float near = max(0., 1. - away * away) * max(0., 1. - turned * turned);
+                    light += _FanLightColors[i].rgb * _FanLightColors[i].a * _FanLightIntensity[i / 4][i % 4] * near;
                 }
                 tint = vec4(min(light, max(_MaxBrightness, _BgBrightness)) / 2., 1.);
             }

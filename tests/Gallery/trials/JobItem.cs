@@ -1,4 +1,4 @@
-namespace QuayMeadow.Game.Test;
+namespace QuayMeadow.Gallery.Test;
 
 /// <summary>A piece of work for a <see cref="JobQueue{T}"/>. The main thread may give it up at any time.</summary>
 public abstract class JobItem

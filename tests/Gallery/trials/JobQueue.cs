@@ -1,4 +1,6 @@
-namespace QuayMeadow.Game.Test;
+using QuayMeadow.Engine;
+
+namespace QuayMeadow.Gallery.Test;
 
 /// <summary>Runs jobs on a fixed number of threads. Its owner calls <see cref="Update"/> once a frame and hears there which are done.</summary>
 public sealed class JobQueue<T> : IDisposable where T : JobItem
@@ -80,8 +82,8 @@ public sealed class JobQueue<T> : IDisposable where T : JobItem
             m_Active.RemoveAt(i);
             m_Threads.Push(worker);
             if (job.IsAborted) continue;
-            Guard.Run(job, static it => it.OnFinished());
-            Guard.Run(job, it => OnJobFinished?.Invoke(it));
+            job.OnFinished();
+            OnJobFinished?.Invoke(job);
             if (stopped) return;
         }
     }
@@ -123,7 +125,7 @@ public sealed class JobQueue<T> : IDisposable where T : JobItem
                 try { job.Execute(); }
                 catch (Exception e)
                 {
-                    Logger.LogError(e, job);
+                    Log.Error(e, job);
                     job.AbortJob();    // nobody waits for it any more
                 }
             }

@@ -6,7 +6,8 @@ namespace QuayMeadow.Game;
 /// <summary>Lies over a dark map and lets it be seen where there is light.</summary>
 public sealed class LightMask : Component
 {
-    public const int MAX_POINT_LIGHT = 20;
+    /// <summary>Of each kind.</summary>
+    public const int MAX_LIGHT = 20;
 
     /// <summary>Pixels between two points at which the light is worked out.</summary>
     private const int Grid = 20;
@@ -17,8 +18,9 @@ public sealed class LightMask : Component
     /// <summary>What lights measure themselves by, in the world.</summary>
     public static readonly float UNIT = MathF.Sqrt(5);
 
-    private readonly float[] _pointLightColors = new float[MAX_POINT_LIGHT * 4], _pointLightPositions = new float[MAX_POINT_LIGHT * 4];
-    private readonly float[] _pointLightRadius = new float[MAX_POINT_LIGHT], _pointLightIntensity = new float[MAX_POINT_LIGHT];
+    private readonly ShownLights _pointLights = new("Point"), _fanLights = new("Fan");
+    // where each shines, and half its angle
+    private readonly float[] _fanLightDirections = new float[MAX_LIGHT * 4];
     private readonly Material _lightMaterial = new("light mask", "light");
     private MeshRenderer mesh = null!;
     private Vector2 _lastScreen;
@@ -91,45 +93,28 @@ public sealed class LightMask : Component
         if (_lastScreen != CanvasScalerEx.screenSize) RefreshMesh();
         _lightMaterial.Set("_BgBrightness", bgBrightness);
         _lightMaterial.Set("_MaxBrightness", maxBrightness);
-        _lightMaterial.Set("_PointLightNum", GatherLights());
-        _lightMaterial.Set("_PointLightColors", _pointLightColors);
-        _lightMaterial.Set("_PointLightPositions", _pointLightPositions);
-        _lightMaterial.Set("_PointLightRadius", _pointLightRadius);
-        _lightMaterial.Set("_PointLightIntensity", _pointLightIntensity);
+        GatherLights();
+        _pointLights.Tell(_lightMaterial);
+        _fanLights.Tell(_lightMaterial);
+        _lightMaterial.Set("_FanLightDirections", _fanLightDirections);
     }
 
-    /// <summary>Those that reach into the screen. Where they are too many, the smallest go out.</summary>
-    private int GatherLights()
+    private void GatherLights()
     {
-        if (Camera.Main is not { } camera) return 0;
+        _pointLights.Clear();
+        _fanLights.Clear();
+        if (Camera.Main is not { } camera) return;
         float unit = Vector2.Distance(camera.WorldToScreen(default), camera.WorldToScreen(new(1, 2)));
-        int count = 0;
         foreach (var light in PointLightComponent.Shining)
+            _pointLights.Add(PlaceOf(light.Node, light.pos_offset), unit * light.point_light_radius, light.point_light_color, light.point_light_intensity);
+        foreach (var light in FanLight.Shining)
         {
-            var place = light.Node.Position;
-            var at = camera.WorldToScreen(new Vector2(place.X, place.Y) + light.pos_offset * UNIT);
-            float radius = unit * light.point_light_radius;
-            if (radius <= 0 || at.X < -radius || at.Y < -radius || at.X > _lastScreen.X + radius || at.Y > _lastScreen.Y + radius) continue;
-            int slot = count < MAX_POINT_LIGHT ? count++ : SmallerThan(radius);
-            if (slot < 0) continue;
-            light.point_light_color.Vector.CopyTo(_pointLightColors, slot * 4);
-            at.CopyTo(_pointLightPositions, slot * 4);
-            _pointLightRadius[slot] = radius;
-            _pointLightIntensity[slot] = light.point_light_intensity;
+            var way = light.Way;
+            int place = _fanLights.Add(PlaceOf(light.Node, light.offset), unit * way.Length() / UNIT, light.color, light.intensity);
+            if (place >= 0) new Vector3(Vector2.Normalize(way), float.DegreesToRadians(light.angle / 2)).CopyTo(_fanLightDirections, place * 4);
         }
-        return count;
-    }
 
-    /// <summary>The smallest light of all, or -1 when even that is no smaller.</summary>
-    private int SmallerThan(float radius)
-    {
-        int smallest = -1;
-        for (int i = 0; i < MAX_POINT_LIGHT; i++)
-        {
-            if (_pointLightRadius[i] >= radius) continue;
-            (smallest, radius) = (i, _pointLightRadius[i]);
-        }
-        return smallest;
+        Vector2 PlaceOf(Node node, Vector2 offset) => camera.WorldToScreen(new Vector2(node.Position.X, node.Position.Y) + offset * UNIT);
     }
 
     private IEnumerator Fade(float target)

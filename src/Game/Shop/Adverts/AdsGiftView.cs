@@ -1,3 +1,5 @@
+using Player;
+
 namespace QuayMeadow.Game;
 
 /// <summary>Tells what there is for an advert, and how long.</summary>
@@ -16,6 +18,15 @@ public sealed class AdsGiftView : LayoutBase
     /// <summary>The gift on the main menu.</summary>
     public static void ShowChestBox() => Show(AdsHelper.AdsType.ChestBox, UtilsFunc.I18n("ad.title"), AdsHelper.Words("ad.tips"), 0,
         AdsInfoDataManager.Instance.GetAdsGiftRemainTime, AdsInfoDataManager.Instance.Claim);
+
+    /// <summary>Something more, for as long as the server offers an advert at a place.</summary>
+    public static void ShowAda(AdsUIType place, Action success) =>
+        ShowSweets(() => AdsDataManager.Instance.GetAdsByType(place) is { } offer ? offer.action_time + offer.duration_time : 0, success);
+
+    /// <summary>Another turn of a Sweet House's wheel.</summary>
+    /// <param name="building">on the map</param>
+    /// <param name="success">turns it</param>
+    public static void ShowCandyHouse(int building, Action success) => ShowSweets(() => MapBuildingManager.Instance.GetCandyData(building)?.EndTime ?? 0, success);
 
     /// <param name="type">the kind of advert</param>
     /// <param name="center">which of the pictures</param>
@@ -36,6 +47,13 @@ public sealed class AdsGiftView : LayoutBase
     }
 
     public override void OnHide() => _successCallback = null;
+
+    private static void ShowSweets(Func<int> end, Action success) => Show(AdsHelper.AdsType.CandyHouse, UtilsFunc.I18n("ui.candyhouse.name"), UtilsFunc.I18n("ui.candyhouse.again"), 1,
+        () => Math.Max(0, end() - TimeManager.Instance.GetServerTime()), () =>
+        {
+            success();
+            GUIManager.Instance.HideLayout(LayoutType.AdsGiftView);
+        });
 
     protected override void OnUpdate()
     {
