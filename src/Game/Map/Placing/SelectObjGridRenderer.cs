@@ -42,14 +42,20 @@ public sealed class SelectObjGridRenderer : Component
         return blocked.Count == 0;
     }
 
+    /// <summary>Where cells lie in the world. The next call changes the list.</summary>
+    public List<Vector2> GetAllGridLeftPos(List<Cell> logic_pos_list)
+    {
+        tiles.Clear();
+        foreach (var cell in logic_pos_list) tiles.Add(MapManager.Instance.Logic2WorldPos(cell.x, cell.y));
+        return tiles;
+    }
+
     private void Show(Cell logic_pos, Cell size, bool force)
     {
         var place = new Vector3(MapManager.Instance.Logic2WorldPos(logic_pos.x, logic_pos.y), 0);
         if (!force && place == Node.LocalPosition) return;
         Node.LocalPosition = place;
-        tiles.Clear();
-        foreach (var cell in blocked) tiles.Add(MapManager.Instance.Logic2WorldPos(cell.x, cell.y));
-        select_obj_grid.UpdateGridMeshByTilePos(tiles, blocked_cells);
+        select_obj_grid.UpdateGridMeshByTilePos(GetAllGridLeftPos(blocked), blocked_cells);
         outline.Draw(mesh_renderer, size, free: blocked.Count == 0);
     }
 }
