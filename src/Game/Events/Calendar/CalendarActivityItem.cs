@@ -5,6 +5,9 @@ namespace QuayMeadow.Game;
 /// <summary>An event in the calendar: its poster, and beside it what there is to do.</summary>
 public sealed class CalendarActivityItem : Component
 {
+    /// <summary>Where the rows begin, with words above them and without.</summary>
+    private const float Top = -174, FullTop = -34;
+
     private CalendarView view = null!;
     private int index, shown_left;
     private bool is_started;
@@ -59,6 +62,11 @@ public sealed class CalendarActivityItem : Component
         bool all_is_mapType = details.TrueForAll(static it => it.JumpType != ActivityCalendarSub.ToView);
         btn_goto.Active = started && details.Exists(LeadsToMap);
         tx_desc.Text = UtilsFunc.I18n(activity.PreviewText);
+        // with all rows and the way to the map there is no room for words
+        bool is_full = btn_goto.Active && details.Count >= subUI_items.Length;
+        tx_desc.Node.Active = !is_full;
+        var rows = subUI_items[0].Node.Parent!.Rect!;
+        rows.Anchored = rows.Anchored with { Y = is_full ? FullTop : Top };
         for (int i = 0; i < subUI_items.Length; i++)
         {
             subUI_items[i].Node.Active = i < details.Count;
