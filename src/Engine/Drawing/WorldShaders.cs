@@ -26,8 +26,8 @@ internal static class WorldShaders
                     vec2 way = here - _FanLightPositions[i].xy;
                     float away = length(way) / _FanLightRadius[i / 4][i % 4];
                     float turned = acos(clamp(dot(way / max(1., length(way)), _FanLightDirections[i].xy), -1., 1.)) / _FanLightDirections[i].z;
-                    float near = max(0., 1. - away * away) * max(0., 1. - turned * turned);
-                    light += _FanLightColors[i].rgb * _FanLightColors[i].a * _FanLightIntensity[i / 4][i % 4] * near;
+                    float side = max(0., 1. - turned * turned);
+                    light += _FanLightColors[i].rgb * _FanLightColors[i].a * _FanLightIntensity[i / 4][i % 4] * max(0., 1. - away * away) * side * side;
                 }
                 tint = vec4(min(light, max(_MaxBrightness, _BgBrightness)) / 2., 1.);
             }
