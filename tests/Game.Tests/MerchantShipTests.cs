@@ -90,6 +90,25 @@ public sealed class MerchantShipTests : IDisposable
         Assert.Empty(Headless.Errors);
     }
 
+    [Fact]
+    public void The_harbour_calls_until_somebody_has_looked_at_her_each_time_that_she_comes()
+    {
+        game.LiftFog();
+        MainMenuView.Show(is_hide_tips: true);
+        for (int call = 0; call < 2; call++)
+        {
+            Headless.Until(static () => Node.FindActive(nameof(ship_bubble)) != null);
+            EventListener.Get(Node.FindActive(nameof(ship_bubble))!).Click();
+            Headless.Until(static () => IsOpen);
+            View!.Hide();
+            Headless.Advance(2);
+            Assert.Null(Node.FindActive(nameof(ship_bubble)));
+            Assert.True(game.Ask("deliver_ship"));
+            game.Server.Clock.Advance(Data.GetNextShipTime());
+            TimeManager.Instance.SetServerTime(game.Server.Clock.Now);
+        }
+    }
+
     [Theory]
     [InlineData(Fault.Refused)]
     [InlineData(Fault.AnswerLost)]

@@ -9,7 +9,11 @@ public sealed class BuildMerchantShipGameObject : CargoBuilding
     private BuildShipNode? spr_ship;
     private bool ship_is_active;
 
-    public BuildMerchantShipGameObject() => AddAdvertSign(Player.AdsUIType.TradeShip);
+    public BuildMerchantShipGameObject()
+    {
+        AddSign(ship_bubble.Show, static () => Ships.IsAwaited);
+        AddAdvertSign(Player.AdsUIType.TradeShip);
+    }
 
     /// <summary>The one on this map.</summary>
     public static int build_id { get; private set; }
@@ -66,4 +70,12 @@ public sealed class BuildMerchantShipGameObject : CargoBuilding
 
     /// <summary>Nobody moves a harbour.</summary>
     public override void OnEdit() { }
+}
+
+/// <summary>The Patience is in port.</summary>
+public sealed class ship_bubble : hud_object_info
+{
+    protected override bool IsKeptBelowMenu => true;
+
+    public static ship_bubble? Show(BaseGameObject harbour) => HangOver<ship_bubble>(nameof(ship_bubble), harbour);
 }

@@ -65,6 +65,7 @@ public sealed class MerchantShipView : LayoutBase
         Listen(EventConfig.SHIP_INFO_UPDATE, EventUpdateShipInfo);
         Listen(EventConfig.BAG_INFO_UPDATE, ShowRows);
         EventUpdateShipInfo();
+        if (!IsVisit) Data.Greet();
     }
 
     public override void OnHide() => AnimStartPos.Clear();

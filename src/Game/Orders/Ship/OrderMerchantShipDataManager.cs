@@ -5,6 +5,9 @@ namespace QuayMeadow.Game;
 /// <summary>The merchant ship as the server last told of it, and what the player does with it.</summary>
 public sealed class OrderMerchantShipDataManager : SessionSingleton<OrderMerchantShipDataManager>
 {
+    /// <summary>When the ship came that the player has looked at last.</summary>
+    private const string SeenShip = "MERCHANT_SHIP_SEEN";
+
     private readonly RequestGate gate = new(), news = new();
 
     // a visit changes nothing of what the player has
@@ -22,6 +25,9 @@ public sealed class OrderMerchantShipDataManager : SessionSingleton<OrderMerchan
 
     /// <summary>Whether something is on its way to the server. Nothing else can be asked meanwhile.</summary>
     public bool RequestLock => gate.IsBusy;
+
+    /// <summary>She has come in, and the player has not been to see what she wants.</summary>
+    public bool IsAwaited => _info is { LastRewardIds.Count: 0 } ship && IsInPort(ship) && UtilsFunc.GetInt(SeenShip) != ship.StartTime;
 
     private static int Now => TimeManager.Instance.GetServerTime();
 
@@ -44,6 +50,12 @@ public sealed class OrderMerchantShipDataManager : SessionSingleton<OrderMerchan
     public void ClearData() => visited_info = null;
 
     public static bool IsInPort(OrderShipInfo ship) => ship.StartTime <= Now;
+
+    /// <summary>The player stands before her.</summary>
+    public void Greet()
+    {
+        if (IsAwaited) UtilsFunc.SetInt(SeenShip, _info!.StartTime);
+    }
 
     /// <summary>Seconds until it leaves by itself.</summary>
     public static int GetStayLeft(OrderShipInfo ship) => ship.StartTime + GlobalConfig.Number("ship_stay_time") * 60 - Now;
