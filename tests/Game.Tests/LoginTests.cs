@@ -103,5 +103,11 @@ public sealed class LoginTests : IDisposable
         Headless.Tap("btn_skip_fte");
         Assert.False(StoryDataManager.Instance.is_skip_fte);
         Assert.Equal(0, Prefs.GetInt("skip_fte"));
+
+        game.Login();
+        game.RiseTo(StoryConfig.LastIntroducedLevel + 1);
+        GameFixture.Enter();
+        game.Restart();
+        Assert.Null(Node.FindActive("btn_skip_fte"));
     }
 }

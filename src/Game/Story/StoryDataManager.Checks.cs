@@ -5,6 +5,8 @@ public sealed partial class StoryDataManager
 {
     private const int BuildingShopStory = 70010;
 
+    private const string LeftIntroduction = "LEFT_INTRODUCTION";
+
     /// <summary>Links of the first evening: who left between two of them goes on with the next.</summary>
     private static readonly (int Told, int Next)[] first_links = [(70002, 70171), (70171, 70003)];
 
@@ -80,6 +82,15 @@ public sealed partial class StoryDataManager
 
     /// <summary>The player has been shown around.</summary>
     public bool IsIntroduced => is_skip_fte || IsStoryFinish(StoryConfig.EndOfIntroduction) || PlayerDataManager.Instance.Player?.Level > StoryConfig.LastIntroducedLevel;
+
+    /// <summary>The same of who has played here last, when nobody has logged in yet.</summary>
+    public static bool WasIntroduced => UtilsFunc.GetInt(LeftIntroduction) == 1;
+
+    [Hears(EventConfig.EVENT_ENTER_MAP)]
+    public static void OnEntered()
+    {
+        if (PlayerDataManager.Instance.Player?.Level > StoryConfig.LastIntroducedLevel) UtilsFunc.SetInt(LeftIntroduction, 1);
+    }
 
     /// <summary>Whether the player has been shown the building shop.</summary>
     public bool IsShowShop() => story_server_data.TryGetValue(BuildingShopStory, out bool told) ? told : story_server_data.ContainsKey(FirstOrder);

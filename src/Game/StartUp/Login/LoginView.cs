@@ -48,6 +48,7 @@ public sealed class LoginView : LayoutBase
         Listen(EventConfig.PLAYER_INFO_UPDATE, UpdateFeedBack);
         accountInput.Text = Prefs.GetString(LastName);
         btn_skip_fte.SetQuietly(StoryDataManager.Instance.is_skip_fte = Prefs.GetInt(SkipFte) == 1);
+        btn_skip_fte.Node.Active = !StoryDataManager.WasIntroduced;
         SetBtnsActive(true);
         StartUpProgressInfo.Instance?.SetProgress(0, false);
         UpdateLoadingTips();
