@@ -125,7 +125,7 @@ public sealed class MarketTests : IDisposable
 
     [Theory]
     [InlineData(Field, 1, 0, "5", "4/6", true)]
-    [InlineData(Field, 1, 2, "4 more at level 5", "6/6", false)]
+    [InlineData(Field, 1, 2, "1 more at level 2", "6/6", false)]
     [InlineData(20203, 1, 0, "Opens at level 4", "", false)]
     public void A_cell_tells_the_price_or_why_there_is_none(int building, int level, int more, string says, string count, bool usable)
     {
@@ -136,6 +136,20 @@ public sealed class MarketTests : IDisposable
         var cell = Enumerable.Range(0, 20).Where(static it => Shop!.gv_market.GetItemByIndex(it) != null).Select(Cell).First(it => it.building_id == building);
         var shown = new[] { cell.lbl_cost, cell.lbl_lock, cell.lbl_max }.Single(it => it.Node.ActiveInTree);
         Assert.Equal((says, count, usable), (shown.Text, cell.lbl_count.Node.Active ? cell.lbl_count.Text : "", cell.handle.Enabled));
+    }
+
+    /// <summary>Whoever has bought all that they may would own more fields than the shop counts: "14/10".</summary>
+    [Fact]
+    public void Levels_allow_the_land_that_they_give()
+    {
+        var land = MapBuildingConfig.config.Values.Where(static it => it.tag == MarketDataManager.Land).ToList();
+        Assert.NotEmpty(land);
+        var cramped = from level in RoleLevelConfig.config.Values
+                      from gift in level.reward_id.Zip(level.reward_count)
+                      from row in land
+                      where gift.First == row.id && BuildingShop.Limit(row, level.id) - BuildingShop.Limit(row, level.id - 1) < gift.Second
+                      select $"level {level.id} gives {row.id}";
+        Assert.Empty(cramped);
     }
 
     [Fact]
