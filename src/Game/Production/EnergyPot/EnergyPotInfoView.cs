@@ -100,6 +100,7 @@ public sealed class EnergyPotInfoView : LayoutBase
         int[] ids = [], counts = [];
         Pot.GetCurrentBuildCost(ref ids, ref counts);
         int[] held = Pot.GetCurrentCostOwnedCount(ids);
+        spr_level_up.IsGrey = held.Zip(counts).Any(static it => it.First < it.Second);
         for (int i = 0; i < tex_cost_icons.Length; i++)
         {
             var icon = tex_cost_icons[i];
