@@ -31,7 +31,7 @@ internal sealed class Rewards(Session session)
     /// </summary>
     public IEnumerable<int> Open => from it in Tasks
                                     where (TaskKind)it.Task.TaskType == TaskKind.Ordinary
-                                        && it.Book.SubTasks.Exists(part => !part.IsFinish && it.Task.SubTaskIds!.Contains(part.Id) && Look.Tables.Find<TaskSubConfig>(part.ConfigId)!.Kind != GoalKind.ReachLevel)
+                                        && it.Book.SubTasks.Exists(part => !part.IsFinish && it.Task.SubTaskIds!.Contains(part.Id) && Look.Tables.Find<TaskSubConfig>(part.ConfigId)!.Kind != GoalKind.HearStory)
                                     select it.Task.ConfigId;
 
     /// <summary>Neighbours who wait for something to build with.</summary>
