@@ -138,13 +138,18 @@ public sealed class FriendViewTests : IDisposable
     }
 
     [Fact]
-    public void Every_gift_has_a_place_of_its_own()
+    public void Every_gift_can_be_seen_beside_the_others()
     {
         var info = Data.GetInfo()!;
         info.SocialGiftLists.AddRange(Enumerable.Range(2, 12).Select(static it => new SocialGiftList { UserId = it, UserName = $"{it}" }));
         Data.RpFriendInfo(info);
-        var places = MapManager.Instance.DictSceneObjData.Values.Where(static it => it.type == OBJECT_TYPE.BalloonGift).Select(static it => it.logic_pos).ToList();
-        Assert.Equal((12, 12), (places.Count, places.Distinct().Count()));
+        Headless.Step(60);
+        var balloons = MapManager.Instance.DictSceneObjData.Values.Where(static it => it.type == OBJECT_TYPE.BalloonGift)
+            .Select(static it => it.mBaseGameObject!.Node.InChildren<HitShape>()!.Node.Position).ToList();
+        Assert.Equal(12, balloons.Count);
+        // any two are farther apart than a balloon is wide, or high
+        foreach (var (i, one) in balloons.Index())
+            Assert.All(balloons.Skip(i + 1), other => Assert.True(Math.Abs(one.X - other.X) > 1.3f || Math.Abs(one.Y - other.Y) > 2.2f, $"{one} {other}"));
     }
 
     private static BaseGameObjectData? Balloon => MapManager.Instance.DictSceneObjData.Values.FirstOrDefault(static it => it.type == OBJECT_TYPE.BalloonGift);

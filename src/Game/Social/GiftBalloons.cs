@@ -5,8 +5,8 @@ namespace QuayMeadow.Game;
 /// <summary>Over the player's own island floats a balloon for each gift that waits, as long as it does.</summary>
 public sealed class GiftBalloons : SessionSingleton<GiftBalloons>
 {
-    /// <summary>In cells: how far from the cottage they float at most, and how far from each other where there is room.</summary>
-    private const int Reach = 7, Apart = 4;
+    /// <summary>In cells: how far from the cottage they float, how far where there is no room nearer, and how far from each other where there is room.</summary>
+    private const int Reach = 7, Farthest = 4 * Reach, Apart = 4;
 
     /// <summary>Of the world: to the picture of who has sent it.</summary>
     private const float Height = 1.5f;
@@ -16,6 +16,9 @@ public sealed class GiftBalloons : SessionSingleton<GiftBalloons>
 
     /// <summary>They are tall: with more room than they need they hide no building.</summary>
     private static readonly Cell room = new(2, 2);
+
+    /// <summary>Of the world: what one covers of another that floats behind it.</summary>
+    private static readonly Vector2 picture = new(1.5f, 2.5f);
 
     // by sender: who comes home finds them where they were
     private readonly Dictionary<int, Cell> places = [];
@@ -44,15 +47,22 @@ public sealed class GiftBalloons : SessionSingleton<GiftBalloons>
         }
     }
 
-    /// <summary>On clear ground, where neither a building hides it nor another balloon, as far as that can be had.</summary>
     private Cell FindPlace()
     {
         var home = MapConfig.GetRow(MapIds.Home) is { } row ? new Cell(row.x_pos, row.y_pos) : default;
+        for (int reach = Reach; reach <= Farthest; reach *= 2)
+            if (FindPlace(home, reach) is var place && place != FreeGround.None) return place;
+        return FreeGround.Near(home, Reach, room);
+    }
+
+    /// <summary>On clear ground and beside all other balloons; where no building hides it either, as far as that can be had.</summary>
+    private Cell FindPlace(Cell home, int reach)
+    {
         var free =
-            from x in Enumerable.Range(-Reach, 2 * Reach + 1)
-            from y in Enumerable.Range(-Reach, 2 * Reach + 1)
+            from x in Enumerable.Range(-reach, 2 * reach + 1)
+            from y in Enumerable.Range(-reach, 2 * reach + 1)
             let place = new Footprint(home + new Cell(x, y), room)
-            where FreeGround.IsFree(place) && !Sight.HidesOrders(place) && !places.ContainsValue(place.At)
+            where FreeGround.IsFree(place) && !Sight.HidesOrders(place) && !places.Values.Any(it => IsBehind(it, place.At))
             select place;
         var (best, least) = (FreeGround.None, int.MaxValue);
         foreach (var place in free.Shuffle())
@@ -61,7 +71,14 @@ public sealed class GiftBalloons : SessionSingleton<GiftBalloons>
             if (hidden < least) (best, least) = (place.At, hidden);
             if (least == 0) return best;
         }
-        return best == FreeGround.None ? FreeGround.Near(home, Reach, room) : best;
+        return best;
+    }
+
+    /// <summary>Whether one of two balloons would hide the other.</summary>
+    private static bool IsBehind(Cell one, Cell other)
+    {
+        var between = Vector2.Abs(MapManager.Instance.Logic2WorldPos(one.x, one.y) - MapManager.Instance.Logic2WorldPos(other.x, other.y));
+        return between.X < picture.X && between.Y < picture.Y;
     }
 
     private static bool IsShown(Cell place)
