@@ -58,6 +58,18 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void Letters_are_there_wherever_the_game_begins()
+    {
+        GameFixture.EnterInPeace();
+        game.Restart();
+        game.Login();
+        GameFixture.Enter(2);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MainMenuView));
+        Assert.True(Mailbox.UnclaimedOrUnreadExist());
+        Assert.NotNull(Node.FindActive("btn_mail"));
+    }
+
+    [Fact]
     public void Gifts_come_first_then_what_is_new_and_what_has_run_out_goes()
     {
         Deliver(Letter(1), Letter(2, lasts: 5), Letter(3, reward: Gold), Letter(4, reward: Gold), Letter(5, level: 30), Letter(6));

@@ -18,11 +18,10 @@ internal static class Mailbox
     /// <summary>Letters with a face and postcards look different.</summary>
     private const int PlainLayout = 1, PostcardLayout = 2;
 
-    /// <summary>The client never asks for them.</summary>
+    /// <summary>The client never asks for them, and it may begin on any island.</summary>
     [Hears]
-    public static void OnEntered(Call call, Entered deed)
+    public static void OnEntered(Call call, Entered _)
     {
-        if (deed.MapId != MapIds.Home) return;
         call.SendLetters();
         foreach (var letter in call.Letters) call.Tell(letter);
     }

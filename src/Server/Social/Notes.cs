@@ -9,12 +9,9 @@ internal static class Notes
     private const string Key = "note_list";
     private const int Taken = 2;
 
-    /// <summary>The client never asks for them.</summary>
+    /// <summary>The client never asks for them, and it may begin on any island.</summary>
     [Hears]
-    public static void OnEntered(Call call, Entered deed)
-    {
-        if (deed.MapId == MapIds.Home) call.TellNotes();
-    }
+    public static void OnEntered(Call call, Entered _) => call.TellNotes();
 
     [ServerAction("batch_claim_note")]
     public static void Collect(Call call)
