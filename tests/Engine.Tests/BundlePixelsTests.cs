@@ -59,6 +59,43 @@ public sealed class BundlePixelsTests : IDisposable
         Assert.Equal(128, card.Received[texture].Length);
     }
 
+    [Fact]
+    public void What_the_open_scene_has_shown_stays_at_hand_until_the_next_one()
+    {
+        var idle = new IdlePictures();
+        var camera = new Node("Main Camera", Node.Root).Add<Camera>();
+        Texture harbour = Show("harbour"), window = Show("window"), unseen = Show("unseen");
+        Node.FindActive("harbour")!.Add<KeepsPictures>();
+        Node.FindActive("unseen")!.Add<KeepsPictures>().Node.Position = new(900, 0, 0);
+        BundlePixels.HandOver(card, all: true);
+        Draw();
+
+        // somebody reads a letter, or looks at the other end of the island
+        camera.Node.Position = new(500, 0, 0);
+        Headless.Advance(100);
+        Draw();
+        Assert.Equal((false, true, true), (harbour.Away, window.Away, unseen.Away));
+
+        idle.Hurry();
+        Draw();
+        Assert.True(harbour.Away);
+
+        Texture Show(string name)
+        {
+            var texture = Texture.FromContent(name, 4, 4, false, false, () => new MemoryStream(new byte[64]));
+            new Node(name, Node.Root).Add<SpriteRenderer>().Sprite = Sprite.From(texture, default, 100);
+            idle.Add(texture);
+            return texture;
+        }
+
+        void Draw()
+        {
+            Headless.Step();
+            foreach (ref readonly var run in Frame.Painter.Runs) IdlePictures.Use(run.Texture);
+            idle.Step();
+        }
+    }
+
     private sealed class Card : Gpu
     {
         public Dictionary<Texture, byte[]> Received { get; } = [];

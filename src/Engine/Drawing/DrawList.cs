@@ -3,7 +3,7 @@ namespace QuayMeadow.Engine;
 /// <summary>What is visible in this frame, in the order it is drawn; and which UI graphics can be touched, in the same order.</summary>
 internal sealed class DrawList
 {
-    private readonly record struct Item(Drawable Drawable, Camera Camera, float Alpha, int Clip);
+    private readonly record struct Item(Drawable Drawable, Camera Camera, float Alpha, int Clip, bool KeepsPictures);
 
     /// <summary>A graphic that takes the pointer, with the clip and the camera it is seen through.</summary>
     public readonly record struct Target(Graphic Graphic, Camera Camera, int Clip);
@@ -39,7 +39,7 @@ internal sealed class DrawList
         foreach (ref readonly var item in items.Items)
         {
             painter.Use(item.Camera, item.Clip, clips[item.Clip]);
-            painter.Begin(item.Drawable, item.Alpha);
+            painter.Begin(item.Drawable, item.Alpha, item.KeepsPictures);
             item.Drawable.Draw(painter);
         }
         painter.End();
@@ -75,7 +75,7 @@ internal sealed class DrawList
             var camera = cameras[i];
             if (!camera.Shows(drawable.Node, state.Ui)) continue;
             ulong place = key | (ulong)i << 56;
-            if (seen) items.Add(place, new Item(drawable, camera, state.Alpha, state.Clip));
+            if (seen) items.Add(place, new Item(drawable, camera, state.Alpha, state.Clip, state.KeepsPictures));
             if (touchable) targets.Add(place, new Target(graphic!, camera, state.Clip));
         }
     }

@@ -62,4 +62,5 @@ internal struct DrawState
     public float Alpha;
     /// <summary>Index into the clips of this frame; 0 is none.</summary>
     public int Clip;
+    public bool KeepsPictures;
 }

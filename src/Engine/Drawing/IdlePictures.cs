@@ -2,7 +2,8 @@ namespace QuayMeadow.Engine;
 
 /// <summary>
 /// Pictures of the content are on the graphics card as long as somebody draws them. Those that nobody has drawn for a while leave
-/// it, as the title does, and are read again when they are wanted again, which takes a few frames.
+/// it, as those of a closed window do, and are read again when they are wanted again, which takes a few frames. What stands in the
+/// open scene stays: <see cref="KeepsPictures"/>.
 /// </summary>
 internal sealed class IdlePictures
 {
@@ -17,8 +18,12 @@ internal sealed class IdlePictures
         there.Add(texture);
     }
 
-    /// <summary>The next look is at once, and waits for none that is not seen then.</summary>
-    public void Hurry() => (nextLook, patience) = (0, 0);
+    /// <summary>Another scene has come: the next look is at once, and waits for none that is not seen then.</summary>
+    public void Hurry()
+    {
+        foreach (var texture in there) texture.IsKept = false;
+        (nextLook, patience) = (0, 0);
+    }
 
     /// <summary>Once a frame, when it is known what it draws.</summary>
     public void Step()
@@ -28,7 +33,7 @@ internal sealed class IdlePictures
         for (int i = there.Count - 1; i >= 0; i--)
         {
             var texture = there[i];
-            if (!texture.Destroyed && Time.Now - texture.LastDrawn <= patience) continue;
+            if (!texture.Destroyed && (texture.IsKept || Time.Now - texture.LastDrawn <= patience)) continue;
             there.RemoveAt(i);
             if (texture.Destroyed) continue;
             Gpu.Current.Release(texture);

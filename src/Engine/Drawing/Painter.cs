@@ -15,6 +15,7 @@ internal sealed class Painter
     private int clip;
     private RectF whole;
     private float alpha, rim;
+    private bool keepsPictures;
 
     public ReadOnlySpan<Vertex> Vertices => quads.Vertices;
     public ReadOnlySpan<Run> Runs => quads.Runs;
@@ -52,10 +53,14 @@ internal sealed class Painter
         PixelsPerUnit = by.PixelHeight / (2 * by.Size);
     }
 
-    public void Begin(Drawable drawable, float fade)
+    /// <param name="drawable">what draws next</param>
+    /// <param name="fade">from the nodes above it</param>
+    /// <param name="keeps">whether its pictures are to stay at hand</param>
+    public void Begin(Drawable drawable, float fade, bool keeps)
     {
         World = drawable.Node.World;
         alpha = fade;
+        keepsPictures = keeps;
         look = drawable.Material?.Look ?? PlainLook.Normal;
         material = drawable.Material is { } own && own.Program != ShaderProgram.Plain ? own : null;
         rim = material?.Program.Rim ?? 0;
@@ -148,5 +153,9 @@ internal sealed class Painter
 
     private void Place(Texture texture) => quads.Place(RunOf(texture), whole);
 
-    private Run RunOf(Texture texture) => new() { Texture = texture, Material = material, Clip = clip, Camera = camera };
+    private Run RunOf(Texture texture)
+    {
+        if (keepsPictures) texture.IsKept = true;
+        return new() { Texture = texture, Material = material, Clip = clip, Camera = camera };
+    }
 }

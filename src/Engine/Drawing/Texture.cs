@@ -74,6 +74,9 @@ public sealed class Texture
     internal bool Away { get; set; }
     internal double LastDrawn { get; set; }
 
+    /// <summary>Whether it stays at hand while nobody draws it: <see cref="KeepsPictures"/>.</summary>
+    internal bool IsKept { get; set; }
+
     public static Texture Create(int width, int height) => Of("made", width, height, new byte[width * height * 4]);
 
     internal static Texture Of(string name, int width, int height, byte[] pixels) => new(name, width, height, pixels);

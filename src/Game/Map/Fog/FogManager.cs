@@ -84,7 +84,7 @@ public sealed class FogManager
     /// <inheritdoc cref="IsFogOver"/>
     public FogGridType FogOver(Cell cell) => GetFogGridType(cell.FogTile.x, cell.FogTile.y);
 
-    public Node GetFogRootObj() => fog_root_obj = fog_root_obj.Alive() ? fog_root_obj : Node.FindActive(RootName) ?? new Node(RootName, Node.Root);
+    public Node GetFogRootObj() => fog_root_obj = fog_root_obj.Alive() ? fog_root_obj : Node.FindActive(RootName) ?? new Node(RootName, Node.Root).Add<KeepsPictures>().Node;
 
     /// <param name="x">of the tile</param>
     /// <param name="y">of the tile</param>

@@ -8,6 +8,7 @@ internal sealed class MapStage
     public MapStage(int scene_id)
     {
         Root = new Node("MapRootObj", Node.Root);
+        Root.Add<KeepsPictures>();
         ground = new Node("MapBgObject", Root).Add<MapBgObj>();
         ground.Init(scene_id);
         PlacingMarks = new Node("MapGridRendererObject", Root);
