@@ -239,6 +239,19 @@ public sealed class CooperativeViewTests : IDisposable
         Tap(posts.btn_confirm.Node);
         Headless.Until(() => Data.GetMemberInfoByID(robin.UserId)!.Purview == 2);
 
+        // nobody gives their cooperative away by a tap
+        OpenCard();
+        Headless.Step(20);
+        Headless.Tap("go_change");
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.CoopPurviewView));
+        Tap(Get<CoopPurviewView>().purviews[0].Node);
+        Tap(Get<CoopPurviewView>().btn_confirm.Node);
+        Tap(Get<ConfirmView>().btn_cancel);
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.ConfirmView) && !NetworkManager.Instance.IsPosting());
+        Assert.Equal(Cooperatives.Founder, Data.GetMyselfPurview());
+        Get<CoopPurviewView>().Hide();
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.CoopPurviewView));
+
         OpenCard();
         Headless.Step(20);
         Headless.Tap("kick");

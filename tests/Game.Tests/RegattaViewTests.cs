@@ -113,6 +113,23 @@ public sealed class RegattaViewTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_hears_that_their_task_is_lost_and_is_not_reminded_of_it()
+    {
+        Step(Errand, "btn_start");
+        var row = OrderCoopConfig.GetRow(Data.IsHaveTaskDoing()!.ConfigId)!;
+        GUIManager.Instance.HideLayout(LayoutType.CoopActivityView);
+        GameFixture.WaitUntilOpen(LayoutType.MainMenuView);
+        Assert.NotNull(Node.FindActive("coop_task_progress"));
+        CoopExitView.Show();
+        GameFixture.WaitUntilOpen(LayoutType.CoopExitView);
+        Assert.Contains(Headless.Draws, it => it.Contains(UtilsFunc.I18n("ui.coop.task.lost", 0, row.target_num), StringComparison.Ordinal));
+        Headless.Tap("btn_confirm");
+        Headless.Until(static () => !CoopDataManager.Instance.IsHaveCoop() && GUIManager.IsShow(LayoutType.MainMenuView));
+        Headless.Step(30);
+        Assert.Null(Node.FindActive("coop_task_progress"));
+    }
+
+    [Fact]
     public void The_board_scrolls_without_garbage()
     {
         var list = Page.task_list;

@@ -17,6 +17,7 @@ public sealed class CoopExitView : LayoutBase
         badge_item.SetData(Data.GetBadgeAndFlagIDs());
         tip.Text = is_last ? WordsOf("Community_word_149", "Community_word_104") : WordsOf("Community_word_148", "Community_word_103", Markup.Plain(Data.GetClubInfo()?.Name ?? ""));
         if (!is_last && Data.GetMyselfPurview() == Cooperatives.Founder) tip.Text += $"\n{UtilsFunc.I18n("ui.coop.heir")}";
+        if (CoopActivityDataManager.Instance.IsHaveTaskDoing() is { } task) tip.Text += $"\n{UtilsFunc.I18n("ui.coop.task.lost", task.Progress, OrderCoopConfig.GetRow(task.ConfigId)?.target_num ?? 0)}";
         EventListener.Get(btn_confirm).onClick = _ =>
         {
             if (is_last) NetworkManager.Instance.Request("coop_dissolve");

@@ -51,8 +51,15 @@ public sealed class CoopPurviewView : LayoutBase
         btn_confirm.Usable = post != member.Purview;
         EventListener.Get(btn_confirm.Node).onClick = _ =>
         {
-            Data.ChangeMemberPost(member.UserId, post);
-            Hide();
+            // nobody could take that one back
+            if (post == Cooperatives.Founder) ConfirmView.Ask(Data.SetPurviewType(post), UtilsFunc.I18n("ui.coop.post.handover", UserNames.Of(member.UserId, member.UserName)), () => Give(post));
+            else Give(post);
         };
+    }
+
+    private void Give(int post)
+    {
+        Data.ChangeMemberPost(member.UserId, post);
+        Hide();
     }
 }

@@ -174,7 +174,11 @@ public sealed partial class CoopActivityDataManager
     /// <summary>Somebody may have been faster: then the board has changed.</summary>
     private void RequestTask(string action, int id) => NetworkManager.Instance.Request(action, new() { { "id", id } }, onFailed: RequestTaskListInfo);
 
-    private void ForgetTasks() => (board, log_list, self_info) = (TaskBoard.Empty, null, null);
+    private void ForgetTasks()
+    {
+        (board, log_list, self_info) = (TaskBoard.Empty, null, null);
+        Post(EventConfig.COOP_ACTIVITY_TASK);
+    }
 
     // kept, since every cell of the board asks
     private SeasonTasks OfSeason => season_tasks.Season == GetCurSeasonID() ? season_tasks : season_tasks = SeasonTasks.Of(GetCurSeasonID(), WeekOfSeason(1));
