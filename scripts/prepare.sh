@@ -5,15 +5,34 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 TESTINGPLATFORM_TELEMETRY_O
 
 fail() { echo "$*" >&2; exit 1; }
 
-# Runs a build and tells only what is wrong.
+# Runs a build and tells only what is wrong, in CI warnings too.
 quietly() {
-  local told
-  told=$("$@" 2>&1) && return
-  grep -E 'error|warn' <<<"$told" | sort -u | head -n 20 >&2
+  local told wrong
+  if told=$("$@" 2>&1); then
+    [ "${CI:-}" != true ] || grep warning <<<"$told" | sort -u
+    return 0
+  fi
+  wrong=$(grep error <<<"$told" | sort -u | head -n 20)
+  # what the SDK says of itself names no error, such as that it is too old
+  echo "${wrong:-$(tail -n 20 <<<"$told")}" >&2
   fail "The build failed"
 }
 
+# Runs a build once no other one is at work here. The lock is Perl's, because macOS has no other.
+alone() {
+  mkdir -p "$root/.build" 2>/dev/null && [ -w "$root/.build" ] || fail "Nothing can be written to $root, where the game is built."
+  {
+    ! command -v perl >/dev/null || perl -MFcntl=:flock -e '
+      open my $lock, ">&=9";
+      flock $lock, LOCK_EX | LOCK_NB or print(STDERR "Waiting for another build\n"), flock $lock, LOCK_EX'
+    "$@" 9>&-    # build servers live on and must not keep it
+  } 9>"$root/.build/lock"
+}
+
 command -v dotnet >/dev/null || fail "Install the .NET SDK 10 first: https://dotnet.microsoft.com/download"
+# The built programs look for .NET where an installer puts it, but it may be in PATH alone, and there a link or a script.
+[ -n "${DOTNET_ROOT:-}" ] || DOTNET_ROOT=$(dotnet --list-runtimes | sed -n 's|^Microsoft.NETCore.App .* \[\(.*\)/shared/.*|\1|p' | tail -n 1)
+export DOTNET_ROOT
 
 # ldconfig lies where the PATH of ordinary users does not lead
 has_library() { PATH="$PATH:/usr/sbin:/sbin" ldconfig -p 2>/dev/null | grep -q "$1" || [ -e "/usr/lib/$1" ]; }
