@@ -1,3 +1,4 @@
+using QuayMeadow.Engine;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder;
@@ -14,6 +15,7 @@ internal sealed class ContentBuild(string content, string output)
     public bool Run()
     {
         var sources = Source.ReadAll(content);
+        FileSwap.Clear(output);
         var memory = new BuildMemory(output);
         var stale = Steps(sources).Select(step => (Step: step, step.Key)).Where(it => !memory.Has(it.Step.Name, it.Key)).ToList();
         Ran.AddRange(stale.Select(it => it.Step.Name));
@@ -24,7 +26,7 @@ internal sealed class ContentBuild(string content, string output)
             else memory.Made(name, key, written);
         }
         memory.Save();
-        ListFiles(stale.Count > 0);
+        ListFiles(stale.Count > 0 || memory.IsDamaged);
         return Problems.Count == 0;
     }
 

@@ -1,4 +1,5 @@
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder.Tests;
 
@@ -35,6 +36,24 @@ public sealed class ContentBuildTests : IDisposable
         content.Build();
         Assert.Equal(["bundle ui"], content.Last.Ran);
         Assert.Equal(whole, File.ReadAllBytes(content.BundlePath("ui")));
+    }
+
+    /// <summary>On Windows what a game still reads goes by another name until it ends.</summary>
+    [Fact]
+    public void What_is_no_part_of_the_game_is_in_no_list_and_goes()
+    {
+        string left = content.BundlePath(".old-ui"), foreign = content.BundlePath("foreign");
+        File.WriteAllText(left, "");
+        Assert.DoesNotContain(".old-", FileList.OfUpdate(content.Output));
+        File.WriteAllText(foreign, "");
+        content.Draw("art/ui/red.svg", 24, "#f00");
+        content.Build();
+        Assert.False(File.Exists(left));
+
+        File.Delete(foreign);
+        Assert.NotEmpty(FileList.Damaged(content.Output));
+        content.Build();
+        Assert.Empty(FileList.Damaged(content.Output));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public sealed class ContentFixture : IDisposable
 {
     private readonly string root = Directory.CreateTempSubdirectory("content").FullName;
 
-    private string Output => Path.Combine(root, "out");
+    public string Output => Path.Combine(root, "out");
 
     internal ContentBuild Last { get; private set; } = null!;
 

@@ -21,6 +21,9 @@ internal sealed class BuildMemory
         }
     }
 
+    /// <summary>Whether the folder is no longer what its list says, be it by a file that no step makes.</summary>
+    public bool IsDamaged => damaged.Count > 0;
+
     /// <summary>Whether the step's files are there and were made of the same things.</summary>
     public bool Has(string step, string key)
     {

@@ -60,7 +60,10 @@ public static class FileList
         return list.ToString();
     }
 
+    /// <summary>Names with a dot before them are no part of the game, and the server hands none of them out.</summary>
     private static IEnumerable<string> Paths(string folder) => Directory.Exists(folder)
-        ? Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'))
+        ? Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Where(static file => !Path.GetFileName(file).StartsWith('.'))
+            .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'))
         : [];
 }
