@@ -89,9 +89,7 @@ public sealed class AnimationEffectTests : AnimationFixture
         new Node("camera", Node.Root).Add<Camera>();
         Build<Particles>("""<particles sprite="fx/puff" rate="200" growth="0:0.3 1:1" gravity="1" spin="90" vary="0"/>""");
         Headless.Step(180);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Headless.Step(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Headless.Garbage(60));
         Assert.InRange(Quads(), 190, 210);
     }
 

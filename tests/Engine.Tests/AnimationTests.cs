@@ -212,9 +212,7 @@ public sealed class AnimationTests : AnimationFixture
         var mills = Enumerable.Range(0, 300).Select(_ => Build(Mill)).ToArray();
         foreach (var mill in mills) mill.SetBool("work", true);
         Headless.Step(80);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Headless.Step(80);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.Equal(2, mills[0].Node.Parent!.Get<Listener>()!.Turns);
+        Assert.Equal(0, Headless.Garbage(80));
+        Assert.Equal(4, mills[0].Node.Parent!.Get<Listener>()!.Turns);
     }
 }

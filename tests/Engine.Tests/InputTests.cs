@@ -184,9 +184,7 @@ public sealed class InputTests : IDisposable
     {
         Headless.Touch(Headless.PointOf("icon"));
         Headless.Step(5);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Headless.Step(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Headless.Garbage(100));
     }
 
     /// <summary>Shows the right half of the world only.</summary>

@@ -162,8 +162,6 @@ public sealed class SceneTests : IDisposable
             new Node("text", canvas).Add(new Label { Text = $"{i}" });
         }
         Headless.Step(100);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Headless.Step(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Headless.Garbage(100));
     }
 }

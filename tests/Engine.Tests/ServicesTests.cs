@@ -65,10 +65,7 @@ public sealed class ServicesTests
         try
         {
             var number = 5;
-            Log.Info($"warm-up {number}");
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Log.Info($"fish {number} of {before}");
-            Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+            Assert.Equal(0, Headless.Garbage(() => Log.Info($"fish {number}")));
         }
         finally
         {

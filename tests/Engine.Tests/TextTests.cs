@@ -178,9 +178,7 @@ public sealed class TextTests
         string[] numbers = ["118/120", "48,250"];
         typesetter.Atlas.TakeChange(out _, out _);
         for (int warm = 0; warm < 50; warm++) layout.Set(numbers[warm % 2], style, new RectF(0, 0, 500, 50), 1);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        layout.Set(numbers[0], style, new RectF(0, 0, 500, 50), 1);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Headless.Garbage(() => layout.Set(numbers[0], style, new RectF(0, 0, 500, 50), 1)));
         Assert.Equal(7, layout.Letters.Length);
         Assert.Equal(7, layout.Outlines.Length);
         Assert.False(typesetter.Atlas.TakeChange(out _, out _));

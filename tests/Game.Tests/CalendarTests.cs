@@ -83,10 +83,7 @@ public sealed class CalendarTests : IDisposable
         Headless.Until(static () => GUIManager.IsShow(LayoutType.CalendarView));
         game.Advance(5);
         Headless.Step(300);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Headless.Step(300);
-        // a new minute has a new text
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 299);
+        Assert.Equal(0, Headless.Garbage(300));
     }
 
     /// <summary>Over a change of the season, too: somebody who asks each hour finds on what the calendar says.</summary>

@@ -194,11 +194,13 @@ public sealed class ChatViewTests : IDisposable
             scroll.Content!.Rect!.Anchored += new System.Numerics.Vector2(0, by);
             Headless.Step();
         }
-        for (int i = 0; i < 200; i++) Scroll(40);
-        for (int i = 0; i < 100; i++) Scroll(-40);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 90; i++) Scroll(40);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 90 * 200);
+        for (int i = 0; i < 100; i++) Scroll(40);
+        long garbage = Headless.Garbage(() =>
+        {
+            for (int i = 0; i < 90; i++) Scroll(40);
+            for (int i = 0; i < 90; i++) Scroll(-40);
+        });
+        Assert.InRange(garbage, 0, 180 * 200);
 
         string top = Rows()[1].msg.Text;
         Chat.RpSingleChatMsg(new() { Id = 200_000, UserId = robin.UserId, Type = 9, CreateTime = now + 5, UserName = "Robin", ChatsContent = "New" });

@@ -122,21 +122,15 @@ public sealed class GuestbookViewTests : IDisposable
         Data.RefreshAddMessages(Lines([.. Enumerable.Range(1, Guestbook.MostLines).Select(static it =>
             new SocialLikeMessage { Id = it, FromUserId = it % 9 + 1, UserName = "Ada", Message = string.Concat(Enumerable.Repeat("Lovely! ", 9)), CreatedTime = it })]));
         Headless.Step(2);
-        long least = long.MaxValue;
-        for (int round = 0; round < 4; round++)
+        Assert.Equal(0, Headless.Garbage(() =>
         {
             // within a line, as it mostly is
-            View.lvItems.Content.Rect!.Anchored = new Vector2(0, 1500);
-            View.lvItems.Refresh(true);
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            for (int step = 1; step < 20; step++)
+            for (int step = 0; step < 20; step++)
             {
-                View.lvItems.Content.Rect.Anchored = new Vector2(0, 1500 + step);
+                View.lvItems.Content.Rect!.Anchored = new Vector2(0, 1500 + step);
                 View.lvItems.Refresh(true);
             }
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.Equal(0, least);
+        }));
     }
 
     private static SocialLikeMessageList Lines(SocialLikeMessage[] lines)

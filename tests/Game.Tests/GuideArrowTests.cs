@@ -67,9 +67,7 @@ public sealed class GuideArrowTests : UiTest
         Headless.Step(5);
         var at = Gui.guideArrow.Node.LocalPosition;
         Assert.True(Math.Abs(at.X) <= Gui.canvasScaler.width / 2 && Math.Abs(at.Y) <= Gui.canvasScaler.height / 2, $"{at}");
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Headless.Step(60);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Headless.Garbage(60));
     }
 
     [Fact]

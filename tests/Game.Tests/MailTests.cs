@@ -93,10 +93,7 @@ public sealed class MailTests : IDisposable
         MailView.Show(MailView.TglType.Auto);
         Open(LayoutType.MailView);
         var list = View.lv_mail;
-        Scroll();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Scroll();
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+        Assert.Equal(0, Headless.Garbage(Scroll));
 
         void Scroll()
         {

@@ -32,9 +32,7 @@ public sealed class MapSwitchTests
         using var game = new GameFixture().Login();
         Enter(1);
         Headless.Step(300);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Headless.Step(120);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Headless.Garbage(120));
     }
 
     [Fact]

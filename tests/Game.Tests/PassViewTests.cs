@@ -89,9 +89,7 @@ public sealed class PassViewTests : IDisposable
         Open();
         Assert.Equal(UtilsFunc.I18n("passbattle.title.32", $"{stars + 10}/120"), View.tx_exp.Text);
         Headless.Step(300);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Headless.Step(300);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4000);       // looking at it leaves no garbage
+        Assert.Equal(0, Headless.Garbage(300));
         BuyLevels(2);
         Assert.Equal((3, true), (Data.GetPassInfo()!.PassLevel, View.lv_show.Node.Active));
         Assert.Equal(UtilsFunc.I18n("passbattle.title.32", $"{Data.GetPassInfo()!.PassExp}/360"), View.tx_exp.Text);

@@ -216,10 +216,7 @@ public sealed class RankingViewTests : IDisposable
                 list.MoveToItemPos(int.MaxValue, false, 0, true);
                 return list.getItemCountHandler() == 1000 + Ranking.Row!.rank_global.Count;
             }, 60);
-            Scroll();
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            Scroll();
-            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 10_000);
+            Assert.InRange(Headless.Garbage(Scroll), 0, 10_000);
 
             void Scroll()
             {

@@ -141,9 +141,6 @@ public sealed class RegattaViewTests : IDisposable
                 list.Refresh(true);
             }
         }
-        Scroll();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Scroll();
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100 * 50);
+        Assert.InRange(Headless.Garbage(Scroll), 0, 100 * 50);
     }
 }

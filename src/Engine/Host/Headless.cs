@@ -72,6 +72,22 @@ public static class Headless
         }
     }
 
+    /// <summary>The bytes that frames leave to the collector each time: the least of three, for what is made once is kept.</summary>
+    public static long Garbage(int frames) => Garbage(() => Step(frames));
+
+    /// <inheritdoc cref="Garbage(int)"/>
+    public static long Garbage(Action act)
+    {
+        long least = long.MaxValue;
+        for (int time = 0; time < 3; time++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            act();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return least;
+    }
+
     /// <summary>Touches the middle of a node and lets go.</summary>
     public static void Tap(string name) => Tap(PointOf(name));
 
