@@ -57,6 +57,8 @@ public sealed class StoneRingTests : IDisposable
         EnterCellar();
         Assert.Equal(before, Signs);
         int fog = CountFog();
+        TapFog(Stones.logic_pos + new Cell(0, 4));
+        Assert.Equal(Stones, GuideArrow.Instance!.GetFollowObj!.Data);
         for (int i = 0; i < 4; i++)
             while (Map.DictSceneObjData.Values.Any(static it => it.resource_id == Ring) && Signs[i] != right[i]) Turn(i);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
@@ -66,6 +68,7 @@ public sealed class StoneRingTests : IDisposable
         var sunken = Map.DictSceneObjData.Values.Single(static it => it.resource_id == SunkenRing);
         Assert.True(sunken.IsWalkable());
         Assert.True(CountFog() < fog);
+        Assert.Equal(MapManager.SpecialChest, GuideArrow.Instance!.GetFollowObj!.Data.chest_id);
         Assert.Equal(1, BagDataManager.Instance.GetPrizeCountByItemId(MoonStone));
         Assert.True(game.Ask("task_get", new() { { "task_id", Task } }));
         Assert.Empty(Headless.Errors);
@@ -113,6 +116,14 @@ public sealed class StoneRingTests : IDisposable
     }
 
     private static int CountFog() => FogManager.Instance.GetFogData()!.Count(static it => it != 0);
+
+    private static void TapFog(Cell cell)
+    {
+        CameraController.Instance!.TweenCameraPos(cell.x, cell.y, null);
+        Headless.Step(90);
+        Headless.Tap(Host.ScreenSize / 2);
+        Headless.Step(30);
+    }
 
     private static void Turn(int column)
     {

@@ -32,10 +32,22 @@ internal static class Victory
         Celebrate(chest?.GetBaseWorldPos() ?? CameraController.Instance?.Node.Position ?? default, words, values);
     }
 
-    /// <summary>Shows where a won game lets the player go on: through a gate, or down some stairs.</summary>
-    /// <param name="opened">the rows of what has come to the map</param>
-    public static void ShowWay(int[] opened) =>
-        PointAt(it => it.type == OBJECT_TYPE.BUILD && opened.Contains(it.resource_id) && (it.IsWalkable() || it.mBaseGameObject is BuildMapExitGameObject));
+    /// <summary>
+    /// Shows where a won game lets the player go on: through a gate, or down some stairs. One that only kept the fog says what has become of it,
+    /// and shows the best that lay behind.
+    /// </summary>
+    /// <param name="game">the row of the building at which it began</param>
+    /// <param name="fog">has lifted</param>
+    public static void ShowWay(int game, FogOpening? fog = null)
+    {
+        if (MapBuildingConfig.GetRow(game) is not { } row || PointAt(IsWay) != null || fog == null) return;
+        if (MapBuildingConfig.GetRow(row.TurnsInto) is { } left) HUDController.Tell(left.desc);
+        PointAt(it => it.chest_id == MapManager.SpecialChest && fog.Lifts(it.logic_pos));
+
+        // what has sunk into the floor is no gate
+        bool IsWay(BaseGameObjectData it) => it.type == OBJECT_TYPE.BUILD && row.change_to_id.Contains(it.resource_id)
+            && (it.mBaseGameObject is BuildMapExitGameObject || it.resource_id != row.TurnsInto && it.IsWalkable());
+    }
 
     /// <summary>Whether a chest only comes to a map when a game is won.</summary>
     public static bool Leaves(int chest) => chest > 0

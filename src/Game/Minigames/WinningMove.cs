@@ -22,13 +22,13 @@ internal sealed class WinningMove
     public WinningMove(BaseGameObjectData building)
     {
         this.building = building;
-        int[] opened = MapBuildingConfig.GetRow(building.resource_id)!.change_to_id;
+        int game = building.resource_id;
         show = map.WhileHere(() =>
         {
             fog.Show();
             MapManager.Instance.LateRefreshServerDatas();
             if (fog.Triggered.triggered_story_id > 0) StoryDataManager.Instance.CheckOpenFogTriggered(fog.Triggered.triggered_story_id);
-            else Victory.ShowWay(opened);
+            else Victory.ShowWay(game, fog);
         });
     }
 

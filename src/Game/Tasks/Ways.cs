@@ -12,7 +12,7 @@ namespace QuayMeadow.Game;
 internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first = false)
 {
     private const string MoreFog = "ui.continueexplore", OtherMap = "ui.continueexplore.othermap", OnIsland = "ui.found.on",
-        FogFirst = "ui.fog.first", FogHolders = "ui.fog.first.more", LockFirst = "ui.lock.first", TwinFirst = "ui.twin.first";
+        FogFirst = "ui.fog.first", FogHolders = "ui.fog.first.more", LockFirst = "ui.lock.first", TwinFirst = "ui.twin.first", NothingBelow = "ui.fog.nothing";
 
     /// <summary>So long the player sees what lies under the fog before they are led to what has to go first.</summary>
     private const float LookSeconds = 1.2f;
@@ -123,7 +123,11 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
     public static void ToKeeperOf(Cell hidden, BaseGameObjectData? wanted = null)
     {
         var fog = FogManager.Instance;
-        if (fog.KeeperOf(hidden.FogTile) is not { } keeper) return;
+        if (fog.KeeperOf(hidden.FogTile) is not { } keeper)
+        {
+            if (fog.GetFogGridData(hidden.x, hidden.y)?.GetObjsInFog() is []) HUDController.Tell(NothingBelow);
+            return;
+        }
         int count = fog.KeepersOf(hidden.FogTile);
         ToFirst(keeper, count > 1 ? FogHolders : FogFirst, wanted, count);
     }

@@ -84,6 +84,9 @@ public sealed class FogManager
     /// <inheritdoc cref="IsFogOver"/>
     public FogGridType FogOver(Cell cell) => GetFogGridType(cell.FogTile.x, cell.FogTile.y);
 
+    /// <summary>Whether fog, thick or thin, borders open land there.</summary>
+    public bool IsEdgeOfFog(Cell tile) => fog_grid_data is { } fog && !fog.IsClear(tile) && fog.IsInReach(tile, static _ => false);
+
     public Node GetFogRootObj() => fog_root_obj = fog_root_obj.Alive() ? fog_root_obj : Node.FindActive(RootName) ?? new Node(RootName, Node.Root).Add<KeepsPictures>().Node;
 
     /// <param name="x">of the tile</param>

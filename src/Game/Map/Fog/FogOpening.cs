@@ -45,6 +45,9 @@ public sealed class FogOpening
         form.Add("fog_data", Convert.ToBase64String(FogManager.Instance.GetFogData()!));
     }
 
+    /// <summary>Whether it frees a place.</summary>
+    public bool Lifts(Cell cell) => tiles.Contains(cell.FogTile);
+
     /// <summary>The server has agreed: the clouds lift.</summary>
     public void Show()
     {

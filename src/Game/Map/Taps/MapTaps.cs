@@ -132,7 +132,7 @@ internal sealed class MapTaps(MapManager map)
         // a large thing reaches beyond the fog that lies on it, as a harbour into the sea
         var seen = there?.logic_pos ?? pos;
         if (there != null && there.IsLocked() && !there.IsInFog()) Ways.ToLockOf(there);
-        else if (FogManager.Instance.FogOver(seen) == FogGridType.Half) Ways.ToKeeperOf(seen);
+        else if (FogManager.Instance.IsEdgeOfFog(seen.FogTile)) Ways.ToKeeperOf(seen);
         if (map.Actors.Idle is not { } actor || FogManager.Instance.IsFogOver(pos)) return;
         var grid = MapGridDataManager.Instance;
         if (grid.GetGridBlockType(pos.x, pos.y) != BlockType.None && grid.GetRegistObj(pos.x, pos.y)?.IsWalkable() != true) return;

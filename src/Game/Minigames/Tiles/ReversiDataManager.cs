@@ -204,7 +204,7 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
     {
         end_cor_running = true;
         var solved = tiles;
-        int[] opened = MapBuildingConfig.GetRow(gate?.Data.resource_id ?? 0)?.change_to_id ?? [];
+        int game = gate?.Data.resource_id ?? 0;
         while (AnyChessReversing()) yield return null;
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.tiles_agree);
         yield return Wait.Seconds(Victory.LookSeconds);
@@ -222,7 +222,7 @@ public sealed class ReversiDataManager : SessionSingleton<ReversiDataManager>
         if (solved == null || solved != tiles) yield break;
         Victory.Celebrate();
         MapManager.Instance.LateRefreshServerDatas();
-        Victory.ShowWay(opened);
+        Victory.ShowWay(game);
         // they sleep again: nobody stumbles over stones that cannot be seen
         RefreshChesses(check_solve: false);
         foreach (var tile in solved) tile.Chess?.FadeIn(FadeSeconds);
