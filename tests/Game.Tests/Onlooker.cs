@@ -93,7 +93,7 @@ internal sealed class Onlooker
         return common.Width > 0 && common.Height > 0;
     }
 
-    private static RectF PictureOf(BaseGameObject thing)
+    public static RectF PictureOf(BaseGameObject thing)
     {
         List<SpriteRenderer> parts = [];
         thing.Node.InChildren(parts, inactive: false);

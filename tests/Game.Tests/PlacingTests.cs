@@ -224,6 +224,27 @@ public sealed class PlacingTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_is_held_hides_who_stands_behind_it_and_comes_out_from_under_its_buttons()
+    {
+        var person = map.CurPlayerGameobject!;
+        var face = Camera.Main!.ScreenToWorld(OnIt(person.Data));
+        Show(Stove, person.GetLogicPosition());
+        var stove = Hand.CurEditingObj!;
+        GuideArrow.Show(person, move_camera: false, default);
+        Assert.Equal(stove, map.GetObjectByScreenPos(Camera.Main!.WorldToScreen(face)));
+
+        var tray = Onlooker.AreaOf(Node.FindActive("tray")!);
+        var picture = Onlooker.PictureOf(stove);
+        CameraController.Instance!.MoveCameraDelta(0, picture.Top - tray.Top - picture.Height / 2);
+        var finger = new Vector2(picture.Centre.X, tray.Top + 10);
+        Headless.Touch(finger);
+        Headless.MoveTo(finger + new Vector2(0, 8));
+        Headless.Release();
+        Headless.Step(60);
+        Assert.False(tray.Overlaps(Onlooker.PictureOf(stove)));
+    }
+
     private static void Settle() => Headless.Until(static () => !NetworkManager.Instance.GetCurRequestAction(out _));
 
     private string Everything() => string.Join('\n', map.DictSceneObjData.Values.Where(static it => it.type != OBJECT_TYPE.ACTOR).OrderBy(static it => it.id)

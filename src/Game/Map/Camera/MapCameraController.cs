@@ -8,6 +8,8 @@ public enum MapInputStatus { Normal = 0, Editing = 1, Creating = 2, Bomb = 3 }
 public sealed class MapCameraController : Component
 {
     private const float HoldSeconds = 0.3f, RestSeconds = 1.5f, PlacedSeconds = 3;
+    // until the buttons and the view are where they go
+    private const float SettleSeconds = 0.35f;
 
     private readonly Placement placement;
     private readonly Arranging arranging;
@@ -102,6 +104,7 @@ public sealed class MapCameraController : Component
         InputStatus = MapInputStatus.Editing;
         CurEditingObj = building;
         csConsoleLayout.Instance.SetData(building, is_create: false, is_prize: false);
+        After(SettleSeconds, ShowHeld);
     }
 
     /// <summary>The player agrees to what is shown.</summary>
@@ -281,6 +284,7 @@ public sealed class MapCameraController : Component
         }
         bool pans = moved && (InputStatus == MapInputStatus.Normal || pressed != CurEditingObj);
         if (pans) CameraController.Instance!.StartFreeMove(end_speed);
+        else After(SettleSeconds, ShowHeld);
         OfferRoom(is_dropped: !pans);
         TakeBackUselessBomb();
     }
@@ -289,6 +293,7 @@ public sealed class MapCameraController : Component
     {
         OfferRoom(is_dropped: false);
         Release();
+        After(SettleSeconds, ShowHeld);
         TakeBackUselessBomb();
     }
 
@@ -306,6 +311,12 @@ public sealed class MapCameraController : Component
     {
         if (InputStatus is MapInputStatus.Creating or MapInputStatus.Editing && CurEditingObj is { } building) placement.OfferRoom(building, is_new: building == carried, is_dropped);
         carried = null;
+    }
+
+    /// <summary>What is being placed comes out from behind its own buttons, once no finger holds it.</summary>
+    private void ShowHeld()
+    {
+        if (!isSceneDown && CurEditingObj is { } held) CameraController.Instance?.TweenBeside(held, default, null);
     }
 
     private void OnZoom(object[] _) => taps.Forget();

@@ -22,6 +22,8 @@ internal sealed class MapTaps(MapManager map)
         if (Camera.Main is not { } camera) return null;
         var point = camera.ScreenToWorld(screen_pos);
         HitShape.At(point, MapLayer.MapUnit, touched);
+        // what is in the player's hand lies over everything
+        if (touched.Exists(static it => it.Node.InParents<BaseGameObject>() is { IsBeingPlaced: true })) return MapCameraController.instance!.CurEditingObj;
         // what a story or an arrow points at may be half hidden behind a roof, or behind the player
         foreach (var shape in touched)
             if (shape.Node.InParents<BaseGameObject>() is { IsHideModel: false } meant
