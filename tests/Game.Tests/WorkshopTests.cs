@@ -8,7 +8,7 @@ namespace QuayMeadow.Game.Tests;
 public sealed class WorkshopTests : IDisposable
 {
     private const int Windmill = 20003, Bakery = 20004, Sawbench = 20007, Kiln = 20015, FeedBarn = 20019, Laboratory = 29009, Academy = 29010, Field = 20018;
-    private const int Wheat = 10030, Carrot = 10031, Fiber = 10080, Wood = 10081, Clay = 10083, Salt = 10097, Flour = 10100, Bread = 10105, Plank = 10112, Rope = 10113, Brick = 10115, Trough = 20021, DewVial = 10577, SparkPowder = 10579, Blueprint = 10544, Gear = 10545;
+    private const int Wheat = 10030, Carrot = 10031, Fiber = 10080, Wood = 10081, Clay = 10083, Salt = 10097, Flour = 10100, SunflowerOil = 10101, Bread = 10105, Plank = 10112, Rope = 10113, Brick = 10115, Trough = 20021, DewVial = 10577, SparkPowder = 10579, Blueprint = 10544, Gear = 10545;
 
     private readonly GameFixture game = new();
     private readonly FaultyLine line;
@@ -306,6 +306,24 @@ public sealed class WorkshopTests : IDisposable
         barn.mBaseGameObject!.OnClick();
         Headless.Until(static () => Window != null);
         Assert.Equal(Trough + 1, Window!.recipe.cur_select_item);
+    }
+
+    [Theory]
+    [InlineData(SunflowerOil, true)]
+    [InlineData(Flour, false)]      // it lies there
+    public void Where_an_arrow_has_led_for_other_goods_a_tap_also_opens_the_workshop(int wanted, bool opens)
+    {
+        var mill = Build(Windmill);
+        game.Give(Wheat, 3);
+        ComposeDataManager.Instance.RequestCompose(mill.id, Flour, [Bag.UpdateBagCache(Wheat, -3)]);
+        Settle();
+        game.Advance(181);
+        MapManager.Instance.ItemTipsGoto(wanted);
+        Headless.Until(() => GuideArrow.Instance!.GetFollowObj == mill.mBaseGameObject);
+        GameFixture.Tap(mill);
+        Headless.Until(() => Bag.GetItemCountById(Flour) == 1);
+        Headless.Step(30);
+        Assert.Equal(opens ? wanted : null, Window?.recipe.cur_select_item);
     }
 
     [Fact]

@@ -30,7 +30,7 @@ internal sealed class Ways(MapManager map, bool in_fog = false, bool fog_first =
         To(it => it.resource_id == id && (!unfinished || it.status != 0), (target, all) =>
         {
             Point(target, all);
-            if (made != 0) ComposeDataManager.Instance.compose_index_cache[target.id] = MapBuildingConfig.GetRow(id)!.compose_item_id.IndexOf(made);
+            ComposeDataManager.Instance.Choose(target, made);
         }) || !OnlyFog && ToShop(id, home => home.ToBuilding(id, made, unfinished)) || Tell(MoreFog);
 
     /// <summary>A field where a crop waits to be harvested.</summary>

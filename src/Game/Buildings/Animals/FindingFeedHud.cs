@@ -18,12 +18,10 @@ public sealed class FindingFeedHud : hud_object_info
 
     public static FindingFeedHud? Show(BaseGameObject animal, int feed)
     {
-        var bubble = Take<FindingFeedHud>(Asset, GUIManager.Instance.HUDController.MapSigns);
+        var bubble = HangOver<FindingFeedHud>(Asset, animal);
         if (bubble == null) return null;
         bubble.UpdateData(feed);
-        bubble.UpdatePosition(animal.Data);
         bubble.show_state = ShowState.Show;
-        bubble.Node.Scale = new(1);
         bubble.RefreshAnim();
         return bubble;
     }
@@ -57,9 +55,6 @@ public sealed class FindingFeedHud : hud_object_info
         RefreshAnim();
         After(HideList.Length * FrameSeconds, gone);
     }
-
-    // who is hungry walks about all the same
-    protected override void OnLateUpdate() => UpdatePosition();
 
     private IEnumerator Play(bool opens)
     {

@@ -65,6 +65,7 @@ public partial class LivestockBuildGameObject
         is_moving = true;
         animator.SetBool("Movement", true);
         animator.SetBool("Eat", false);
+        CheckSigns();
     }
 
     /// <summary>Leaves what it is doing and goes for a walk: so a herd does not stand in step.</summary>

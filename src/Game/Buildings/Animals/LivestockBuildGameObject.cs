@@ -11,7 +11,8 @@ public partial class LivestockBuildGameObject : BuildGameObject
 
     public LivestockBuildGameObject()
     {
-        AddSign(over => FindingFeedHud.Show(over, animal_data!.GetFeedItemID()), () => animal_data is { IsHungry: true });
+        // nobody reaches for a house and finds that a hungry hen has carried her bubble under their finger
+        AddSign(over => FindingFeedHud.Show(over, animal_data!.GetFeedItemID()), () => animal_data is { IsHungry: true } && !is_moving);
         AddSign(hud_chest_tips.Show, IsGoldChest);
     }
 

@@ -13,7 +13,7 @@ public partial class BuildGameObject
     /// Whether anything may hang over it. It comes and goes with the main menu, and whoever places something wants to see the ground.
     /// </summary>
     internal bool HasRoomForSigns => MainMenuView.IsOpen && MapCameraController.instance is not { InputStatus: not MapInputStatus.Normal }
-        && !MapManager.Instance.is_current_visit && !HasStepsToPay && !m_data.IsInFog();
+        && !MapManager.Instance.is_current_visit && !HasStepsToPay && !m_data.IsInFog() && !GuideArrow.IsHiddenBySign(this);
 
     // while a story leads the player, a tap on anything else does nothing
     private bool CanBeTapped => !StoryDataManager.Instance.IsCurrentStoryPlaying() || StoryDataManager.Instance.IsAwaited(m_data);

@@ -41,6 +41,7 @@ internal sealed class ItemSources(MapManager map)
                 if (!is_deep || !ways.ToOtherIsland(Ways.GroupOf(item_id))) ways.ToHidden(item_id);
                 return;
             }
+            ComposeDataManager.Instance.Choose(nearest, item_id);
             List<BaseGameObject> shown = [.. sources.Select(static it => it.mBaseGameObject).OfType<BaseGameObject>()];
             CameraController.Instance?.TweenCameraPos(nearest, () => UIItemAnimationManager.Instance.PlayPurpleGuideArrow(shown, nearest, false));
         }

@@ -22,8 +22,15 @@ public sealed class BuildComposeGameObject : BuildGameObject
 
     public override void OnClick()
     {
-        if (Queue is [var first, ..] && first.EndTime - TimeManager.Instance.GetServerTime() < 1) ComposeDataManager.Instance.RequestGetProduction(GetID());
-        else if (ComposeDataManager.Instance.GetComposeIds(GetConfigID()).Count > 0) ItemComposeView.Show(m_data);
+        var compose = ComposeDataManager.Instance;
+        int now = TimeManager.Instance.GetServerTime();
+        if (Queue is [var first, ..] && first.EndTime - now < 1)
+        {
+            compose.RequestGetProduction(GetID());
+            // who was sent here for something else has yet to make it
+            if (!GuideArrow.HasLedTo(this) || Queue.Exists(it => it.EndTime <= now && compose.IsChosen(m_data, it.ResourceId))) return;
+        }
+        if (compose.GetComposeIds(GetConfigID()).Count > 0) ItemComposeView.Show(m_data);
         else if (build_config.click_tips != "") Tell(build_config.click_tips);
     }
 

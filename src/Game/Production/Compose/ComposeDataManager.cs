@@ -134,6 +134,14 @@ public sealed class ComposeDataManager : SessionSingleton<ComposeDataManager>
         return [.. all.Take(known + 1)];
     }
 
+    /// <summary>Opens a workshop at one of its products the next time.</summary>
+    public void Choose(BaseGameObjectData workshop, int product)
+    {
+        if (GetComposeIds(workshop.resource_id).IndexOf(product) is >= 0 and var index) compose_index_cache[workshop.id] = index;
+    }
+
+    public bool IsChosen(BaseGameObjectData workshop, int product) => GetComposeIds(workshop.resource_id).IndexOf(product) == compose_index_cache.GetValueOrDefault(workshop.id);
+
     /// <summary>Places in its queue.</summary>
     public int GetCapacity(BaseGameObjectData building) => building.queue_num + (ad_queue_time_dic.ContainsKey(building.id) ? 1 : 0)
         + AcademyDataManager.Instance.getBuildingUpgradeTypeLv(building.resource_id, (int)AcademyUpgrade.Queue);

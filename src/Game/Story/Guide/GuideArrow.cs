@@ -11,6 +11,8 @@ public sealed class GuideArrow : Component
     // that nobody has moved the map: then it may move by itself
     private const float CalmSeconds = 1;
     private const float Width = 112;
+    // a sign that hangs over something, and the finger that taps below it
+    private const float SignSize = 110;
     // what it keeps free when it points out of the screen: nearer to a button it would seem to mean that
     private const float Around = 320;
 
@@ -38,6 +40,8 @@ public sealed class GuideArrow : Component
         && MapCameraController.instance is { GameTouch: null, IsResting: false };
 
     public BaseGameObject? GetFollowObj { get; private set; }
+    // a touch may send the arrow away, and mean what it has shown all the same
+    private BaseGameObject? touched;
     private Vector3 offset;
     private float calm;
     // the player may want to look elsewhere
@@ -81,6 +85,17 @@ public sealed class GuideArrow : Component
         CameraController.Instance?.TweenIntoSight(obj);
     }
 
+    /// <summary>Whether the player taps this because the arrow has shown it.</summary>
+    public static bool HasLedTo(BaseGameObject obj) => Instance?.touched == obj;
+
+    /// <summary>Whether a sign over something would catch the tap on what the arrow shows.</summary>
+    public static bool IsHiddenBySign(BaseGameObject over)
+    {
+        if (Instance?.GetFollowObj is not { } meant || meant == over || !meant.Alive()) return false;
+        var foot = over.GetUIPosition(false, false, 0);
+        return Vector2.Abs(new Vector2(foot.X, foot.Y + SignSize / 2) - meant.GetUIArea().Centre) is { X: < SignSize, Y: < SignSize };
+    }
+
     public static void Hide(bool force_hide)
     {
         if (is_current_force_show && !force_hide || Instance is not { } arrow) return;
@@ -112,6 +127,7 @@ public sealed class GuideArrow : Component
 
     private static void OnTouch(object[] _)
     {
+        Instance?.touched = StoryDataManager.Instance.IsCurrentStoryPlaying() ? null : Instance.GetFollowObj;
         if (!StoryDataManager.Instance.IsCurrentStoryPlaying() && MapCameraController.instance is not { IsResting: true }) Hide(false);
     }
 
