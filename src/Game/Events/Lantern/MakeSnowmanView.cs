@@ -14,6 +14,8 @@ public sealed class MakeSnowmanView : LayoutBase
     public RawImage img_progress;
     public RewardBar rewards;
     public Label txt_value, txt_all;
+    /// <summary>The contest that runs beside the fair.</summary>
+    public Label txt_ranking;
 
     private BaseGameObjectData target_data = null!;
 
@@ -36,6 +38,7 @@ public sealed class MakeSnowmanView : LayoutBase
         EventListener.Get(btn_activity_shop).onClick = static _ => ActivityShopView.Show();
         btn_activity_shop.Active = ActivityShopMenuButton.IsShopOpen;
         btn_open_ranking.Active = RankingDataManager.Instance.GetRankSingleInfo() != null;
+        txt_ranking.Text = UtilsFunc.I18n(RankingDataManager.Instance.Row!.name);
         Buildings.RequestRefreshSnowmanInfo();
     }
 
