@@ -7,13 +7,13 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The present of each day and those of the Lantern Fair, from the arrival on the island to the bag.</summary>
 public sealed class DailyPresentTests : IDisposable
 {
-    private const int Gazebo = 20168, Horse = 20224, TwoBiscuits = 10, MazeCoin = 13100;
+    private const int Gazebo = 20168, Horse = 20224, TwoBiscuits = 10, MazeCoin = 13100, EarlyOars = 1, Collect = 2;
 
     private static readonly LayoutType[] windows =
     [
         LayoutType.LoginFinalRewardView, LayoutType.LoginRewardView, LayoutType.ActivitySignInRewardView, LayoutType.PassAdvanceShowView, LayoutType.PassCountDownView,
         LayoutType.PassBattleView, LayoutType.HelpView, LayoutType.BuyGiftView, LayoutType.RechargeGiftView, LayoutType.TripleGiftView, LayoutType.InputUserView,
-        LayoutType.RankingView, LayoutType.ActivityFeedBackView, LayoutType.MarketHireBusinessmanView,
+        LayoutType.RankingView, LayoutType.CoopActivityView, LayoutType.ActivityFeedBackView, LayoutType.MarketHireBusinessmanView,
     ];
 
     private readonly GameFixture game = new();
@@ -24,16 +24,17 @@ public sealed class DailyPresentTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>It begins a day before the maze closes, so that a place in its contest, the question how it was and the fair come together.</summary>
+    /// <summary>It begins a day before the maze closes, so that a place in its contest, one in the regatta, the question how it was and the fair come together.</summary>
     [Theory]
     [InlineData(5, "LoginRewardView LoginFinalRewardView")]
-    [InlineData(9, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView RankingView ActivityFeedBackView TripleGiftView ActivitySignInRewardView")]
-    [InlineData(30, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView RankingView ActivityFeedBackView BuyGiftView TripleGiftView ActivitySignInRewardView")]
+    [InlineData(9, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView RankingView CoopActivityView ActivityFeedBackView TripleGiftView ActivitySignInRewardView")]
+    [InlineData(30, "LoginRewardView LoginFinalRewardView PassAdvanceShowView PassCountDownView RankingView CoopActivityView ActivityFeedBackView BuyGiftView TripleGiftView ActivitySignInRewardView")]
     public void In_four_weeks_everything_comes_and_beside_the_present_of_the_day_one_window_at_a_time(int level, string all)
     {
         game.Login();
         GoTo(RunOf(MapIds.HedgeMaze).Ends - Calendar.Day + Calendar.Hour);
         game.RiseTo(level);
+        if (level >= RankingDataManager.OpenLevel) Row();
         HashSet<LayoutType> met = [];
         for (int day = 1; day <= 29; day++)
         {
@@ -260,6 +261,19 @@ public sealed class DailyPresentTests : IDisposable
             Headless.Back();
         }
         return seen;
+    }
+
+    /// <summary>The player joins a cooperative and does a task of the regatta.</summary>
+    private void Row()
+    {
+        var regatta = CoopActivityDataManager.Instance;
+        CoopDataManager.Instance.SendJoinClubApply(EarlyOars, true);
+        Headless.Until(() => regatta.normal_task.Count == RegattaTasks.Places);
+        var task = regatta.normal_task.First(static it => OrderCoopConfig.GetRow(it.ConfigId)!.type == Collect);
+        var row = OrderCoopConfig.GetRow(task.ConfigId)!;
+        Assert.True(game.Ask("coop_task_accept", new() { { "id", task.Id } }));
+        game.Collect(row.target_id, row.target_num);
+        Assert.True(game.Ask("coop_task_claim", new() { { "id", task.Id } }));
     }
 
     /// <summary>The player starts the game, and lands at home.</summary>

@@ -171,11 +171,9 @@ public sealed class RankingViewTests : IDisposable
         Headless.Until(() => PlayerDataManager.Instance.GetGemNum() > gems);
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.ClaimRewardsView));
 
-        // what was not taken lies among the prizes, and the next contest is told of
-        int prizes = BagDataManager.Instance.GetPrizes().Count;
+        // what was not taken is handed over, and the next contest is told of
         Close(LayoutType.RankingView);
-        Headless.Until(static () => Ranking.GetCurRankID() == 2 && Ranking.IsRunning);
-        Assert.True(BagDataManager.Instance.GetPrizes().Count > prizes);
+        Headless.Until(static () => Ranking.GetCurRankID() == 2 && Ranking.IsRunning && GUIManager.IsShow(LayoutType.ClaimRewardsView));
         Assert.Empty(Headless.Errors);
     }
 

@@ -104,7 +104,7 @@ public sealed class TripleGiftTests : IDisposable
         // not the one that runs: until the next the purse fills up
         game.Server.Clock.Advance(Calendar.RunOf(timed, Calendar.RunOf(timed, game.Server.Clock.Now).Ends).Begins - game.Server.Clock.Now);
         // first the season is new, then it ends soon
-        foreach (int map in (int[])[2, MapIds.Home, 2]) GameFixture.Enter(map);
+        foreach (int map in (int[])[MapIds.Home, 2, MapIds.Home, 2]) GameFixture.Enter(map);
         GameFixture.EnterInPeace();
     }
 

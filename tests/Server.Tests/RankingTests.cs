@@ -25,7 +25,7 @@ public sealed class RankingTests : ServerTest
     [Theory]
     [InlineData(1)]
     [InlineData(4)]     // somebody who comes back when the same contest runs again
-    public async Task What_was_not_taken_goes_to_the_prizes_once_its_window_has_been_open(int weeksAway)
+    public async Task What_was_not_taken_is_handed_over_once_its_window_has_been_open(int weeksAway)
     {
         await Begin();
         await Wren.Gets(TestContent.Egg, 100_000);
@@ -42,8 +42,10 @@ public sealed class RankingTests : ServerTest
         Assert.Equal((200, 400), ((await Wren.Post("claim_group_reward")).Code, (await Wren.Post("claim_group_reward")).Code));
         Assert.Equal(gems + 5, Wren.Record.GemNum);
 
+        int gold = Wren.Record.GoldNum;
         var seen = await Wren.Post("rank_seen");
-        Assert.Equal([(ItemIds.Gold, 3 * 7), (TestContent.Keepsake, 1)], seen.Get<PrizeList>("prize_list")!.Prizes.Select(static it => (it.ResourceId, it.Count)));
+        Assert.Equal([(ItemIds.Gold, 3 * 7), (TestContent.Keepsake, 1)], seen.Get<RankDropOut>("rank_drop_out")!.ItemDrops.Select(static it => (it.ItemId, it.ItemNum)));
+        Assert.Equal(gold + 3 * 7, Wren.Record.GoldNum);
         var next = seen.Get<RankActivityInfo>("rank_activity_info")!;
         Assert.Equal((weeksAway == 1 ? Milk : Eggs, 30, false), (next.RankActivityId, next.Score, next.IsEnd));
         Assert.Null((await Wren.Post("rank_seen")).Get<PrizeList>("prize_list"));

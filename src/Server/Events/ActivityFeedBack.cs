@@ -17,13 +17,12 @@ internal static class ActivityFeedBack
     /// <summary>So many neighbours have been there, and their average lies between 4.1 and 4.8.</summary>
     private const int Neighbours = 20, Lowest = 41, Steps = 8;
 
-    /// <summary>The client asks by itself, on the next arrival.</summary>
+    /// <summary>The client asks by itself, when the player comes home and nothing else is to be told.</summary>
     [Hears]
     public static void OnEnded(Call call, EventEnded deed)
     {
         if (!call.CanRate(deed.Run.Event.map_id) || call.KnownMap(deed.Run.Event.map_id)!.BeginTime != deed.Run.Begins) return;
         call.Get<Greetings>("greetings").AskedUntil = deed.Run.Ends + EvaluateScoreInfo.Fresh;
-        Rankings.Tell(call);
     }
 
     /// <param name="content">What else there is to say: UTF-8 in Base64.</param>
@@ -62,15 +61,13 @@ internal static class ActivityFeedBack
 
     extension(Call call)
     {
-        /// <summary>Whether the player will be asked on the next arrival.</summary>
-        public bool WillBeAsked => call.Get<Greetings>("greetings").AskedUntil > call.Now;
-
-        /// <summary>The player has arrived.</summary>
+        /// <summary>The player has come home.</summary>
         /// <returns>Whether they are asked now.</returns>
         public bool IsAskedHowItWas()
         {
-            bool isAsked = call.WillBeAsked;
-            if (isAsked) call.Get<Greetings>("greetings").AskedUntil = 0;
+            var greetings = call.Get<Greetings>("greetings");
+            bool isAsked = greetings.AskedUntil > call.Now;
+            greetings.AskedUntil = 0;
             return isAsked;
         }
 

@@ -73,7 +73,7 @@ internal static class RankRewards
         private IEnumerable<StructIDNum> Contents(int bundle) => call.Tables.Find<OrderRewardConfig>(bundle)!.Contents;
 
         /// <summary>With a window that shows what the player gets.</summary>
-        private void Show(IEnumerable<StructIDNum> reward)
+        public void Show(IEnumerable<StructIDNum> reward)
         {
             List<StructIDNum> shown = [.. reward];
             call.Reply<RankDropOut>("rank_drop_out").ItemDrops.AddRange(shown);

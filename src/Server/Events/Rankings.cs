@@ -32,16 +32,17 @@ internal static class Rankings
         if (!contest.Record.IsEnd) contest.Record.GroupRank = contest.Row.disable_group ? 0 : call.PlaceIn(call.GroupOf(contest));
         var told = contest.Record;
         (told.GroupPlace, told.GlobalPlace, told.AwaitsLook) = (contest.Row.disable_group ? 0 : told.GroupRank + 1, told.IsEnd ? told.GlobalRank + 1 : 0, told.IsEnd);
-        call.Reply(Key, call.WillBeAsked ? told.WithoutPlaces() : told);
+        call.Reply(Key, told);
         call.TellOrders(contest);
     }
 
-    /// <summary>The player has closed the window of a contest that is over: what was not taken there is among the prizes.</summary>
+    /// <summary>The player has closed the window of a contest that is over: what was not taken there is handed to them.</summary>
     [ServerAction("rank_seen")]
     public static void See(Call call)
     {
-        call.PutAside();
-        Tell(call);
+        var left = call.Leave();
+        if (left.Count > 0) call.Show(left);
+        else Tell(call);
     }
 
     [Hears]
@@ -57,7 +58,8 @@ internal static class Rankings
     {
         if (call.ContestOf(deed.Run) is { } contest)
         {
-            call.PutAside();
+            // nobody has come to see how the last one ended
+            foreach (var prize in call.Leave()) call.GivePrize(prize.ItemId, prize.ItemNum);
             call.Count(contest, call.PointsLeftIn(contest));
             call.WriteOfLateOrder(contest);
             contest.Record.IsEnd = true;
@@ -84,14 +86,6 @@ internal static class Rankings
         if (call.RunningRow is { type: (int)RankActivityType.Targets, show_shop: 0 }) call.Score(deed.Points);
     }
 
-    /// <summary>What places bring opens the contest's window on the next arrival.</summary>
-    private static RankActivityInfo WithoutPlaces(this RankActivityInfo record)
-    {
-        var told = MessageModel.Instance.DeepClone(record);
-        told.HasGroupReward = told.HasGlobalReward = false;
-        return told;
-    }
-
     extension(Contest contest)
     {
         /// <summary>The places of the targets whose rewards the player can take.</summary>
@@ -104,13 +98,8 @@ internal static class Rankings
 
     extension(Call call)
     {
-        /// <returns>Whether a place has brought something that is to be celebrated.</returns>
-        public bool TellPlaces()
-        {
-            if (call.EndedContest is not { Record: { HasGroupReward: true } or { HasGlobalReward: true } }) return false;
-            Tell(call);
-            return true;
-        }
+        /// <summary>A contest is over, and the player has yet to see which place they have won.</summary>
+        public bool HasWonPlace => call.EndedContest is { Record: { HasGroupReward: true } or { HasGlobalReward: true } };
 
         public Contest? RunningContest => call.RunningEvents.Select(call.ContestOf).FirstOrDefault(static it => it != null);
 
@@ -150,12 +139,12 @@ internal static class Rankings
             call.Rows<ContestScore>().Keep(new(contest.Row.id, contest.Run.Begins, call.UserId, contest.Record.Score, call.LevelIn(contest)));
         }
 
-        /// <summary>Whatever the player has not taken of a contest that is over goes to the prizes.</summary>
-        private void PutAside()
+        /// <returns>Whatever the player has not taken of the contest that is over. From now on the next one is told of.</returns>
+        private List<StructIDNum> Leave()
         {
-            if (call.EndedContest is not { } contest) return;
-            foreach (var prize in call.TakeAll(contest).GroupBy(static it => it.ItemId, static it => it.ItemNum)) call.GivePrize(prize.Key, prize.Sum());
+            if (call.EndedContest is not { } contest) return [];
             (call.Ended.Id, call.Ended.Begins, call.Ended.Ends) = (0, 0, 0);
+            return [.. call.TakeAll(contest).GroupBy(static it => it.ItemId, static it => it.ItemNum).Select(static it => new StructIDNum { ItemId = it.Key, ItemNum = it.Sum() })];
         }
     }
 }

@@ -12,6 +12,7 @@ public sealed partial class CoopActivityDataManager : SessionSingleton<CoopActiv
     private CooperativeSeasonInfo? self_season_info;
     private CooperativeActivityReviews? division_info;
     private CooperativeScore? coop_score;
+    private int told_activity;
 
     /// <summary>The server has refused something, because the player takes no part this week.</summary>
     public bool coop_not_join { get; private set; }
@@ -113,6 +114,16 @@ public sealed partial class CoopActivityDataManager : SessionSingleton<CoopActiv
         if (current_week_info == null || WeekOf(current_week_info.ActivityId) != week) return null;
         current_week_info.ActivityScore = GetCoopTotalScore();
         return current_week_info;
+    }
+
+    /// <summary>Whoever has rowed sees how it ended when they come home, once: who closes the window finds the race there.</summary>
+    [ArrivalOffer(order: 6, waits: true)]
+    public bool ShowResult()
+    {
+        if (!GetCurWeekCanClaimRewards() || !IsShowGroupRank() || activity_date!.ActivityId == told_activity) return false;
+        told_activity = activity_date.ActivityId;
+        CoopActivityView.Show(CoopActivityView.Race);
+        return true;
     }
 
     // ---- Whether the player has seen this week's regatta

@@ -26,6 +26,9 @@ public sealed class CoopActivityView : LayoutBase
 
     public static void Show() => GUIManager.Instance.ShowLayout(LayoutType.CoopActivityView);
 
+    /// <param name="page">a tab</param>
+    public static void Show(int page) => GUIManager.Instance.ShowLayout<CoopActivityView>(view => view.SelectPage(page));
+
     public override void OnShow()
     {
         EventListener.Get(btn_help).onClick = static _ => GUIManager.Instance.ShowLayout(LayoutType.CoopActivityHelpView);

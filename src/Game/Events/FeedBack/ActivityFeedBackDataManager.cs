@@ -17,7 +17,7 @@ public sealed class ActivityFeedBackDataManager : SessionSingleton<ActivityFeedB
     public void RpEvaluateScoreInfo(EvaluateScoreInfo data) => average_score = data.Scores ?? [];
 
     /// <summary>Asks about the last activity that the player has been to, once it is over.</summary>
-    [ArrivalOffer(order: 10)]
+    [ArrivalOffer(order: 10, waits: true)]
     public bool CheckShow()
     {
         string record = UtilsFunc.GetString(MapChapterDataManager.PREFKEY_LAST_ACTIVITY_MAP_INFO);

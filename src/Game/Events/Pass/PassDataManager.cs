@@ -110,7 +110,7 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
     }
 
     /// <summary>Announces a season, and warns a week and a day before its end; each once, at home.</summary>
-    [ArrivalOffer(order: 70)]
+    [ArrivalOffer(order: 70, waits: true)]
     public bool IsPassSeasonBegin()
     {
         if (!IsOpen || !MapManager.Instance.IsAtHome) return false;

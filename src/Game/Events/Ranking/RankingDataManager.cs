@@ -82,7 +82,7 @@ public sealed partial class RankingDataManager : SessionSingleton<RankingDataMan
     public void RequestGetGroupReward() => NetworkManager.Instance.Request("claim_group_reward");
     public void RequestGetGlobalReward() => NetworkManager.Instance.Request("claim_global_reward");
 
-    /// <summary>The player has seen how it ended: what is left goes to the prizes, and the next contest is told of.</summary>
+    /// <summary>The player has seen how it ended: what is left is handed to them, and the next contest is told of.</summary>
     public void LeaveEnded()
     {
         if (single_info is { AwaitsLook: true }) NetworkManager.Instance.Request("rank_seen");
@@ -103,8 +103,8 @@ public sealed partial class RankingDataManager : SessionSingleton<RankingDataMan
         else Introduce();
     }
 
-    /// <summary>Whoever has won a place hears of it when they come into the game.</summary>
-    [ArrivalOffer(order: 5)]
+    /// <summary>Whoever has won a place hears of it when they come home.</summary>
+    [ArrivalOffer(order: 5, waits: true)]
     public bool ClaimRewardAutoOpen()
     {
         if (!HasRankReward) return false;

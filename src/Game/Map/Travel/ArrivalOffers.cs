@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>The windows that open by themselves for a player who has arrived on a map: one after the other, until none is due.</summary>
 public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
 {
-    private static readonly BoundMethod[] offers = [.. Marked.Methods<ArrivalOfferAttribute>().OrderBy(static it => it.Mark.Order).Select(static it => it.Method)];
+    private static readonly (ArrivalOfferAttribute Mark, BoundMethod Method)[] offers = [.. Marked.Methods<ArrivalOfferAttribute>().OrderBy(static it => it.Mark.Order)];
 
     private ShownMap? greeted;
 
@@ -23,10 +23,12 @@ public sealed class ArrivalOffers : SessionSingleton<ArrivalOffers>
         greeted = here;
         map.IsLoginFinish = false;
         if (InTurn.Instance.HasMore) yield return Free(map);
-        foreach (var offer in offers)
+        bool has_news = false;
+        foreach (var (mark, offer) in offers)
         {
             if (IsQuiet || map.Shown != here) break;
-            if (offer.Call() is not true) continue;
+            if (mark.Waits && (has_news || !map.IsAtHome) || offer.Call() is not true) continue;
+            has_news |= mark.Waits;
             // whoever taps through a talk, or closes the last offer, must not buy anything with it
             LateTaps.Take();
             IsOffering = true;

@@ -26,7 +26,8 @@ public sealed class CoopCompetitionReward : Component
     public void SetData(List<StructIDNum> rewardInfo)
     {
         (_reward_info, is_play_effect) = (rewardInfo, false);
-        int division = Regatta.GetCurRankLevel();
+        // the place is one in the division that was raced in, not in the next one
+        int division = Regatta.GetLastRankLevel();
         img_division.SetDivision(division);
         tx_division.Text = DivisionLook.NameOf(division);
         tx_rank.Text = $"{Regatta.GetMyGroupRankIndex() + 1}";
