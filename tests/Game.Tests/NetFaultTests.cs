@@ -61,26 +61,31 @@ public sealed class NetFaultTests : IDisposable
     }
 
     [Fact]
-    public void After_a_minute_without_an_answer_who_has_asked_hears_it()
+    public void After_a_minute_without_an_answer_who_has_asked_hears_it_and_asking_again_does_it_once()
     {
-        var held = Held;
-        for (int i = 0; i < 30; i++) line.Faults.Enqueue(Fault.Lost);
-        Assert.False(game.Ask("sell_item", TwoTomatoes, BagDataManager.Instance.UpdateBagCache(Tomato, -2)));
-        Assert.Equal((held, null), (Held, Told));
-        line.Faults.Clear();
+        var (tomatoes, gold) = Held;
+        SellWithoutAnswer();
+        Assert.Equal((tomatoes, gold), Held);
         Assert.True(game.Ask("sell_item", TwoTomatoes));
-        Assert.False(game.Ask("sell_item", TooMany));
-        Assert.NotNull(Told);    // the server may know of more than the player sees
+        Assert.Equal((tomatoes - 2, gold + 2 * Price), Held);
     }
 
     [Fact]
-    public void News_that_never_come_cast_no_doubt_on_what_is_done()
+    public void What_was_done_without_an_answer_is_seen_when_something_is_refused()
     {
-        bool failed = false;
-        NetworkManager.Instance.Get("http://127.0.0.1:9/", null, () => failed = true, patience: 1);
-        Headless.Until(() => failed, 20);
+        var (tomatoes, gold) = Held;
+        SellWithoutAnswer();
         Assert.False(game.Ask("sell_item", TooMany));
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        Assert.Equal((tomatoes - 2, gold + 2 * Price), Held);
         Assert.Null(Told);
+    }
+
+    private void SellWithoutAnswer()
+    {
+        for (int i = 0; i < 30; i++) line.Faults.Enqueue(Fault.AnswerLost);
+        Assert.False(game.Ask("sell_item", TwoTomatoes, BagDataManager.Instance.UpdateBagCache(Tomato, -2)));
+        line.Faults.Clear();
     }
 
     [Fact]

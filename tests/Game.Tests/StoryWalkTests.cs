@@ -193,8 +193,6 @@ public sealed class StoryWalkTests : IDisposable
         while (Story.mine_trigger_id < 0) Play();
         for (int i = 0; i < count; i++) line.Faults.Enqueue(fault);
         while (line.Faults.Count > 0) Play();
-        // what was done without an answer is refused the next time
-        while (fault == Fault.AnswerLost && RestartDialog.Instance.Text == null) Play();
         if (RestartDialog.Instance.Text != null)
         {
             Assert.False(Story.IsCurrentStoryPlaying());

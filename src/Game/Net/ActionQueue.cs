@@ -7,9 +7,9 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
 {
     private readonly Queue<Request_info> waiting = [];
     private readonly List<Routine> work = [];
+    // they were never answered: each may be done
+    private readonly List<Request_info> in_doubt = [];
     private bool working;
-    // an action was never answered: it may be done
-    private bool in_doubt;
 
     /// <summary>The one that is on its way or being answered.</summary>
     public Request_info? First => waiting.TryPeek(out var first) ? first : null;
@@ -18,6 +18,11 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
 
     public void Add(Request_info request)
     {
+        if (in_doubt.Find(request.IsAgain) is { } earlier)
+        {
+            in_doubt.Remove(earlier);
+            request.Id = earlier.Id;
+        }
         waiting.Enqueue(request);
         if (working) return;
         working = true;
@@ -65,7 +70,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             }
 
             bool good = csResponse(exchange, request);
-            in_doubt |= exchange.Reply == null;
+            if (exchange.Reply == null) in_doubt.Add(request);
             // it leaves only now: handlers and callbacks ask which action they belong to
             waiting.Dequeue();
             if (!good && request.action == "mine") FailAll();
@@ -111,12 +116,19 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             if (refusal.code == AnswerCode.Fault) Logger.LogError(reason);
             else Logger.LogWarning(reason);
             network.HandleErrorCode(refusal.code, refusal.msg);
-            // it was done, and the server refuses what the player sees: only a new start shows the truth
-            if (in_doubt && refusal.code != 0) RestartDialog.Show("tips.need.restart.client");
+            if (in_doubt.Count > 0) LookAgain();
         }
         else if (request.fc == null) RestartDialog.Show("tips.need.restart.client");
         Fail(request);
         return false;
+    }
+
+    /// <summary>What was in doubt may be done, and the player see what is long gone.</summary>
+    private void LookAgain()
+    {
+        in_doubt.Clear();
+        network.Request("player");
+        network.Request("package");
     }
 
     private void Fail(Request_info request)
