@@ -41,8 +41,7 @@ internal sealed class SkipItem(string item_key, string count_key, string too_few
     /// <summary>Whether the player has enough; if not, tells so.</summary>
     public bool IsHeld()
     {
-        // a price that nobody knows cannot be paid
-        if (Skip_item_need > 0 && Held >= Skip_item_need) return true;
+        if (Held >= Skip_item_need) return true;
         HUDController.Tell(too_few, Item.Name);
         return false;
     }

@@ -57,7 +57,11 @@ public sealed class MeltPassItem : Component
     protected override void OnCreate()
     {
         EventListener.Get(obj_speedUp_btn).onClick = _ => SpeedUp();
-        EventListener.Get(obj_source_info_btn).onClick = _ => View.tips_obj.ShowOver(obj_source_info_btn, ice.Item);
+        EventListener.Get(obj_source_info_btn).onClick = _ => View.tips_obj.ShowOver(obj_source_info_btn, ice.Item, () =>
+        {
+            View.Hide();
+            PaymentView.ShowMore(PaymentView.GemPage);
+        });
     }
 
     protected override void OnUpdate()

@@ -28,6 +28,19 @@ public sealed class StuffTipsItem : Component
         PlaceOver(over);
     }
 
+    /// <param name="over">its picture</param>
+    /// <param name="item">the item</param>
+    /// <param name="lead">goes to where there is more of it</param>
+    public void ShowOver(Node over, BagItemData item, Action lead)
+    {
+        ShowOver(over, item);
+        EventListener.Get(btn_goto).onClick = _ =>
+        {
+            Node.Active = false;
+            lead();
+        };
+    }
+
     /// <summary>Tells anything, without a way to go.</summary>
     /// <param name="over">what it is about</param>
     /// <param name="name">in the player's language, like the text</param>
