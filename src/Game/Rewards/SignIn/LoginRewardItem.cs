@@ -4,7 +4,7 @@ namespace QuayMeadow.Game;
 public sealed class LoginRewardItem : Component
 {
     public Label lbl_day, lbl_time;
-    public Node obj_finish, obj_gift, obj_parcel, obj_timer, obj_special;
+    public Node obj_finish, obj_gift, face, obj_parcel, obj_timer, obj_special;
     /// <summary>How it is wrapped, on any day and on a special one.</summary>
     public Node[] common_parcels, special_parcels;
     /// <summary>The last present is no secret.</summary>
@@ -20,19 +20,20 @@ public sealed class LoginRewardItem : Component
     {
         var data = LoginRewardDataManager.Instance;
         int days = data.GetLoginDays();
-        bool is_next = day_index == days, is_open = is_next && !data.IsTotalClaimed();
+        bool is_claimed = data.IsTotalClaimed(), is_open = day_index == days && !is_claimed;
         lbl_day.Text = $"{day_index + 1}";
         obj_finish.Active = day_index < days;
-        obj_gift.Active = is_open;
+        obj_gift.Active = day_index == days;
+        face.Active = is_open;
         obj_parcel.Active = !is_open && !is_last_day;
-        obj_timer.Active = is_next && !is_open;
+        obj_timer.Active = is_claimed;
         final_reward.Node.Active = is_last_day && !is_open;
         if (is_last_day) final_reward.SetTexture(new BagItemData(config.reward_ids[0]).icon);
         bool is_special = config.is_special == 1;
         obj_special.Active = day_index >= days && is_special;
         foreach (var parcel in common_parcels) parcel.Active = !is_special;
         foreach (var parcel in special_parcels) parcel.Active = is_special;
-        EventListener.Get(obj_gift).onClick = _ => claim_callback();
+        EventListener.Get(obj_gift).onClick = is_open ? _ => claim_callback() : null;
         shown = -1;
         CountDown();
     }
