@@ -111,9 +111,28 @@ public sealed class MainMenuTests : IDisposable
             MainMenuView.Show(true);
             Headless.Step(30);
             Assert.Equal(is_news, Tips.free_energy.ActiveInTree);
-            Tips.SetTipShow(false);
+            Tips.Node.Active = false;
             Menu.Hide();
             Headless.Step(60);
+        }
+    }
+
+    [Fact]
+    public void While_an_advert_brings_energy_that_is_lacking_the_offer_stays_in_sight()
+    {
+        HaveEnergy(4);
+        game.Ask("gm", new() { { "gm", $"advert {AdsUIType.Power} 0" } });
+        Headless.Step(30);
+        Touch();
+        Assert.True(Tips.free_energy.ActiveInTree);
+        HaveEnergy(15);
+        Touch();
+        Assert.False(Tips.Node.ActiveInTree);
+
+        static void Touch()
+        {
+            Headless.Tap(new System.Numerics.Vector2(900, 500));
+            Headless.Step(30);
         }
     }
 

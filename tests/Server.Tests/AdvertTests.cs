@@ -88,9 +88,10 @@ public class AdvertTests : ServerTest
     [Fact]
     public async Task Energy_and_workers_come_for_an_advert_and_no_gems()
     {
+        await Wren.Gets(ItemIds.Energy, 3 - Wren.Record.PowerNum);
         await Wren.Post("gm", new { gm = "advert Power 0" });
         Assert.Equal((400, 200, 400), ((await Buy(17, 1)).Code, (await Buy(19, 1)).Code, (await Buy(19, 1)).Code));
-        Assert.Equal((20, 70), (Wren.Record.GemNum, Wren.Record.PowerNum));
+        Assert.Equal((20, 13), (Wren.Record.GemNum, Wren.Record.PowerNum));
         await Wren.Post("gm", new { gm = "advert Worker 0" });
         Assert.Single((await Buy(17, 2)).Get<UserWorkerList>("user_worker_list")!.UserWorkers);
 

@@ -5,6 +5,9 @@ public abstract class MainMenuCounter : Component
 {
     private readonly Listening listening = new();
 
+    /// <summary>The sheet.</summary>
+    protected abstract Node Tip { get; }
+
     protected abstract void SetTipShow(bool is_show);
 
     protected override void OnCreate()
@@ -13,7 +16,7 @@ public abstract class MainMenuCounter : Component
         EventListener.Get(Node).onClick = _ => SetTipShow(true);
     }
 
-    protected override void OnEnable() => listening.ToTouchBeside(Node, () => SetTipShow(false));
+    protected override void OnEnable() => listening.ToTouchBeside(Node, () => Tip.Active = false, onMap: () => SetTipShow(false));
 
     protected override void OnDisable() => listening.Stop();
 }

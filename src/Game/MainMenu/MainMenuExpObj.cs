@@ -42,5 +42,7 @@ public sealed class MainMenuExpObj : MainMenuCounter
         base.OnDestroy();
     }
 
+    protected override Node Tip => obj_exp_tips;
+
     protected override void SetTipShow(bool is_show) => obj_exp_tips.Active = is_show;
 }

@@ -41,6 +41,8 @@ public sealed class MainMenuPowerObj : MainMenuCounter
         lbl_power.Text = power + SuffixOf(power, max);
     }
 
+    protected override Node Tip => obj_power_tips.Node;
+
     protected override void SetTipShow(bool is_show) => obj_power_tips.SetTipShow(is_show);
 
     protected override void OnCreate()
@@ -48,7 +50,7 @@ public sealed class MainMenuPowerObj : MainMenuCounter
         base.OnCreate();
         EventListener.Get(btn_add_power).onClick = _ =>
         {
-            SetTipShow(false);
+            Tip.Active = false;
             GemChargeView.Show(GemChargeView.GemCostType.power);
         };
         EventManager.Instance.RegisterEvent(EventConfig.PLAYER_POWER_CHANGE, OnEnergyChange);

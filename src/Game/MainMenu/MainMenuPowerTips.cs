@@ -18,15 +18,17 @@ public sealed class MainMenuPowerTips : Component
     private int shown_at;
 
     private static PlayerDataManager Me => PlayerDataManager.Instance;
+    private static bool IsOffered => AdsDataManager.Instance.GetAdsByType(AdsUIType.Power) != null;
 
+    /// <param name="is_show">false leaves it open, or opens it, while an advert would bring energy that the player lacks</param>
     public void SetTipShow(bool is_show)
     {
-        Node.Active = is_show;
-        if (!is_show) return;
+        Node.Active = is_show || IsOffered && Me.GetCurPower() < Me.GetCurPowerMax();
+        if (!Node.Active) return;
         ShowPack(1, btn_add_power, lbl_cost, lbl_get_power_num);
         ShowPack(2, btn_add_power_2, lbl_cost_2, lbl_get_power_num_2);
         // a second tap must not buy what is for sale there next
-        EventListener.Get(btnClaim).onClick = _ => EnergyPotDataManager.Instance.OnClickClaim(() => SetTipShow(false));
+        EventListener.Get(btnClaim).onClick = _ => EnergyPotDataManager.Instance.OnClickClaim(() => Node.Active = false);
         shown_at = 0;
         Refresh();
         RefreshAdsShow();
@@ -34,13 +36,13 @@ public sealed class MainMenuPowerTips : Component
 
     public void RefreshAdsShow()
     {
-        free_energy.Active = AdsDataManager.Instance.GetAdsByType(AdsUIType.Power) != null;
+        free_energy.Active = IsOffered;
         lbl_free_energy.Text = AdsHelper.Words("ad.energy");
         if (free_energy.Active) slider_ads_add_power.SetData(AdsUIType.Power, left => free_energy.Active = left > 0);
     }
 
     protected override void OnCreate() =>
-        EventListener.Get(slider_ads_add_power.Node).onClick = _ => GemBuying.Instance.Earn(AdsUIType.Power, AdvertOffers.SomeEnergy, () => SetTipShow(false));
+        EventListener.Get(slider_ads_add_power.Node).onClick = _ => GemBuying.Instance.Earn(AdsUIType.Power, AdvertOffers.SomeEnergy, () => Node.Active = false);
 
     protected override void OnUpdate() => Refresh();
 
@@ -79,7 +81,7 @@ public sealed class MainMenuPowerTips : Component
         EventListener.Get(button).onClick = _ =>
         {
             GemBuying.Instance.Buy(id);
-            SetTipShow(false);
+            Node.Active = false;
         };
     }
 }

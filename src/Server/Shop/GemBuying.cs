@@ -33,7 +33,19 @@ internal static class GemBuying
     [Hears]
     public static void OnAdvertSought(Call call, AdvertSought sought)
     {
-        if (call.Count(ItemIds.Energy) < call.Tables.Find<GemBuyingConfig>(AdvertOffers.SomeEnergy)?.item_num) sought.Add(AdsUIType.Power, building: 0, call.EnergyFullAt);
+        if (call.IsShortOfEnergy) sought.Add(AdsUIType.Power, building: 0, call.EnergyFullAt);
+    }
+
+    /// <summary>While it is offered, the sheet with the offer stays open.</summary>
+    [Hears]
+    public static void OnDone(Call call, Done _)
+    {
+        if (!call.IsShortOfEnergy) call.EndOffer(AdsUIType.Power, building: 0);
+    }
+
+    extension(Call call)
+    {
+        private bool IsShortOfEnergy => call.Count(ItemIds.Energy) < call.Tables.Find<GemBuyingConfig>(AdvertOffers.SomeEnergy)?.item_num;
     }
 
     private static void Give(Call call, GemBuyingConfig offer)

@@ -12,9 +12,10 @@ internal sealed class Listening
     }
 
     /// <summary>Hears of a touch on the map, or on anything else that does not lie below a node.</summary>
-    public void ToTouchBeside(Node node, Action then)
+    /// <param name="onMap">what a touch on the map does, where that is something else</param>
+    public void ToTouchBeside(Node node, Action then, Action? onMap = null)
     {
-        To(EventConfig.EVENT_SCENE_TOUCH_DOWN, _ => then());
+        To(EventConfig.EVENT_SCENE_TOUCH_DOWN, _ => (onMap ?? then)());
         To(EventConfig.EVENT_UI_DOWN, press =>
         {
             if (press is not [PointerEvent { Hit: { } hit }, ..]) return;
