@@ -4,7 +4,9 @@ namespace QuayMeadow.Game;
 [MenuButton("btn_piggy", MenuPlace.Right, 2, Layout = nameof(MainMenuPiggyBtn))]
 public sealed class MainMenuPiggyBtn : MenuButton
 {
-    public Node btn_show, obj_tips_root;
+    public Node btn_show;
+    /// <summary>Calls for whoever can open it.</summary>
+    public Node flag;
     public RawImage img_tips_icon;
     public Label lbl_tips, lbl_progress;
 
@@ -25,9 +27,10 @@ public sealed class MainMenuPiggyBtn : MenuButton
         if (!Node.Active) return;
         int held = Bank.CurProgress();
         lbl_progress.Text = $"{held}/{Bank.Max()}";
-        obj_tips_root.Active = Bank.IsRipe;
-        img_tips_icon.SetTexture(Bank.Icon());
-        lbl_tips.Text = UtilsFunc.I18n(held >= Bank.Max() ? "Piggybank.full" : "Piggybank.buy");
+        flag.Active = Bank.IsRipe;
+        img_tips_icon.Node.Active = !Bank.IsRipe;
+        if (img_tips_icon.Node.Active) img_tips_icon.SetTexture(Bank.Icon());
+        lbl_tips.Text = !Bank.IsRipe ? $"{held}" : UtilsFunc.I18n(held >= Bank.Max() ? "Piggybank.full" : "Piggybank.buy");
         if (held > seen) Hop();
         seen = held;
     }
