@@ -15,10 +15,14 @@ public sealed class GiftTests
         int gems = PlayerDataManager.Instance.GetGemNum();
         GameFixture.Enter();
         GameFixture.WaitUntilOpen(LayoutType.PassAdvanceShowView);
-        GUIManager.Instance.HideLayouts([]);
+        // it leads to the pass, and that explains itself
+        foreach (var view in (LayoutType[])[LayoutType.PassAdvanceShowView, LayoutType.HelpView, LayoutType.PassBattleView])
+        {
+            GameFixture.WaitUntilOpen(view);
+            GUIManager.Instance.HideLayout(view);
+        }
         game.Server.Clock.Advance(60 * 3600);       // it lasts two days, but its time has not begun
         game.Greet();
-        PassDataManager.Instance.NoteOpened();
         ComeHome();
         GameFixture.WaitUntilOpen(LayoutType.BuyGiftView);
         Headless.Tap("btn_buy");

@@ -26,12 +26,14 @@ public sealed class PassViewTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    [Fact]
-    public void A_season_is_announced_then_explained_then_simply_there()
+    [Theory]
+    [InlineData("btn_confirm")]
+    [InlineData("btn_close")]
+    public void A_season_is_announced_then_explained_then_simply_there(string button)
     {
         Assert.True(Data.IsPassSeasonBegin());
         Wait(LayoutType.PassAdvanceShowView);
-        Headless.Tap("btn_confirm");
+        Headless.Tap(button);
         Wait(LayoutType.HelpView);
         GUIManager.Instance.HideLayouts([LayoutType.MainMenuView]);
         Headless.Step(60);
@@ -59,22 +61,6 @@ public sealed class PassViewTests : IDisposable
         Assert.False(Data.IsPassSeasonBegin());
 
         BattlePass? Give(int level) => GameFixture.Let(robin.Post("gm", new { gm = $"give {ItemIds.Exp} {RoleLevelConfig.GetRow(level)!.exp_sum - robin.Record.Exp}" })).Get<BattlePass>("battle_pass");
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whoever_sends_the_announcement_away_is_left_alone(bool by_key)
-    {
-        Assert.True(Data.IsPassSeasonBegin());
-        Wait(LayoutType.PassAdvanceShowView);
-        Headless.Step(60);
-        if (by_key) Headless.Back();
-        else Headless.Tap(new System.Numerics.Vector2(20, 360));
-        Headless.Until(static () => !GUIManager.IsShow(LayoutType.PassAdvanceShowView));
-        Headless.Step(60);
-        Assert.False(GUIManager.IsShow(LayoutType.PassBattleView));
-        Assert.False(Data.IsPassSeasonBegin());
     }
 
     [Fact]

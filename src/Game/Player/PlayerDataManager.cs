@@ -137,11 +137,11 @@ public sealed partial class PlayerDataManager : SessionSingleton<PlayerDataManag
     /// <summary>Whether the player has seen the offer since the start.</summary>
     public bool is_gift_popuped { get; set; }
 
-    /// <summary>Shows the offer by itself, once after each start. Who lands elsewhere wants to see the island.</summary>
+    /// <summary>Shows the offer by itself, once after each start.</summary>
     [ArrivalOffer(order: 60)]
     public bool CheckPopupGiftLayout()
     {
-        if (is_gift_popuped || !MapManager.Instance.IsAtHome || GiftView.OfferEnds == 0 || StoryDataManager.Instance.IsCurrentStoryPlaying()) return false;
+        if (is_gift_popuped || GiftView.OfferEnds == 0 || StoryDataManager.Instance.IsCurrentStoryPlaying()) return false;
         is_gift_popuped = true;
         return GiftView.Show();
     }

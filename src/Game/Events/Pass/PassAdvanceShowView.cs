@@ -3,9 +3,7 @@ namespace QuayMeadow.Game;
 /// <summary>Announces a season, and leads to its pass.</summary>
 public sealed class PassAdvanceShowView : LayoutBase
 {
-    public Node mask, btn_confirm;
-    /// <summary>Whoever taps there has seen enough.</summary>
-    public Node beside, btn_close;
+    public Node mask, btn_confirm, btn_close;
     public Label tx_title, tx_desc;
     /// <summary>The buildings that it is proud of.</summary>
     public RawImage[] buildings;
@@ -14,18 +12,8 @@ public sealed class PassAdvanceShowView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_confirm).onClick = _ =>
-        {
-            if (IsClosing) return;
-            Hide();
-            PassBattleView.Show();
-        };
+        EventListener.Get(mask).onClick = EventListener.Get(btn_confirm).onClick = EventListener.Get(btn_close).onClick = Hide;
         var data = PassDataManager.Instance;
-        EventListener.Get(beside).onClick = EventListener.Get(btn_close).onClick = _ =>
-        {
-            data.NoteOpened();
-            Hide();
-        };
         if (data.GetCurPassConfig() is not { } season) return;
         tx_title.Text = UtilsFunc.I18n("passbattle.title.27", UtilsFunc.I18n(season.name));
         tx_desc.Text = UtilsFunc.I18n(season.reward_desc);
@@ -36,4 +24,6 @@ public sealed class PassAdvanceShowView : LayoutBase
             if (i < proud.Count) buildings[i].SetTexture(new BagItemData(proud[i].item.ItemId).icon);
         }
     }
+
+    public override void OnHide() => PassBattleView.Show();
 }

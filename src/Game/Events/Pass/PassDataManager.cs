@@ -109,11 +109,11 @@ public sealed partial class PassDataManager : SessionSingleton<PassDataManager>
         return is_new;
     }
 
-    /// <summary>Announces a season, and warns a week and a day before its end; each once, at home.</summary>
+    /// <summary>Announces a season, and warns a week and a day before its end; each once.</summary>
     [ArrivalOffer(order: 70, waits: true)]
     public bool IsPassSeasonBegin()
     {
-        if (!IsOpen || !MapManager.Instance.IsAtHome) return false;
+        if (!IsOpen) return false;
         if (IsNewSeason)
         {
             PassAdvanceShowView.Show();
