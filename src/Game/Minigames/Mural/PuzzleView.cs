@@ -117,7 +117,7 @@ public sealed class PuzzleView : LayoutBase
         tx_picture_num.Text = $"{waiting.Length}";
         right_block.Show(waiting is [.., var top] ? top : PuzzleDataManager.None);
         right_down_block.Show(waiting is [.., var next, _] ? next : PuzzleDataManager.None);
-        none_picture.Active = waiting.Length == 0 && cells.Exists(static it => it.picture_id == PuzzleDataManager.None);
+        none_picture.Active = waiting.Length == 0;
         if (is_complete || !mural.PuzzleFinsh(puzzle.id)) return;
         is_complete = true;
         StartRoutine(PuzzleCompleteAni());
