@@ -19,12 +19,14 @@ public sealed class MessageBoardTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void The_way_to_the_players_letters_is_there_once_they_can_write_any()
+    public void The_way_to_the_players_letters_is_there_where_a_board_is()
     {
         GameFixture.EnterInPeace();
-        Assert.Null(Node.FindActive("btn_message_board"));
-        game.RiseTo(3);
         Headless.Until(static () => Node.FindActive("btn_message_board") != null);
+        game.RiseTo(10);
+        GameFixture.Enter(MapIds.FernHollow);
+        Headless.Until(static () => Node.FindActive("btn_setting") != null);
+        Assert.Null(Node.FindActive("btn_message_board"));
     }
 
     /// <summary>Where something has been built in front of it, say.</summary>
@@ -49,7 +51,6 @@ public sealed class MessageBoardTests : IDisposable
     {
         game.RiseTo(3);
         GameFixture.EnterInPeace();
-        Assert.True(MessageBoardDataManager.shouldShowMsgBtn);
         AtHome.mBaseGameObject!.OnClick();
         Headless.Until(static () => GUIManager.IsShow(LayoutType.MessageBoardView) && Data.IsHaveCurrentBoardInfo(Home));
         Assert.Equal((1, 0), (Letters[0]!.UserId, Letters[0]!.LikeCount));

@@ -1,6 +1,6 @@
 namespace QuayMeadow.Game;
 
-/// <summary>The player's letters on the message boards, and how many like them. It is there where a board is, as soon as they may write on it.</summary>
+/// <summary>The player's letters on the message boards, and how many like them. It is there where a board is.</summary>
 [MenuButton("btn_message_board", MenuPlace.People, 3, Layout = nameof(MainMenuMessageBoardBtn))]
 public sealed class MainMenuMessageBoardBtn : MenuButton
 {
@@ -17,7 +17,7 @@ public sealed class MainMenuMessageBoardBtn : MenuButton
 
     public override string[] RefreshAfter => [EventConfig.MESSAGE_PRAISE_UPDATE, EventConfig.MESSAGE_BOARD_TOTAL_INFO];
 
-    protected override bool IsOpen => MessageBoardDataManager.IsOpen;
+    protected override bool IsOpen => MessageBoardDataManager.shouldShowMsgBtn;
     protected override bool HasNews => UtilsFunc.GetInt(HasNewLikes) == 1 || MessageBoardDataManager.Instance.IsCanClaimReward();
 
     public override void Refresh()

@@ -22,12 +22,7 @@ public sealed partial class MessageBoardDataManager : SessionSingleton<MessageBo
     private MineLikeCount? mine_praise_info;
 
     /// <summary>There is a board on the map.</summary>
-    public static bool shouldShowMsgBtn => Boards.Any();
-
-    /// <summary>The player has come so far that they may write on it.</summary>
-    public static bool IsOpen => Boards.Any(static it => PlayerDataManager.Instance.Player?.Level >= MapBuildingConfig.GetRow(it.resource_id)?.unlock.FirstOrDefault());
-
-    private static IEnumerable<BaseGameObjectData> Boards => MapManager.Instance.DictSceneObjData.Values.Where(static it => it.message_board_id != 0);
+    public static bool shouldShowMsgBtn => MapManager.Instance.DictSceneObjData.Values.Any(static it => it.message_board_id != 0);
 
     // ---- What is known
 
