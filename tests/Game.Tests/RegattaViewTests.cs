@@ -77,16 +77,10 @@ public sealed class RegattaViewTests : IDisposable
     public void Members_see_at_once_what_others_do_with_the_board()
     {
         var task = Errand;
+        // one is enough: the other goes back
+        Step(Data.normal_task.Find(it => it.Id != task.Id && !it.IsCooling())!, "btn_yuliu");
         Step(task, "btn_yuliu");
-        Assert.True(Data.IsHaveReserve());
-        // one is enough
-        Page.Choose(Data.normal_task.Find(it => it.Id != task.Id && !it.IsCooling()));
-        Headless.Step(2);
-        Headless.Tap("btn_yuliu");
-        Headless.Until(static () => GUIManager.IsShow(LayoutType.CoopTaskConfirmView));
-        Assert.Null(Node.FindActive("btn_ok"));
-        GUIManager.Instance.HideLayout(LayoutType.CoopTaskConfirmView);
-        Headless.Until(static () => !GUIManager.IsShow(LayoutType.CoopTaskConfirmView));
+        Assert.Equal(task.Id, Assert.Single(Data.normal_task, static it => it.Status == RegattaTasks.Reserved).Id);
         Assert.Equal(400, GameFixture.Let(robin.Post("coop_task_accept", new { id = task.Id })).Code);
         Step(Data.GetRefrushTaskInfo(task.Id)!, "btn_yuliu");
         Assert.False(Data.IsHaveReserve());

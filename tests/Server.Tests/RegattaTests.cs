@@ -65,9 +65,11 @@ public class RegattaTests : CrewTest
         var (one, other) = (new { id = board[0].Id }, new { id = board[1].Id });
 
         await Ask(robin, "coop_task_reserve", one, 400);
+        await Ask(Wren, "coop_task_reserve", other);
+        await robins.Receive<CooperativeActivityTaskList>(SOCKET_REQUEST_ID.COOP_TASK_REFRESH);
         await Ask(Wren, "coop_task_reserve", one);
-        Assert.Equal((one.id, 2, Wren.UserId), Assert.Single((await robins.Receive<CooperativeActivityTaskList>(SOCKET_REQUEST_ID.COOP_TASK_REFRESH)).CooperativeActivityTasks) is var told ? (told.Id, told.Status, told.UserId) : default);
-        await Ask(Wren, "coop_task_reserve", other, 400);
+        Assert.Equal((one.id, 2, Wren.UserId), (await robins.Receive<CooperativeActivityTaskList>(SOCKET_REQUEST_ID.COOP_TASK_REFRESH)).CooperativeActivityTasks is [var told, _] ? (told.Id, told.Status, told.UserId) : default);
+        Assert.Equal((RegattaTasks.Open, RegattaTasks.Reserved), (await Board(Wren)) is [var first, var second, ..] ? (second.Status, first.Status) : default);
         foreach (string action in (string[])["accept", "cancel_reserve", "delete", "give_up", "claim", "speed"]) await Ask(robin, $"coop_task_{action}", one, 400);
         Server.Clock.Advance(3600);
         await Ask(Wren, "coop_task_reserve", one, 400);

@@ -45,10 +45,11 @@ internal static class RegattaBoard
         call.Require(call.CrewOf(race.Crew).Reserve >= call.RequireMembership().Post, "This post reserves nothing");
         call.Require(task.State == RegattaTasks.Open && task.Time <= call.ClientNow, "Nobody can reserve it now");
         call.Require(task.Released + call.Tables.Number("coop_task_reserve_cd") * TaskBoard.Minute <= call.ClientNow, "It was reserved not long ago");
-        call.Require(!all.Exists(it => call.IsOwn(it, RegattaTasks.Reserved)), "One task after the other");
         call.RequireLevelFor(task);
         call.Require(call.TakenIn(race.Week).Count < call.TasksAllowedIn(race), "The player has had all tasks of this week");
-        call.Change(task with { State = RegattaTasks.Reserved, UserId = call.UserId, Time = call.Now });
+        // the player keeps one at a time, and it takes the place of the last
+        var last = all.FindAll(it => call.IsOwn(it, RegattaTasks.Reserved)).Select(it => TaskBoard.Release(it, call.Now));
+        call.Change([task with { State = RegattaTasks.Reserved, UserId = call.UserId, Time = call.Now }, .. last]);
         call.TellOwnTasks(race);
     }
 

@@ -45,11 +45,9 @@ public sealed class CoopTaskConfirmView : LayoutBase
         };
         (lbl_title.Text, give_up_desc.Text, lbl_ok.Text) = (UtilsFunc.I18n(title), UtilsFunc.I18n(text), lbl_red.Text = UtilsFunc.I18n(word));
         reserve_tips.Text = tips == "" ? "" : UtilsFunc.I18n(tips);
-        // one at a time: there is nothing to agree to then
-        bool is_second = step == CoopTaskStep.Reserve && Data.IsHaveReserve();
         btn_red.Active = step is CoopTaskStep.GiveUp or CoopTaskStep.Delete;
-        btn_ok.Active = !btn_red.Active && !is_second;
-        time.Active = step is CoopTaskStep.Reserve or CoopTaskStep.Release && !is_second;
+        btn_ok.Active = !btn_red.Active;
+        time.Active = step is CoopTaskStep.Reserve or CoopTaskStep.Release;
         ShowTime();
     }
 
