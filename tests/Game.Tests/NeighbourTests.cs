@@ -7,7 +7,7 @@ namespace QuayMeadow.Game.Tests;
 
 public sealed class NeighbourTests : IDisposable
 {
-    private const int Nell = 204, Bram = 203, Greeting = 70018, Carrot = 10031, Wheat = 10030;
+    private const int Nell = 204, Bram = 203, Ines = 205, Greeting = 70018, Carrot = 10031, Wheat = 10030;
 
     private readonly GameFixture game = new GameFixture().Login();
 
@@ -21,9 +21,6 @@ public sealed class NeighbourTests : IDisposable
         GameFixture.EnterInPeace();
         var nell = Person(Nell)!;
         Assert.True(game.Ask("gm", new() { { "gm", $"fog {nell.logic_pos.x / 4} {nell.logic_pos.y / 4}" } }));
-        // nobody can grow carrots yet
-        Assert.Equal(NpcTaskState.Claimed, StateOf(nell));
-        Assert.False(game.Ask("fte_save", new() { { "p_node", Greeting }, { "map_id", MapIds.Home }, { "task_id", nell.npc_task_id } }));
         game.RiseTo(2);
         GameFixture.EnterInPeace();
         Assert.Equal(NpcTaskState.CanAccept, StateOf(nell = Person(Nell)!));
@@ -60,6 +57,20 @@ public sealed class NeighbourTests : IDisposable
         Tap(nell);
         string today = ActorGameObject.SmallTalkOf(MapIds.Home, Nell, Calendar.DayOf(TimeManager.Instance.GetServerTime()))!;
         Headless.Until(() => Headless.Draws.Contains(UtilsFunc.I18n(today)));
+    }
+
+    [Fact]
+    public void Nobody_asks_for_what_the_player_cannot_make_by_far()
+    {
+        GameFixture.EnterInPeace();
+        var ines = Person(Ines)!;
+        Assert.Equal(NpcTaskState.Claimed, StateOf(ines));
+        Assert.False(game.Ask("fte_save", new() { { "p_node", ines.npc_task_story_id }, { "map_id", MapIds.Home }, { "task_id", ines.npc_task_id } }));
+        game.RiseTo(12);
+        game.Restart();
+        game.Login();
+        GameFixture.EnterInPeace();
+        Assert.Equal(NpcTaskState.CanAccept, StateOf(Person(Ines)!));
     }
 
     [Fact]

@@ -52,21 +52,16 @@ public sealed partial class StoryDataManager
         return StartAgain(next_id);
     }
 
-    /// <summary>Goes on with the story in which the player left, or which the server has begun because it should have followed.</summary>
+    /// <summary>Goes on with the story in which the player left, and then with what the server has begun because it should have followed.</summary>
     /// <returns>whether one plays</returns>
     public bool CheckTiggeredWhenRelogin()
     {
         if (is_story_playing) return true;
         foreach (var (told, next) in first_links)
             if (CheckStartFTEStory(told, next)) return true;
-        foreach (var (id, told) in story_server_data)
-            if (!told && StartAgain(id)) return true;
-        return false;
+        int[] begun = [.. story_server_data.Where(static it => !it.Value).Select(static it => it.Key)];
+        return begun.Count(StartAgain) > 0;
     }
-
-    /// <summary>Starts the story of a building that was finished when nobody could tell it.</summary>
-    private void CheckFinishedBuildings() => Start(StoryTriggerType.BuildComplete, it =>
-        !IsStoryFinish(it.id) && it.trigger_param2 == 0 && MapManager.Instance.GetBuildingFinishCountByResourceId(it.trigger_param) > 0);
 
     /// <summary>Of stories that wait for a level, a task or an arrival: whether the one is told that they go on with.</summary>
     private bool IsStoryBeforeTold(StoryConfig story) => story.trigger_param2 == 0 || IsStoryFinish(story.trigger_param2);
@@ -78,7 +73,7 @@ public sealed partial class StoryDataManager
         is_skip_fte || story_server_data.ContainsKey(story_id) || PlayerDataManager.Instance.Player?.Level > last_level;
 
     /// <summary>The first words are yet to be said.</summary>
-    public bool IsFirstMoment => !is_skip_fte && story_server_data.Count == 0;
+    public bool IsFirstMoment => !is_skip_fte && !story_server_data.ContainsKey(FirstStory);
 
     /// <summary>The player has been shown around.</summary>
     public bool IsIntroduced => is_skip_fte || IsStoryFinish(StoryConfig.EndOfIntroduction) || PlayerDataManager.Instance.Player?.Level > StoryConfig.LastIntroducedLevel;

@@ -251,12 +251,6 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         if (story.goto_type != 0) transition = CoroutineManager.instance!.StartRoutine(LeadOn(story));
         CheckFteTriggered(story.id);
         StartWaiting();
-        // later on, whoever has been away hears one story at each arrival, not ten in a row
-        if (!IsIntroduced)
-        {
-            CheckFinishedBuildings();
-            CheckLevelupTriggered(PlayerDataManager.Instance.Player!.Level);
-        }
         GUIManager.Instance.ShowLayout(LayoutType.MainMenuView);
     }
 

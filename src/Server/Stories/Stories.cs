@@ -22,8 +22,20 @@ internal static class Stories
         [70155] = new() { ItemId = MinnasList, ItemNum = 1 },
     };
 
+    /// <summary>What a neighbour would ask for too early counts as said until the player comes again.</summary>
     [ServerAction("fte_read")]
-    public static void Read(Call call) => call.TellStories();
+    public static void Read(Call call)
+    {
+        var stories = new Fte();
+        stories.FteItems.AddRange(call.Get<Fte>("fte").FteItems);
+        stories.FteItems.AddRange(
+            from row in call.Tables.All<TaskMainConfig>()
+            where row.Kind == TaskKind.Neighbour && !call.MayBeAsked(row)
+            from person in call.Tables.FindMap(row.map_id)?.Objects ?? []
+            where person.npc_task_id == row.id && !call.HasBegun(person.npc_task_story_id)
+            select new FteItem { Node = person.npc_task_story_id, IsFinish = 1 });
+        call.Reply("fte", stories);
+    }
 
     /// <summary>
     /// Whoever was away when a story should have followed finds it begun, and the client goes on with it: one at each arrival, so that

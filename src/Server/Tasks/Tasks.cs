@@ -114,10 +114,13 @@ internal static class Tasks
             Finish(call, call.Tables.Find<TaskMainConfig>(configId)!);
         }
 
+        /// <summary>Neighbours ask only for what the player can make by now, or with the next level.</summary>
+        public bool MayBeAsked(TaskMainConfig row) => !row.IsTooEarly(call.Player.Level + 1);
+
         /// <summary>A neighbour asks for something, once.</summary>
         public void BeginForNeighbour(TaskMainConfig row)
         {
-            call.Require(IsDue(call, row), $"It is too early for {row.id}");
+            call.Require(call.MayBeAsked(row), $"It is too early for {row.id}");
             var book = new TaskBook(call, TaskBook.Neighbours);
             if (!book.Has(row.id) && !call.HasFinished(row.id))
                 book.Begin(row);

@@ -7,9 +7,7 @@ public sealed partial class ActorGameObject
 {
     private NpcTaskBubble? npc_task_bubble;
 
-    /// <summary>Nobody asks for what the player cannot make yet.</summary>
-    private bool HasTask => m_data.npc_task_id > 0 && m_data.npc_task_story_id > 0
-        && TaskMainConfig.GetRow(m_data.npc_task_id)?.IsTooEarly(PlayerDataManager.Instance.Player?.Level ?? 0) == false;
+    private bool HasTask => m_data is { npc_task_id: > 0, npc_task_story_id: > 0 };
 
     private bool IsTrader => NPCConfig.GetRow(GetConfigID()) is { IsTrader: true };
 
@@ -41,9 +39,7 @@ public sealed partial class ActorGameObject
     protected override void OnLateUpdate()
     {
         SayWhatWaits();
-        // a story has the player's ear: who else wants something waits for its end, and until the player knows what tasks are
-        bool wanted = IsCalling && StoryDataManager.Instance is { is_story_playing: false } story && story.HasRevealed(StoryTaskMenuButton.FirstTaskStory)
-            && !MapManager.Instance.is_current_visit && GUIManager.IsShow(LayoutType.MainMenuView) && !m_data.IsInFog();
+        bool wanted = IsCalling && !MapManager.Instance.is_current_visit && GUIManager.IsShow(LayoutType.MainMenuView) && !m_data.IsInFog();
         if (wanted && npc_task_bubble == null) npc_task_bubble = NpcTaskBubble.Show(this);
         npc_task_bubble?.Node.Active = wanted;
     }
