@@ -29,6 +29,7 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
         EventManager.Instance.PostEvent(RankingMazeShopSubView.EVENT_MAZE_SHOP_REFRESH);
     }
 
+    /// <summary>Where the maze is; after its exit, where that leads.</summary>
     public int GetMazeMapID() => maze_map_data?.MapId ?? 0;
 
     public bool IsMazeMap(int sceneId) => maze_map_data != null && sceneId == GetMazeMapID();
@@ -41,7 +42,7 @@ public sealed class MazeDataManager : SessionSingleton<MazeDataManager>
     public void CheckMazeMapInit(Action callback)
     {
         // the one that is known may be that of another week
-        if (maze_map_data != null && MapChapterDataManager.Instance.GetMapInfo(GetMazeMapID())?.BeginTime <= maze_map_data.Time) callback();
+        if (maze_map_data is { Status: > RIFT_STATUS.LOCKED } && MapChapterDataManager.Instance.GetMapInfo(GetMazeMapID())?.BeginTime <= maze_map_data.Time) callback();
         else NetworkManager.Instance.Request("maze_init", [], callback, static () => RestartDialog.Show("network.failure.tips"));
     }
 

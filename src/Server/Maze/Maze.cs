@@ -24,6 +24,8 @@ internal static class Maze
     {
         call.Require(map_id == MapIds.HedgeMaze, $"{map_id} is no maze");
         if (call.Player.CurrentMap == MapIds.HedgeMaze) call.Player.CurrentMap = MapIds.Home;
+        // the client goes where this points
+        call.Reply(ChangingMaps.Maze, new RiftMapData { MapId = MapIds.Home });
     }
 
     /// <summary>The last court has a prize of its own.</summary>

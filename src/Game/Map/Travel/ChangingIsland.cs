@@ -7,6 +7,7 @@ internal static class ChangingIsland
     {
         var map = MapManager.Instance;
         int left = map.CurMapId;
+        if (next == left) return;
         var actors = map.GetActorIds();
         SwitchSceneView.Travel(next, null, () =>
         {
