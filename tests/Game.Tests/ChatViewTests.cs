@@ -92,14 +92,14 @@ public sealed class ChatViewTests : IDisposable
         Assert.Equal("", input.Text);
         Headless.Until(static () => Rows().Exists(static it => it.msg.Text == "No ****"));
 
-        // the server has had enough: the player keeps what it does not take
+        // who says too much at once keeps the rest
         game.Advance(20);
         for (int i = 0; i < 6; i++)
         {
             Headless.Type($"More {i}");
             Tap(View.btnSend);
         }
-        Headless.Until(() => input.Text == "More 5");
+        Assert.Equal("More 5", input.Text);
         input.Text = "";
         game.Advance(20);
 

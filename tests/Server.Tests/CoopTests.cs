@@ -7,7 +7,7 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>Two accounts and one cooperative: the ways in and out, who may do what, the chat, and goods that members give each other.</summary>
 public class CoopTests : CrewTest
 {
-    private const int EarlyOars = 1, Maud = 10, HasOneAlready = 7001, Gone = 7002, TooFast = 7010, NotNeeded = 6005, EnoughForToday = 6006;
+    private const int EarlyOars = 1, Maud = 10, HasOneAlready = 7001, Gone = 7002, NotNeeded = 6005, EnoughForToday = 6006;
 
     [Fact]
     public async Task A_founder_lets_somebody_in_promotes_them_and_leaves_them_the_cooperative()
@@ -273,7 +273,7 @@ public class CoopTests : CrewTest
             Assert.Equal((robin.UserId, "Hello <b>", 4), (line.UserId, line.ChatsContent, line.CurrentPosition));
             await robins.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test);
         }
-        foreach (var (type, text, code) in ((int, string, int)[])[(17, "e2", 200), (17, "e3", 400), (9, "", 400), (9, new('a', 21), 400), (9, "1", 200), (9, "2", 200), (9, "3", 200), (9, "4", 200), (9, "5", TooFast)])
+        foreach (var (type, text, code) in ((int, string, int)[])[(17, "e2", 200), (17, "e3", 400), (9, "", 400), (9, new('a', 21), 400), (9, "1", 200), (9, "2", 200), (9, "3", 200), (9, "4", 200), (9, "5", 400)])
         {
             await wrens.Send(SOCKET_REQUEST_ID.CHAT, new Chats { Type = type, ChatsContent = text });
             Assert.Equal(code, (await wrens.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test)).Code);

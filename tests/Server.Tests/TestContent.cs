@@ -193,7 +193,7 @@ internal static class TestContent
                 new() { id = "power_renew_time", value = "150" }, new() { id = "vip_energy_renew_time", value = "100" }, new() { id = "taskprop_clean_time", value = "5" }, new() { id = "infinite_speed_one_gem", value = "600" },
                 new() { id = "item_compose_constant", value = "60" }, new() { id = "item_compose_modify", value = "1" },
                 new() { id = "compose_temporary_time", value = "1800" }, new() { id = "railway_ship_island_speed_id", value = $"{Bread}" }, new() { id = "railway_ship_island_speed_num", value = "1" }, new() { id = "ads_exist_time", value = "600" }, new() { id = "airship_time", value = "3600" }, new() { id = "mb_send_message_cd", value = "60" },
-                new() { id = "chat_word_limit", value = "20" }, new() { id = "emoji_num", value = "2" }, new() { id = "help_info_time", value = "7200" }, new() { id = "cooperative_request_time", value = "7200" },
+                new() { id = "chat_word_limit", value = "20" }, new() { id = "chat_line_limit", value = "5" }, new() { id = "emoji_num", value = "2" }, new() { id = "help_info_time", value = "7200" }, new() { id = "cooperative_request_time", value = "7200" },
                 new() { id = "marathon_refresh_time", value = "30" }, new() { id = "marathon_refresh_gem", value = "5" },
             },
         });

@@ -55,13 +55,6 @@ public static class CsNetworkHandler
     [Push(SOCKET_REQUEST_ID.ServerMaintenance)]
     public static void RpUpkeep(SocketResponse data) => NetworkManager.Instance.Request("player");
 
-    /// <summary>What was sent over a socket has been done, or refused like any other action.</summary>
-    [Push(SOCKET_REQUEST_ID.Test)]
-    public static void RpAnswer(SocketResponse data)
-    {
-        if (data.Code != AnswerCode.Good) NetworkManager.Instance.HandleErrorCode(data.Code, data.Msg);
-    }
-
     /// <summary>The server knows of less energy than the player sees.</summary>
     [ServerError(AnswerCode.EnergyDiffers)]
     public static void OnEnergyDiffers()

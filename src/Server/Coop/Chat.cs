@@ -15,9 +15,6 @@ internal sealed record ChatLine(int Id, int Crew, int UserId, int Type, string T
 /// <summary>The members' chat, on a socket of its own.</summary>
 internal static class Chat
 {
-    /// <summary>Nobody types more than so many lines in so many seconds.</summary>
-    private const int MostLines = 5, Breath = 10;
-
     private const int History = 50, KeptFor = 30 * Calendar.Day;
 
     [SocketAction(SOCKET_REQUEST_ID.CHAT)]
@@ -28,9 +25,9 @@ internal static class Chat
         string text = call.Muted(said.ChatsContent);
         call.Require(isEmoji ? call.IsEmoji(text) : text != "" && text.Length <= call.Tables.Number("chat_word_limit"), "Nobody can say that");
         int latest = call.Rows<ChatLine>().Count($"""
-            Crew = {own.Crew} AND Time > {call.Now - Breath} AND UserId = {call.UserId} AND Type IN ({(int)SOCKET_REQUEST_ID.CHAT}, {(int)SOCKET_REQUEST_ID.COOP_CHAT_EMOJI})
+            Crew = {own.Crew} AND Time > {call.Now - Cooperatives.ChatBreath} AND UserId = {call.UserId} AND Type IN ({(int)SOCKET_REQUEST_ID.CHAT}, {(int)SOCKET_REQUEST_ID.COOP_CHAT_EMOJI})
             """);
-        if (latest >= MostLines) throw new Refusal("One after the other", AnswerCode.ChatsTooFast);
+        call.Require(latest < call.Tables.Number("chat_line_limit"), "One after the other");
         call.Write(own, isEmoji ? SOCKET_REQUEST_ID.COOP_CHAT_EMOJI : SOCKET_REQUEST_ID.CHAT, text);
         if (!isEmoji) call.Happened(new Spoke(own, text));
     }

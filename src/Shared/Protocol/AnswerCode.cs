@@ -22,7 +22,6 @@ public static class AnswerCode
 
     public const int HasCooperative = 7001, CooperativeIsGone = 7002, CooperativeIsFull = 7003;
     public const int NoRegattaYet = 7005, NotTakingPart = 7007;
-    public const int ChatsTooFast = 7010;
 
     /// <summary>Silas cannot look for that now.</summary>
     public const int NothingFound = 8001;

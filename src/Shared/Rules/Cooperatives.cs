@@ -18,6 +18,9 @@ public static class Cooperatives
     /// <summary>Frame, emblem, background, two parts of the flag, and the colour.</summary>
     public const string DefaultBadge = "1|9|25|0|0|1";
 
+    /// <summary>Nobody types more than so many lines ("chat_line_limit" in the global constants) in these seconds.</summary>
+    public const int ChatBreath = 10;
+
     private const int StaysLong = Calendar.Day, EachFurtherExit = 1800;
 
     /// <summary>Seconds until one may join another cooperative, having left. Who has stayed for a day need not wait.</summary>

@@ -14,6 +14,8 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     private readonly List<StructChatInfo> notices = [];
     private readonly List<StructChatInfo> shown = [];
     private readonly Listening listening = new();
+    // when the player has said something, lately
+    private readonly List<int> spoken = [];
     private bool is_stale, checkedResHelpLogAfterLogin;
 
     /// <summary>Where the goods have left that the player gives: their reward comes from there.</summary>
@@ -109,7 +111,7 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
 
     // ---- What is asked of the server
 
-    /// <returns>false while the line is down: nobody would hear it</returns>
+    /// <returns>false while the line is down, and for who says too much at once: nobody would hear it</returns>
     public bool RequestSendChat(string msg) => Send(SOCKET_REQUEST_ID.CHAT, msg);
 
     public void RequestSendEmoji(string name) => Send(SOCKET_REQUEST_ID.COOP_CHAT_EMOJI, name);
@@ -240,8 +242,18 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
 
     private static bool IsOver(ResourceHelp request) => request.CreateTime + OpenFor < Now;
 
-    private static bool Send(SOCKET_REQUEST_ID type, string content) => NetworkManager.Instance.SendChatProto(SOCKET_REQUEST_ID.CHAT,
-        new Chats { UserId = Me, CurrentPosition = Coop.GetMyselfPurview(), ChatsContent = content, Type = (int)type });
+    private bool Send(SOCKET_REQUEST_ID type, string content)
+    {
+        spoken.RemoveAll(static time => time < Now - Cooperatives.ChatBreath);
+        if (GlobalConfig.Number("chat_line_limit") is > 0 and var most && spoken.Count >= most)
+        {
+            HUDController.Tell("chat.toofast");
+            return false;
+        }
+        if (!NetworkManager.Instance.SendChatProto(SOCKET_REQUEST_ID.CHAT, new Chats { UserId = Me, CurrentPosition = Coop.GetMyselfPurview(), ChatsContent = content, Type = (int)type })) return false;
+        spoken.Add(Now);
+        return true;
+    }
 
     private static void Put(List<Chats> list, Chats line)
     {

@@ -28,7 +28,6 @@ public sealed class ChatView : LayoutBase
     // those of its lines that ask for goods, by their places
     private readonly List<int> requests = [];
     private List<StructChatInfo> chatList = [];
-    private string sent = "";
     private bool isMissNewMsg;
 
     private static ChatDataManager Chat => ChatDataManager.Instance;
@@ -37,14 +36,6 @@ public sealed class ChatView : LayoutBase
 
     /// <summary>Whether it is there, and not on its way out.</summary>
     public static bool IsOpen { get; private set; }
-
-    /// <summary>The server has not taken the last line: the player has it back, unless they are writing the next one.</summary>
-    [ServerError(AnswerCode.ChatsTooFast)]
-    public static void OnTooFast()
-    {
-        HUDController.Tell("chat.toofast");
-        if (GUIManager.Live<ChatView>() is { isShow: true, inputField.Text: "" } view) view.inputField.Text = view.sent;
-    }
 
     [Hears(EventConfig.CLEARMAP)]
     public static void OnClearMap() => GUIManager.Instance.HideLayout(LayoutType.ChatView);
@@ -185,7 +176,7 @@ public sealed class ChatView : LayoutBase
         string text = inputField.Text;
         // what nobody can hear now stays to be sent again
         if (!Coop.IsHaveCoop() || string.IsNullOrWhiteSpace(text) || !Chat.RequestSendChat(text)) return;
-        (sent, inputField.Text) = (text, "");
+        inputField.Text = "";
         Chat.ClearSysChatInfos();
         MoveTo(0);
         inputField.Focus();
