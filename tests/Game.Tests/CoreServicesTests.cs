@@ -37,7 +37,6 @@ public sealed class CoreServicesTests : IDisposable
             bus.RegisterEvent("x", late);
         }
         bus.RegisterEvent("x", Leaves);
-        bus.RegisterEvent("x", _ => throw new InvalidOperationException("boom"));
         bus.RegisterEvent("x", args => told.Add($"next {args[0]}"));
         bus.PostEvent("x", 7);
         Expect("leaves next 7 late");
@@ -45,6 +44,16 @@ public sealed class CoreServicesTests : IDisposable
         bus.PostEvent("x", 8);
         Expect("next 8");
         bus.PostEvent("nobody");
+
+        // whoever fails ends the round, and only that
+        EventManager.EventHandler broken = _ => throw new InvalidOperationException("boom");
+        bus.RegisterEvent("x", broken);
+        bus.RegisterEvent("x", late);
+        Assert.Throws<InvalidOperationException>(() => bus.PostEvent("x", 9));
+        Expect("next 9");
+        bus.UnRegisterEvent("x", broken);
+        bus.PostEvent("x", 10);
+        Expect("next 10 late");
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class PendingChange(Action takeBack, Action tell, Action? keep = n
     /// <summary>The server has done it.</summary>
     internal void Confirm() => End(keep ?? takeBack);
 
-    internal void Tell() => tell();
+    internal void Tell() => Guard.Run(tell, this);
 
     private void End(Action how)
     {

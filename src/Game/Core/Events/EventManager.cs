@@ -36,18 +36,20 @@ public sealed class EventManager
         else handlers.RemoveAt(index);
     }
 
-    /// <summary>Calls the handlers in the order of registration, those too that register meanwhile. One that fails does not silence the rest.</summary>
+    /// <summary>Calls the handlers in the order of registration, those too that register meanwhile. One that fails ends the round, and whoever has posted hears of it.</summary>
     public void PostEvent(string event_name, params object[] all_params)
     {
         if (!event_handlers.TryGetValue(event_name, out var handlers)) return;
         posting++;
-        for (int i = 0; i < handlers.Count; i++)
+        try
         {
-            try { handlers[i]?.Invoke(all_params); }
-            catch (Exception e) { Logger.LogError(e, event_name); }
+            for (int i = 0; i < handlers.Count; i++) handlers[i]?.Invoke(all_params);
         }
-        posting--;
-        if (posting == 0) handlers.RemoveAll(static it => it == null);
+        finally
+        {
+            posting--;
+            if (posting == 0) handlers.RemoveAll(static it => it == null);
+        }
     }
 
     public void Destroy() => event_handlers.Clear();
