@@ -6,7 +6,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>The client plays with any server that speaks its protocol, also with one that says little, or says it oddly.</summary>
 public sealed class OtherServerTests
 {
-    private const int Griddle = 20029, Furnace = 20024, Omelette = 10145, Tomato = 10032;
+    private const int Griddle = 20029, Furnace = 20024, Omelette = 10145, Tomato = 10032, Cow = 20018;
     private const string Nothing = """{"code":200,"data":{}}""";
 
     /// <summary>Lets a player in, and answers everything else with the same words.</summary>
@@ -80,6 +80,13 @@ public sealed class OtherServerTests
         furnaces.RequestMelt(furnace, Tomato);
         Headless.Until(static () => !NetworkManager.Instance.IsPosting());
         Assert.Equal((PanFriedState.StartCook, points), (pans.GetState(griddle), furnaces.GetMeltInfoById(furnace).pass[0].cur_point));
+
+        var animals = AnimalDataManager.Instance;
+        animals.RpLiveStockData(new() { LivestockDatas = { new() { ItemId = griddle, ResourceId = Cow, ProductNum = 2 } } });
+        var cow = animals.GetAnimalData(griddle)!;
+        animals.RequestProducts(cow, static () => { });
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        Assert.Equal(0, cow.retain_num);
 
         line.Others = static _ => """{"code":400}""";
         pans.RequestSave(griddle, Omelette, 7, 5);

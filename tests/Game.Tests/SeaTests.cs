@@ -91,6 +91,7 @@ public sealed class SeaTests : IDisposable
         Headless.Advance(3);
         Assert.Equal((false, 1), (Bottle.chest.Active, Data.GetChestInfo(1)!.Count));
         game.Advance(Hour + 2);
+        Data.RequestRefreshInfo();                          // as the next visit does
         Headless.Until(static () => Bottle.chest.Active);
         List<Island3dBoxObj> all = [];
         Sea.Node.InChildren(all);

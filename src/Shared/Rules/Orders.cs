@@ -35,7 +35,7 @@ public static class Orders
     public static OrderPay ExpFor(ItemOrderConfig row, int count, float academy)
     {
         int plain = row.exp_num * count;
-        return new(plain, (int)MathF.Floor(academy * plain) - plain, 0, 0);
+        return new(plain, (int)MathF.Floor(academy * row.exp_num * count) - plain, 0, 0);
     }
 
     /// <summary>Gems for the rest of the wait for an order.</summary>

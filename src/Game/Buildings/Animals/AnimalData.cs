@@ -66,7 +66,11 @@ public sealed class AnimalData
     {
         int count = retain_num;
         asked_for += count;
-        return new PendingChange(() => asked_for -= count, tell);
+        return new PendingChange(() => asked_for -= count, tell, () =>
+        {
+            asked_for -= count;
+            state.ProductNum = Math.Max(0, state.ProductNum - count);
+        });
     }
 
     /// <summary>The server's newer word on it.</summary>

@@ -44,7 +44,7 @@ public sealed class BuildBuildingsView : LayoutBase
         lblStatus.Node.Active = texIcon.Node.Active = false;
         figure.Node.Active = true;
         lblTitle.Text = UtilsFunc.I18n(npc_config.name);
-        figure.SetTexture(npc_config.figure);
+        figure.SetTexture(npc_config.Portrait);
         lblReward.Text = $"+{npc_config.get_exp}";
         OkFunc = () =>
         {

@@ -61,6 +61,8 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
         LaboratoryDataManager.Instance.GetCurActiveBuffs();
         if (_info == null) _info = data;
         else Renew(_info, data);
+        // his lots go by their places, whatever the message calls them
+        foreach (var (place, offer) in _info.BusinessmanBlocks.Index()) offer.Id = place;
         Tell();
     }
 

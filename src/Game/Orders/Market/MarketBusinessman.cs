@@ -24,7 +24,7 @@ public sealed class MarketBusinessman : Component
 
     protected override void OnCreate()
     {
-        figure.SetTexture(NPCConfig.GetRow(BusinessmanMarkets.Silas)?.figure);
+        figure.SetTexture(NPCConfig.GetRow(BusinessmanMarkets.Silas)?.Portrait);
         EventListener.Get(Node).onClick = static _ => OnClick(Data.GetBusinessmanMarketInfo()!);
         Every(1, Refresh);
     }
@@ -74,7 +74,7 @@ public sealed class MarketBusinessman : Component
         else
         {
             BusinessmanSearchView.Show();
-            if (market.HasOffers) BusinessmanSearchResultView.Show(is_search: false);
+            if (market.BusinessmanBlocks is [{ Count: > 0 }, ..]) BusinessmanSearchResultView.Show(is_search: false);
         }
     }
 }

@@ -17,7 +17,6 @@ public sealed class Island3dBoxObj : Island3dBaseObj
     private readonly Listening listening = new();
     private IslandChestConfig config = null!;
     private bool is_taking;
-    private int asked;
 
     private static IslandDataManager Data => IslandDataManager.Instance;
 
@@ -46,7 +45,6 @@ public sealed class Island3dBoxObj : Island3dBaseObj
     private void RefreshChest()
     {
         int now = TimeManager.Instance.GetServerTime();
-        AskForBottle(now);
         bool drifts = Data.GetChestInfo(config.id) is { } record && (boxType == Box_type.drift_bottle ? record.ClaimTime == 0 && record.Count < config.max
             : record.Drifts(config, now) && !(now - Prefs.GetInt(TimeKey) is var since && since >= 0 && since < config.interval));
         if (drifts && chest.Active) return;
@@ -60,14 +58,6 @@ public sealed class Island3dBoxObj : Island3dBaseObj
         }
         else drifts = false;
         chest.Active = drifts && !is_taking;
-    }
-
-    /// <summary>The server says when another bottle drifts by.</summary>
-    private void AskForBottle(int now)
-    {
-        if (boxType != Box_type.drift_bottle || Data.GetChestInfo(config.id) is not { ClaimTime: not 0 } taken || now - Math.Max(taken.ClaimTime, asked) < config.interval) return;
-        asked = now;
-        Data.RequestRefreshInfo();
     }
 
     /// <summary>Gone at once, and back if the server does not give it.</summary>

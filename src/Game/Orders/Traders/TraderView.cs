@@ -50,7 +50,7 @@ public sealed class TraderView : LayoutBase
         if (Data.GetTraderInfoByID(item_id) is not { } trader || MapManager.Instance.GetGameObjectData(item_id) is not { } person) return;
         (_map_item_id, _trader_id) = (item_id, person.trader_id);
         var (row, wishes) = (NPCConfig.GetRow(person.resource_id)!, OrderBusinessmanConfig.GetRow(_trader_id)!);
-        tex_figure.SetTexture([.. row.figure]);
+        tex_figure.SetTexture(row.Portrait);
         lbl_title.Text = UtilsFunc.I18n(row.name);
         lbl_words.Text = UtilsFunc.I18n($"trader.words.{row.id}");
 

@@ -47,7 +47,7 @@ public sealed class NPCTalkView : LayoutBase
         portrait.Colour = speaks ? Colour.White : SettingConfig.Instance.GreyColor;
         plate.Active = npc_id != 0 && speaks;
         if (NPCConfig.GetRow(npc_id) is not { } row) return;
-        portrait.SetTexture(row.figure.Count > 0 ? row.figure : row.icon);
+        portrait.SetTexture(row.Portrait);
         name.Text = UserNames.Of(row);
     }
 }

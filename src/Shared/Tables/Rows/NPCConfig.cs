@@ -19,6 +19,9 @@ public sealed class NPCConfig : TableRow<int, NPCConfig, NPCList>
 
     public override int Key => id;
 
+    /// <summary>As large as there is one.</summary>
+    public List<string> Portrait => figure.Count > 0 ? figure : icon;
+
     public bool IsTrader => type == 1;
 }
 
