@@ -82,11 +82,7 @@ public sealed partial class TaskDataManager : SessionSingleton<TaskDataManager>
     public bool IsFinished(int main_task_id) => finished.Contains(main_task_id);
 
     /// <summary>Which reward a task gives.</summary>
-    public int GetTaskRewardLevel(TaskMainConfig config)
-    {
-        int entered = MapChapterDataManager.Instance.GetMapInfo(MapConfig.GetRow(config.map_id)?.MainMap ?? 0)?.EnterLevel ?? 0;
-        return TaskRules.RewardOf(config, MapConfig.GetRow, entered, RewardByLevel);
-    }
+    public int GetTaskRewardLevel(TaskMainConfig config) => TaskRules.RewardOf(config, MapConfig.GetRow, MapChapterDataManager.Instance.CurEnterLevel, RewardByLevel);
 
     /// <summary>Whether its reward can be taken.</summary>
     public bool IsDone(MainTask task) => GetSubTaskByMainTaskID(task).TrueForAll(static it => it.IsFinish);

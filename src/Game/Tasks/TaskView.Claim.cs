@@ -45,7 +45,7 @@ public sealed partial class TaskView
         if (!TaskDataManager.Instance.IsListed(id)) return;
         claimed = id;
         Form form = new() { { "task_id", id } };
-        if (second_prizes != null) form.Add("is_change", second_prizes.Choices);
+        if (second_prizes is { Choices: not "" and var choices }) form.Add("is_change", choices);
         NetworkManager.Instance.Request("task_get", form, second_prizes == null ? null : second_prizes.Show, () => claimed = 0,
             localSimulateData: main_task_list.Count > 1 ? new() { { "main_task_list", TaskDataManager.Instance.Without(id) } } : null);
     }

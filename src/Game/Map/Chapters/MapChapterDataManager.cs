@@ -18,6 +18,9 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
     // until when the server is not asked again: a map that has ended may stay in the list for a while
     private float refreshMapLock;
 
+    /// <summary>The player's level on the first visit to the map that is shown.</summary>
+    public int CurEnterLevel => GetMapInfo(MapManager.Instance.CurMapId)?.EnterLevel ?? 0;
+
     public MapInfo? GetMapInfo(int map_id) => _list_opening_map.GetValueOrDefault(map_id);
 
     public MapStatus GetMapStatusByID(int map_id)

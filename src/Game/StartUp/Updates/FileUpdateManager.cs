@@ -124,8 +124,6 @@ public static class FileUpdateManager
             }
             if (text != "") CrashReportStart.Report("获取版本号失败: ", text);
         }
-        // many a game server has no files at all
-        enable_update = server.IsSigned;
     }
 
     public static void CheckVersionImpl(Version remote)

@@ -24,7 +24,7 @@ public sealed class SliderEffect : Component
     {
         // a float of the clock itself would be minutes off
         float passed = offer == null ? 0 : (float)(TimeManager.Instance.GetServerTimeMS() / 1000d - offer.action_time);
-        float left = offer is { duration_time: > 0 } ? 1 - Math.Clamp(passed / offer.duration_time, 0, 1) : 0;
+        float left = offer is { duration_time: > 0 } && passed >= 0 ? 1 - Math.Min(passed / offer.duration_time, 1) : 0;
         SetValue(left);
         action?.Invoke(left);
     }
