@@ -106,6 +106,18 @@ public sealed class NetFaultTests : IDisposable
         Assert.Equal((tomatoes - 2, gold + 2 * Price), Held);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]    // it only has no socket
+    public void A_server_that_has_gone_is_missed_within_half_a_minute_by_who_asks_for_nothing(bool gone)
+    {
+        if (gone) line.Dispose();
+        NetworkManager.Instance.Connect("http://127.0.0.1/api", 9);
+        double end = Time.Now + 30;
+        Headless.Until(() => Time.Now >= end, 40);
+        Assert.Equal(gone ? UtilsFunc.I18n("network.failure.tips") : null, Told);
+    }
+
     [Fact]
     public void A_socket_that_is_cut_comes_back_and_says_again_who_is_there()
     {

@@ -163,12 +163,12 @@ public sealed class WebRequest(string url) : IWaitable
             Timeout = Timeout.InfiniteTimeSpan,
         };
 
+    /// <summary>Who waits without a limit hears when the line is dead.</summary>
     private static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken patience)
     {
-        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        var socket = TcpLine.Create(quiet: 15, pause: 5);
         try
         {
-            KeepAlive(socket);
             await socket.ConnectAsync(context.DnsEndPoint, patience);
             return new NetworkStream(socket, ownsSocket: true);
         }
@@ -176,22 +176,6 @@ public sealed class WebRequest(string url) : IWaitable
         {
             socket.Dispose();
             throw;
-        }
-    }
-
-    /// <summary>The system asks the other end now and then whether it is still there: who waits without a limit hears when the line is dead.</summary>
-    private static void KeepAlive(Socket socket)
-    {
-        try
-        {
-            socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
-            socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, 15);
-            socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, 5);
-            socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveRetryCount, 3);
-        }
-        catch (Exception error) when (error is SocketException or PlatformNotSupportedException)
-        {
-            // older systems know less of it, and the line is good all the same
         }
     }
 }

@@ -13,6 +13,7 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     private readonly ActionQueue requests;
     private readonly LoginSequence login;
     private readonly ServerSocket game, chat;
+    private readonly ServerWatch watch;
     private string client_ip = "", server_url = "";
 
     public NetworkManager()
@@ -21,6 +22,7 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
         login = new(this);
         game = new(messages, WhoIsThere, heartbeat: 30);
         chat = new(messages, WhoIsThere, heartbeat: 10);
+        watch = new(this, game);
     }
 
     /// <summary>Of the program, not of its resource files.</summary>
@@ -127,7 +129,12 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     public void DisConnectChat() => chat.Close();
 
     /// <summary>Once a frame: hands on one message at most.</summary>
-    public void UpdateSocket() => game.Update();
+    public void UpdateSocket()
+    {
+        game.Update();
+        watch.Update();
+    }
+
     public void UpdateChatSocket() => chat.Update();
 
     /// <summary>What is sent while the socket is not connected is lost.</summary>

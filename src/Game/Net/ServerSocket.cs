@@ -18,6 +18,13 @@ internal sealed class ServerSocket(ServerMessages messages, Func<LoginProToBuf> 
     private bool greeted;
     private float pause;
     private double nextBeat, nextTry;
+    private double? owedSince;
+
+    /// <summary>For how many seconds the server owes an answer, or a line.</summary>
+    public double Silence => Time.Now - owedSince ?? 0;
+
+    /// <summary>The server is there, whatever it owes.</summary>
+    public void Forgive() => owedSince = null;
 
     /// <param name="address">an address of which only the host counts</param>
     public void Open(string address, int toPort)
@@ -33,6 +40,7 @@ internal sealed class ServerSocket(ServerMessages messages, Func<LoginProToBuf> 
     {
         connection?.Close();
         connection = null;
+        Forgive();
     }
 
     /// <summary>Once a frame: hands on one message at most.</summary>
@@ -41,6 +49,7 @@ internal sealed class ServerSocket(ServerMessages messages, Func<LoginProToBuf> 
         if (connection?.Receive() is { } frame)
         {
             pause = FirstPause;
+            Forgive();
             Handle(frame);
         }
         // the handler may have closed it
@@ -58,6 +67,7 @@ internal sealed class ServerSocket(ServerMessages messages, Func<LoginProToBuf> 
         }
         Greet();
         connection.Send(BytesWrapper.ToFrame(id, message));
+        owedSince ??= Time.Now;
         return true;
     }
 
@@ -66,6 +76,7 @@ internal sealed class ServerSocket(ServerMessages messages, Func<LoginProToBuf> 
         connection = new SocketConnection();
         connection.Connect(host, port);
         greeted = false;
+        owedSince ??= Time.Now;
         nextTry = Time.Now + pause;
         pause = Math.Min(pause * 2, LongestPause);
     }

@@ -13,12 +13,14 @@ public sealed class SocketConnection
 {
     private static readonly TimeSpan ConnectLimit = TimeSpan.FromSeconds(30), Pass = TimeSpan.FromMilliseconds(10);
 
-    private readonly Socket socket = new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, SendTimeout = 10_000 };
+    private readonly Socket socket = TcpLine.Create(quiet: 4, pause: 2);
     private readonly ConcurrentQueue<byte[]> outbox = [];
     private readonly ConcurrentQueue<SocketData> inbox = [];
     private byte[] buffer = new byte[4096];
     private int dataLen;
     private volatile SocketConnectionState _state;
+
+    public SocketConnection() => socket.SendTimeout = 10_000;
 
     public SocketConnectionState State => _state;
 
