@@ -19,28 +19,14 @@ if (!File.Exists(Path.Combine(options.Content, FileList.Name)))
     Console.Error.WriteLine($"There is no built content in {options.Content}.");
     return 1;
 }
-// still there when a start gets nowhere
-string begun = Path.Combine(options.Data, "begun");
-bool hasFailed;
-try
-{
-    PrivateFolder.Make(options.Data);
-    if (options.FormerData is { } former) HomeFolder.Bring(former, options.Data);
-    hasFailed = File.Exists(begun);
-    File.WriteAllBytes(begun, []);
-}
-catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-{
-    Console.Error.WriteLine($"The game can keep nothing in {options.Data}: {error.Message}\nChoose another folder with --data.");
-    return 1;
-}
-
+var folder = new DataFolder(options);
+folder.Open();    // else the window says why not
 Log.ToFile(Path.Combine(options.Data, "log.txt"));
 FileManager.Use(options.Content, options.ServerData);
-await using (var servers = new Servers(options))
+await using (var servers = new Servers(options, folder))
 {
     // while the window opens, which has no time for every byte
-    var damaged = Task.Run(() => FileList.Damaged(options.Content, thorough: hasFailed).FirstOrDefault());
+    var damaged = Task.Run(() => FileList.Damaged(options.Content, thorough: folder.HasFailed).FirstOrDefault());
     _ = servers.Find();
     StartUp.FindServers = servers.Find;
     StartScene.ForDevelopers = options.Developer;
@@ -55,7 +41,6 @@ await using (var servers = new Servers(options))
         },
     });
 }
-if (Milestones.IsReached(StartScene.Furthest)) File.Delete(begun);
 Log.ToFile(null);
-if (options.ForgetsData) Directory.Delete(options.Data, recursive: true);
+folder.Close();
 return options.Screenshot == null || Unattended.Succeeded ? 0 : 1;

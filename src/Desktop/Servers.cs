@@ -5,7 +5,7 @@ using QuayMeadow.Server;
 namespace QuayMeadow.Desktop;
 
 /// <summary>The servers of this game: those that the command line names, or its own, which runs in this process on other threads.</summary>
-internal sealed class Servers(Options options) : IAsyncDisposable
+internal sealed class Servers(Options options, DataFolder folder) : IAsyncDisposable
 {
     private Task<GameServer>? own;
     private bool goesOnWithout;
@@ -13,6 +13,7 @@ internal sealed class Servers(Options options) : IAsyncDisposable
     /// <summary>Starts the game's own, or tries once more when that has failed.</summary>
     public async Task<SourceUrlConfig> Find()
     {
+        if (folder.Open() is { } trouble) throw trouble;
         if (options.Server is { } remote) return At(remote, options.GamePort, options.ChatPort, options.ServerKey);
         if (own is null or { IsFaulted: true }) own = StartOwn();
         var server = await own;

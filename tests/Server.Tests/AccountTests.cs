@@ -91,6 +91,27 @@ public class AccountTests : ServerTest
         Assert.Equal((Wren.UserId, 7), (back.UserId, back.InBag(TestContent.Wheat)));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_copy_that_is_damaged_too_is_not_offered(bool isMissing)
+    {
+        await Restart();    // a good start with a player
+        await Server.DisposeAsync();
+        string file = Path.Combine(DataFolder, "server.db");
+        foreach (string lost in (string[])[file, file + ".copy"])
+        {
+            byte[] bytes = File.ReadAllBytes(lost);
+            Array.Fill(bytes, (byte)7, 4096, bytes.Length - 4096);
+            File.WriteAllBytes(lost, bytes);
+        }
+        if (!isMissing) await Assert.ThrowsAsync<UnreadableDatabaseException>(() => Start());
+        File.Delete(file);
+        Assert.Null((await Assert.ThrowsAsync<LostPlayersException>(() => Start())).Copied);
+        Server = await GameServer.Start(Options with { GoesOnWithout = true });
+        Assert.True((await new TestPlayer(Server.ActionUrl).Login("Wren's device")).Data["is_register"]!.GetValue<bool>());
+    }
+
     [Fact]
     public async Task A_missing_database_is_no_beginning_where_somebody_has_played()
     {

@@ -25,15 +25,18 @@ internal static class SafetyCopy
                     return database;
                 database.Dispose();
             }
-            catch (UnreadableDatabaseException error) when (error.IsDamaged && copy.Exists)
+            catch (UnreadableDatabaseException error) when (error.IsDamaged && IsWhole(copy))
             {
                 cause = error;
             }
         }
+        var isWhole = IsWhole(copy);
         if (!options.GoesOnWithout)
-            throw new LostPlayersException(file, copy.Exists ? copy.LastWriteTime : null, cause);
-        if (copy.Exists)
+            throw new LostPlayersException(file, isWhole ? copy.LastWriteTime : null, cause);
+        if (isWhole)
             PutBack(file);
+        else if (copy.Exists)
+            copy.MoveTo($"{copy.FullName}.damaged", overwrite: true);
         return Database.Open(file);
     }
 
@@ -59,6 +62,22 @@ internal static class SafetyCopy
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException)
         {
             Console.Error.WriteLine($"There is no new copy of {file}: {error.Message}");
+        }
+    }
+
+    private static bool IsWhole(FileInfo copy)
+    {
+        if (!copy.Exists)
+            return false;
+        try
+        {
+            using var connection = new SqliteConnection($"Data Source={copy.FullName};Mode=ReadOnly;Pooling=False");
+            connection.Open();
+            return Run(connection, "PRAGMA quick_check(1)") is "ok" && Run(connection, AnyPlayer) != null;
+        }
+        catch (SqliteException)
+        {
+            return false;
         }
     }
 
