@@ -107,7 +107,8 @@ internal sealed class Rewards(Session session)
         if (reached.Length > 0) session.Do("resource_task_claim", ("group_id", reached), ("map_id", map));
     }
 
-    private bool IsDone((MainTask Task, TaskList Book) it) => it.Task.SubTaskIds!.All(id => it.Book.SubTasks.Find(part => part.Id == id) is { } part
+    /// <summary>What a fair asks for pays by itself.</summary>
+    private bool IsDone((MainTask Task, TaskList Book) it) => (TaskKind)it.Task.TaskType != TaskKind.EventMap && it.Task.SubTaskIds!.All(id => it.Book.SubTasks.Find(part => part.Id == id) is { } part
         && (Look.Tables.Find<TaskSubConfig>(part.ConfigId) is { Kind: GoalKind.HandIn } goal ? Look.Count(goal.Target) >= goal.demand : part.IsFinish));
 
     private bool IsDue(StoryConfig story) => Look.HasEntered(story.map_id) && (StoryTriggerType)story.trigger_type switch

@@ -27,6 +27,7 @@ internal sealed class Session : IDisposable
     private readonly ActionRunner server;
     private readonly int userId;
     private Call? look;
+    private string? refused;
 
     public Session(string content, string file = ":memory:", int begin = Monday)
     {
@@ -54,6 +55,7 @@ internal sealed class Session : IDisposable
     {
         options.Clock.Advance(seconds);
         look = null;
+        refused = null;
     }
 
     /// <summary>How long the last answer has taken.</summary>
@@ -63,6 +65,7 @@ internal sealed class Session : IDisposable
     public int Passed => options.Clock.Now - begin;
 
     /// <returns>whether the server has done it</returns>
+    /// <exception cref="InvalidOperationException">It was refused just now, and nothing else was done since: whoever asks again would ask for ever.</exception>
     public bool Do(string action, params ReadOnlySpan<(string Name, object Value)> fields)
     {
         var before = Purse.Of(Look);
@@ -72,9 +75,16 @@ internal sealed class Session : IDisposable
         var answer = Post(action, fields);
         look = null;
         bool isDone = answer["code"]!.GetValue<int>() == 200;
-        if (isDone) Diary.Note(action, before, Purse.Of(Look), tables, place, work);
-        else Diary.Refused.Add($"{action} {string.Join(' ', fields.ToArray())}: {answer["msg"]}");
-        return isDone;
+        if (isDone)
+        {
+            refused = null;
+            Diary.Note(action, before, Purse.Of(Look), tables, place, work);
+            return true;
+        }
+        string refusal = $"{action} {string.Join(' ', fields.ToArray())}: {answer["msg"]}";
+        if (refusal == refused) throw new InvalidOperationException($"Refused twice: {refusal}");
+        Diary.Refused.Add(refused = refusal);
+        return false;
     }
 
     public void GoTo(int map)
