@@ -121,11 +121,11 @@ public sealed class CalendarTests : IDisposable
     }
 
     private static CalendarActivityItem Poster(int index) =>
-        (GUIManager.Live<CalendarView>()!).lv_activity.GetItemByIndex(index)!.Get<CalendarActivityItem>()!;
+        GUIManager.Live<CalendarView>()!.lv_activity.GetItemByIndex(index)!.Get<CalendarActivityItem>()!;
 
     private static IEnumerable<int> Shown()
     {
-        var list = (GUIManager.Live<CalendarView>()!).lv_activity;
+        var list = GUIManager.Live<CalendarView>()!.lv_activity;
         return Enumerable.Range(0, list.getItemCountHandler()).Select(it => list.GetItemByIndex(it)).OfType<Node>().Select(static it => it.Get<CalendarActivityItem>()!.CalendarInfo!.Id);
     }
 

@@ -52,6 +52,38 @@ public sealed class CropPlayTests : IDisposable
     }
 
     [Fact]
+    public void Seeds_tell_how_long_they_take_and_a_mixture_makes_that_shorter()
+    {
+        const int Faster = 1, Laboratory = 29009, Dew = 10577, Ink = 10576;
+        Assert.Equal((Grows, "2 min", "10030 -"), Sow(fields[0]));
+        game.RiseTo(13);
+        game.Give(ItemIds.Gold, 5000);
+        var again = GameFixture.EnterInPeace().GetBuildingBaseGameDataByResourceId(Field);
+        game.Build(Laboratory);
+        game.Give(Dew, 2);
+        game.Give(Ink, 1);
+        Assert.True(game.Ask("laboratory_buy", new() { { "buff_config_id", Faster } }));
+        Assert.Equal((Grows * 3 / 4, "<color=#8AFF2B>1 min 30 s</color>", "10030 10031 10032 10033 10034 10035 10036 10037 -"), Sow(again[1]));
+
+        // what the field takes, what the slip over the seeds says, and which seeds there are
+        static (int, string, string) Sow(BaseGameObjectData field)
+        {
+            var place = field.mBaseGameObject!.GetBaseWorldPos();
+            CameraController.Instance!.MoveCameraTo(place.X, place.Y);
+            Headless.Tap(On(field));
+            Headless.Step(30);
+            string seeds = string.Join(' ', CropsPlantView.instance!.crops_item.Where(static it => it.Node.ActiveInTree).Select(static it => it.spr_lock_icon.Active ? "-" : $"{it.crops_id}"));
+            Headless.Touch(Headless.PointOf("item1"));
+            Headless.Step(10);
+            string slip = GUIManager.Live<CropsTipsInfoView>()!.lbl_total_time.Text;
+            Headless.MoveTo(On(field));
+            Headless.Release();
+            Settle();
+            return (Crops.GetRemainTime(Crops.GetCropsData(field.id)!), slip, seeds);
+        }
+    }
+
+    [Fact]
     public void Who_needs_wheat_is_led_to_the_field_where_it_grows()
     {
         foreach (var field in (BaseGameObjectData[])[fields[0], fields[^1]])

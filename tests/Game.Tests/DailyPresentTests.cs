@@ -41,6 +41,7 @@ public sealed class DailyPresentTests : IDisposable
             game.Restart();
             game.Login();
             ArrivalOffers.Instance.IsQuiet = false;
+            int greetings = 0;
             int island = day == 1 && level >= RankingDataManager.OpenLevel ? MapIds.HedgeMaze : 2;
             foreach (int map in (int[])[MapIds.Home, island, MapIds.Home])
             {
@@ -48,10 +49,12 @@ public sealed class DailyPresentTests : IDisposable
                 GameFixture.Enter(map);
                 var seen = CloseAll();
                 met.UnionWith(seen);
+                greetings += seen.Count(static it => it == LayoutType.LoginRewardView);
                 // one leads to the other
                 seen.RemoveAll(static it => it is LayoutType.PassBattleView or LayoutType.HelpView or LayoutType.LoginFinalRewardView);
                 Assert.True(seen.Count(static it => it != LayoutType.LoginRewardView) <= (map == MapIds.Home ? 1 : 0), $"Day {day}, map {map}: {string.Join(' ', seen)}");
             }
+            Assert.Equal(1, greetings);
             game.Server.Clock.Advance(Calendar.Day);
         }
         met.ExceptWith([LayoutType.PassBattleView, LayoutType.HelpView]);

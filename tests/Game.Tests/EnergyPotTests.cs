@@ -59,8 +59,9 @@ public sealed class EnergyPotTests : IDisposable
         Headless.Until(static () => Pot.GetCurrentBuildStage() == 1);
         Assert.False(game.Ask("energy_pot_upgrade", new() { { "current_level", 1 }, { "current_status", 0 } }));
 
-        // the bricks of the second step are bought
+        // of the bricks of the second step only the missing ones are bought
         game.Give(ItemIds.Gem, 100);
+        game.Give(Brick, 1);
         foreach (string button in (string[])["spr_level_up", "btn_deliver"]) Tap(button);
         Headless.Until(static () => BagDataManager.Instance.GetItemCountById(Brick) == 4);
         Tap("spr_level_up");

@@ -66,7 +66,7 @@ public sealed class FriendViewTests : IDisposable
 
         Tap(Row(1).btn_delete);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.FriendDeleteView));
-        Tap((GUIManager.Live<FriendDeleteView>()!).btn_delete);
+        Tap(GUIManager.Live<FriendDeleteView>()!.btn_delete);
         Headless.Until(() => !Data.IsFriend(robin.UserId) && !GUIManager.IsShow(LayoutType.FriendDeleteView));
     }
 

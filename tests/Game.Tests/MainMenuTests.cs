@@ -184,7 +184,9 @@ public sealed class MainMenuTests : IDisposable
         WaitFor(LayoutType.GemChargeView);
         Headless.Tap("btn_request_add");
         WaitFor(LayoutType.CostGemConfirmView);
-        Headless.Tap(answer);
+        var button = Node.FindActive(answer)!;
+        EventListener.Get(button).Click();
+        EventListener.Get(button).Click();                  // it is still there, on its way out
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.CostGemConfirmView) && !NetworkManager.Instance.IsPosting());
         Assert.Equal(gems, Me.GetGemNum());
     }

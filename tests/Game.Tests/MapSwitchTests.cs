@@ -17,11 +17,14 @@ public sealed class MapSwitchTests
         Enter(2);
         var there = map.DictSceneObjData.Keys.ToArray();
         Enter(1);
+        CameraController.Instance!.SetCameraSize(-1);
+        float size = CameraController.Instance.CameraSize;
         var cleared = map.DictSceneObjData.Values.First(it => it.type == OBJECT_TYPE.RESOURCE && !it.IsInFog() && it.IsCanMine() && there.Contains(it.id));
 
         map.RequestMine(1, cleared.id);
         Enter(2);
         Assert.Equal(there.Order(), map.DictSceneObjData.Keys.Order());
+        Assert.Equal(size, CameraController.Instance.CameraSize);       // as near as the player likes it
         Enter(1);
         Assert.Null(map.GetGameObjectData(cleared.id));
     }

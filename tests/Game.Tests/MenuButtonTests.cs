@@ -9,7 +9,7 @@ public sealed class MenuButtonTests : IDisposable
 
     private readonly GameFixture game = new GameFixture().Login();
 
-    private static MenuButtons Buttons => (GUIManager.Live<MainMenuView>()!).buttons;
+    private static MenuButtons Buttons => GUIManager.Live<MainMenuView>()!.buttons;
 
     private static TaskActivityView? Window => GUIManager.Live<TaskActivityView>();
 

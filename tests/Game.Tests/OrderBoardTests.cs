@@ -30,15 +30,20 @@ public sealed class OrderBoardTests : IDisposable
         game.Dispose();
     }
 
-    [Fact]
-    public void What_is_delivered_is_paid_and_makes_room_for_the_next_order()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_delivered_is_paid_and_makes_room_for_the_next_order(bool subscribes)
     {
+        const int TrialWeek = 200;
+        if (subscribes) Assert.True(game.Ask("pay", new() { { "id", TrialWeek } }));
         Assert.False(Board.IsWorking());
         GiveGoodsFor(Orders[0]);
         Headless.Advance(1.1f);
         Assert.True(Board.IsWorking());                     // one sees it from afar
 
-        int gold = Me.GetGoldNum(), pay = Orders[0].GetGoldReward(out _, out _, out _, out _);
+        int gold = Me.GetGoldNum(), pay = Orders[0].GetGoldReward(out _, out _, out _, out int extra);
+        Assert.Equal(subscribes, extra > 0);
         Open();
         Headless.Tap("rect_commit_bg");
         Headless.Until(static () => Orders[0].end_time > 0 && OrderBoardView.instance == null);

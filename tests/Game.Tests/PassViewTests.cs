@@ -157,7 +157,7 @@ public sealed class PassViewTests : IDisposable
         Wait(LayoutType.PassStageAwardView);
         Assert.True(game.Ask("battle_pass_buy_level", new() { { "level", 1 } }));
         Headless.Step(30);
-        Assert.Contains("3", (GUIManager.Live<PassStageAwardView>()!).tx_lv.Text, StringComparison.Ordinal);
+        Assert.Contains("3", GUIManager.Live<PassStageAwardView>()!.tx_lv.Text, StringComparison.Ordinal);
     }
 
     [Fact]

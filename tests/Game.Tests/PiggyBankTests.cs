@@ -58,7 +58,7 @@ public sealed class PiggyBankTests : IDisposable
         Spend(ForOne);
         Headless.Step(2);
         // as the shop sells 50 gems for 99, and these for 399
-        Assert.Equal(UtilsFunc.I18n("Piggybank.off", 19), (GUIManager.Live<PiggyBankView>()!).lbl_discount.Text);
+        Assert.Equal(UtilsFunc.I18n("Piggybank.off", 19), GUIManager.Live<PiggyBankView>()!.lbl_discount.Text);
         int gems = Me.GetGemNum();
         Headless.Tap("btn_claim");
         Open(LayoutType.TestShopView);

@@ -30,7 +30,7 @@ public sealed class RegattaViewTests : IDisposable
     }
 
     private static CoopActivityDataManager Data => CoopActivityDataManager.Instance;
-    private static CoopActivityTaskPage Page => (GUIManager.Live<CoopActivityView>()!).task_page;
+    private static CoopActivityTaskPage Page => GUIManager.Live<CoopActivityView>()!.task_page;
 
     /// <summary>A task of animals' goods: those that are given count.</summary>
     private static CooperativeActivityTask Errand => Data.normal_task.Find(static it => !it.IsRand && !it.IsCooling() && OrderCoopConfig.GetRow(it.ConfigId)!.type == 2)!;

@@ -55,7 +55,7 @@ public sealed class SettingsTests : IDisposable
     {
         var driver = StartUp.Instance;
         Open(LayoutType.LanguageSwitchView);
-        var offered = (GUIManager.Live<LanguageSwitchView>()!).language_items.Select(static it => it.Node.Name);
+        var offered = GUIManager.Live<LanguageSwitchView>()!.language_items.Select(static it => it.Node.Name);
         Assert.Equal(Enum.GetNames<LanguageEnum>().Skip(1), offered);
         Headless.Tap("en");
         Headless.Until(() => !GUIManager.IsShow(LayoutType.LanguageSwitchView));

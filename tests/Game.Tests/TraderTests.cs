@@ -125,7 +125,7 @@ public sealed class TraderTests : IDisposable
     {
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimChestRewardsView));
         Assert.False(GUIManager.IsShow(LayoutType.TraderView));
-        EventListener.Get((GUIManager.Live<ClaimChestRewardsView>()!).btnClaim).Click();
+        EventListener.Get(GUIManager.Live<ClaimChestRewardsView>()!.btnClaim).Click();
         Headless.Step(60);
     }
 }

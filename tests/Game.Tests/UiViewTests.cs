@@ -223,7 +223,7 @@ public sealed class UiViewTests : UiTest
         Headless.Step(CloseFrames);
         Headless.Tap("btn_ok");
         Headless.Step(3 * CloseFrames);
-        Assert.Equal("second", (GUIManager.Live<ConfirmView>()!).lbl_desc.Text);
+        Assert.Equal("second", GUIManager.Live<ConfirmView>()!.lbl_desc.Text);
         Headless.Tap("btn_ok");
         Headless.Step(CloseFrames);
         Assert.False(GUIManager.IsShow(LayoutType.ConfirmView));
@@ -235,10 +235,10 @@ public sealed class UiViewTests : UiTest
     {
         ConfirmView.Ask("", "burn it?", static () => { }, destroys: true);
         Headless.Step(CloseFrames);
-        Assert.Equal("button_red", (GUIManager.Live<ConfirmView>()!).lbl_btn_ok.Look);
+        Assert.Equal("button_red", GUIManager.Live<ConfirmView>()!.lbl_btn_ok.Look);
         ConfirmView.Ask("", "fine?", static () => { });
         Headless.Step(CloseFrames);
-        Assert.Equal("button", (GUIManager.Live<ConfirmView>()!).lbl_btn_ok.Look);
+        Assert.Equal("button", GUIManager.Live<ConfirmView>()!.lbl_btn_ok.Look);
     }
 
     [Fact]
