@@ -218,9 +218,17 @@ public sealed class CooperativeViewTests : IDisposable
         Tap(View.coop_part.btn_message);
         Get<CoopSendMessView>().tx_message.Text = "Hello, <b>all";
         Tap(Get<CoopSendMessView>().btn_send);
-        Headless.Until(static () => Data.SendAllMessageCool() > 0);
+        Headless.Until(static () => Data.SendAllMessageCool() > 0 && !GUIManager.IsShow(LayoutType.CoopSendMessView));
+        // somebody else was quicker: the words stay, and the player hears why
+        GUIManager.Instance.ShowLayout(LayoutType.CoopSendMessView);
+        Get<CoopSendMessView>().tx_message.Text = "Me too";
+        Tap(Get<CoopSendMessView>().btn_send);
+        Headless.Until(static () => Headless.Draws.Any(static it => it.StartsWith(UtilsFunc.I18n("Community_word_93", "").TrimEnd('.'), StringComparison.Ordinal)));
+        Assert.Equal("Me too", Get<CoopSendMessView>().tx_message.Text);
+        Get<CoopSendMessView>().Hide();
+        Headless.Until(static () => !GUIManager.IsShow(LayoutType.CoopSendMessView));
         View.SelectPage(CooperativeView.Messages);
-        Headless.Until(static () => Headless.Draws.Contains("Hello, <b>all"));
+        Headless.Until(static () => Headless.Draws.Any(static it => it.Replace("\u2060", "", StringComparison.Ordinal) == "Hello, <b>all"));
         View.SelectPage(CooperativeView.Own);
 
         // the members come anew with each piece of news

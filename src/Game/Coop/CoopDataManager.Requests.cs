@@ -10,12 +10,13 @@ public sealed partial class CoopDataManager
     };
 
     /// <summary>The socket may be quicker than the answer, which is then an old one: it is asked for again.</summary>
-    public void RequestSelfCoopInfo()
+    public void RequestSelfCoopInfo(Action? told = null)
     {
         int before = member_lists;
         NetworkManager.Instance.Request("coop_self_info", null, () =>
         {
-            if (member_lists != before) RequestSelfCoopInfo();
+            if (member_lists != before) RequestSelfCoopInfo(told);
+            else told?.Invoke();
         });
     }
 
@@ -27,7 +28,7 @@ public sealed partial class CoopDataManager
     public void RequestCoopAvatar() => Request("coop_avatar_info");
     public void SearchClub(string str) => Request("coop_search", new() { { "condition", str } });
     public void ChangeMemberPost(int id, int post_id) => Request("coop_appoint", new() { { "appoint_user_id", id }, { "job_id", post_id } });
-    public void SendMemberMessage(string desc) => Request("coop_send_all", new() { { "msg", desc } });
+    public void SendMemberMessage(string desc, Action sent, Action refused) => NetworkManager.Instance.Request("coop_send_all", new() { { "msg", desc } }, sent, refused);
 
     /// <summary>Answers somebody who wants to join.</summary>
     /// <param name="user_id">who has asked</param>
@@ -49,7 +50,7 @@ public sealed partial class CoopDataManager
             HUDController.Tell("Community_word_132", UtilsFunc.FormatH2M2S2Trim(wait, -1));
             return;
         }
-        NetworkManager.Instance.Request("coop_join", new() { { "coop_id", club_id } }, RequestSelfCoopInfo);
+        NetworkManager.Instance.Request("coop_join", new() { { "coop_id", club_id } }, () => RequestSelfCoopInfo());
         if (!is_open) HUDController.Tell("Community_word_92");
     }
 
@@ -90,6 +91,15 @@ public sealed partial class CoopDataManager
     public int SendCoopApplyCool(int club_id) => apply_list.Find(it => it.CooperativeId == club_id) is { } asked ? asked.CreatedAt + Rules.apply_interval - Now : 0;
 
     public int SendAllMessageCool() => membership.Own == null ? 0 : membership.Own.SendAllMessageTime + Rules.message_cool - Now;
+
+    /// <summary>Members get one letter at a time, whoever writes it.</summary>
+    /// <returns>whether the player has to wait</returns>
+    public bool TellWaitForLetter()
+    {
+        if (SendAllMessageCool() is not (> 0 and var wait)) return false;
+        HUDController.Tell("Community_word_93", UtilsFunc.FormatH2M2S2Trim(wait, -1));
+        return true;
+    }
 
     // ---- Rights
 

@@ -58,8 +58,7 @@ public sealed class CooperativeInfoItem : Component
         EventListener.Get(btn_edit).onClick = _ => main_view.Edit();
         EventListener.Get(btn_message).onClick = static _ =>
         {
-            if (Data.SendAllMessageCool() is > 0 and var wait) Tell("Community_word_93", wait);
-            else GUIManager.Instance.ShowLayout(LayoutType.CoopSendMessView);
+            if (!Data.TellWaitForLetter()) GUIManager.Instance.ShowLayout(LayoutType.CoopSendMessView);
         };
         EventListener.Get(btn_join).onClick = _ => Join();
         EventListener.Get(btn_rank).onClick = _ => CoopDivisionStateView.Show(id);

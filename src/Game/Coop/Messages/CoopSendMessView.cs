@@ -1,10 +1,12 @@
 namespace QuayMeadow.Game;
 
 /// <summary>A letter to all members of the player's cooperative.</summary>
-public sealed class CoopSendMessView : LayoutBase
+public sealed class CoopSendMessView : WritingView
 {
     public Node btn_send;
     public InputField tx_message;
+
+    private static CoopDataManager Data => CoopDataManager.Instance;
 
     public override void OnShow()
     {
@@ -20,7 +22,12 @@ public sealed class CoopSendMessView : LayoutBase
             HUDController.Tell("Community_word_60");
             return;
         }
-        CoopDataManager.Instance.SendMemberMessage(tx_message.Text);
-        Hide();
+        Data.SendMemberMessage(tx_message.Text, Hide, Refused);
     }
+
+    /// <summary>Mostly somebody else was quicker; the cooperative knows since when.</summary>
+    protected override void Explain() => Data.RequestSelfCoopInfo(() =>
+    {
+        if (!Data.TellWaitForLetter()) base.Explain();
+    });
 }

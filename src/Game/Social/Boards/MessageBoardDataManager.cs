@@ -96,12 +96,13 @@ public sealed partial class MessageBoardDataManager : SessionSingleton<MessageBo
     public static void RequestDeleteMessage(int message_id, int board_id) =>
         NetworkManager.Instance.Request("message_board_delete", new() { { "message_id", message_id }, { "board_id", board_id } });
 
-    public static void RequestSendMessage(int board_id, int type, string message) =>
-        NetworkManager.Instance.Request("message_board_send", new() { { "board_id", board_id }, { "type", type }, { "content", message } });
+    public static void RequestSendMessage(int board_id, int type, string message, Action? sent = null, Action? refused = null) =>
+        NetworkManager.Instance.Request("message_board_send", new() { { "board_id", board_id }, { "type", type }, { "content", message } }, sent, refused);
 
     /// <summary>Puts a letter up, unless the last one is too fresh. What it replaces is asked for first.</summary>
-    /// <param name="sent">it is on its way</param>
-    public void SendMessage(int board_id, int type, string message, Action sent)
+    /// <param name="sent">the board has it</param>
+    /// <param name="refused">the board does not take it</param>
+    public void SendMessage(int board_id, int type, string message, Action sent, Action? refused = null)
     {
         int pause = GlobalConfig.GetRow("mb_send_message_cd") is { } row ? GlobalConfig.Number(row) : 10;
         int wait = pause + UtilsFunc.GetInt(LastSendTime(board_id)) - TimeManager.Instance.GetServerTime();
@@ -109,11 +110,7 @@ public sealed partial class MessageBoardDataManager : SessionSingleton<MessageBo
         else if (GetSelfMessage(board_id) == null) Send();
         else MessageConfirmView.Show(UtilsFunc.I18n("messageboard.ui.title6"), UtilsFunc.I18n("messageboard.ui.title26"), Send);
 
-        void Send()
-        {
-            RequestSendMessage(board_id, type, message);
-            sent();
-        }
+        void Send() => RequestSendMessage(board_id, type, message, sent, refused);
     }
 
     /// <summary>The next stage is shown at once, and this one again if the server knows better.</summary>

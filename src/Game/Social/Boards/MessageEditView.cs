@@ -1,7 +1,7 @@
 namespace QuayMeadow.Game;
 
 /// <summary>A letter for a board, in the player's own words.</summary>
-public sealed class MessageEditView : LayoutBase
+public sealed class MessageEditView : WritingView
 {
     public Node obj_ensure_btn, obj_close_btn, obj_mask;
     public InputField inputField;
@@ -30,6 +30,6 @@ public sealed class MessageEditView : LayoutBase
         string text = inputField.Text;
         if (string.IsNullOrWhiteSpace(text)) HUDController.Tell("messageboard.ui.title9");
         else if (CoopDataManager.Instance.IsHaveFitterWorld(text)) HUDController.Tell("messageboard.ui.title8");
-        else MessageBoardDataManager.Instance.SendMessage(_boardId, MessageBoardDataManager.FreeMessage, text, Hide);
+        else MessageBoardDataManager.Instance.SendMessage(_boardId, MessageBoardDataManager.FreeMessage, text, Hide, Refused);
     }
 }

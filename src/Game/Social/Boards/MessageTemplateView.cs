@@ -1,7 +1,7 @@
 namespace QuayMeadow.Game;
 
 /// <summary>A letter for a board from ready parts: a sentence, and a word for the gap in it.</summary>
-public sealed class MessageTemplateView : LayoutBase
+public sealed class MessageTemplateView : WritingView
 {
     private const int None = -1, Sentences = 0, Words = 1;
     private const string ShownGap = "________";
@@ -90,6 +90,6 @@ public sealed class MessageTemplateView : LayoutBase
     private void Send()
     {
         if (curr_sentance_id == None || curr_word_id == None) HUDController.Tell("messageboard.ui.title16");
-        else MessageBoardDataManager.Instance.SendMessage(_boardId, MessageBoardDataManager.TemplateMessage, $"{curr_sentance_id}|{curr_word_id}", Hide);
+        else MessageBoardDataManager.Instance.SendMessage(_boardId, MessageBoardDataManager.TemplateMessage, $"{curr_sentance_id}|{curr_word_id}", Hide, Refused);
     }
 }

@@ -45,13 +45,14 @@ public sealed class HomeMessageBoardDataManager : SessionSingleton<HomeMessageBo
         });
     }
 
-    public void SetSendMessages(string message)
+    public void SetSendMessages(string message, Action sent, Action refused)
     {
-        NetworkManager.Instance.Request("social_send_messages", new() { { "to_user_id", UseId }, { "message", message } });
+        NetworkManager.Instance.Request("social_send_messages", new() { { "to_user_id", UseId }, { "message", message } }, sent, refused);
         GetMessages(is_compel: true);
     }
 
-    public static void SetIntroduce(string introduction) => NetworkManager.Instance.Request("social_edit_introduction", new() { { "introduction", introduction } });
+    public static void SetIntroduce(string introduction, Action sent, Action refused) =>
+        NetworkManager.Instance.Request("social_edit_introduction", new() { { "introduction", introduction } }, sent, refused);
 
     public void DelMessages(int id)
     {

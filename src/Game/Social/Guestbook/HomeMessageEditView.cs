@@ -1,7 +1,7 @@
 namespace QuayMeadow.Game;
 
 /// <summary>Writes a line for somebody else's guestbook, or what heads the player's own.</summary>
-public sealed class HomeMessageEditView : LayoutBase
+public sealed class HomeMessageEditView : WritingView
 {
     public Node obj_ensure_btn;
     public InputField inputField;
@@ -21,11 +21,7 @@ public sealed class HomeMessageEditView : LayoutBase
         if (text == "") HUDController.Tell("messageboard.ui.title9");
         else if (CoopDataManager.Instance.IsHaveFitterWorld(text)) HUDController.Tell("messageboard.ui.title8");
         else if (Guestbook.Weight(text) > (is_visit ? HomeMessageBoardDataManager.max_message_words_num : HomeMessageBoardDataManager.max_words_num)) HUDController.Tell("homelike.desc18");
-        else
-        {
-            if (is_visit) HomeMessageBoardDataManager.Instance.SetSendMessages(text);
-            else HomeMessageBoardDataManager.SetIntroduce(text);
-            Hide();
-        }
+        else if (is_visit) HomeMessageBoardDataManager.Instance.SetSendMessages(text, Hide, Refused);
+        else HomeMessageBoardDataManager.SetIntroduce(text, Hide, Refused);
     }
 }
