@@ -43,7 +43,7 @@ public sealed class PipeTests : IDisposable
     }
 
     [Fact]
-    public void A_level_counts_once_though_its_answer_was_lost_and_begins_anew_for_who_left_it()
+    public void A_level_counts_once_though_its_answer_was_lost_and_lies_as_the_player_has_left_it()
     {
         using var line = game.OverFaultyLine();
         game.Login();
@@ -54,11 +54,18 @@ public sealed class PipeTests : IDisposable
         Headless.Until(static () => !Pipes.Underway, 30);
         Begin();
         Assert.Equal(2, Pipes.CurConfig!.id);
+        int[] before = Lie();
+        GameFixture.Tap(Things(Pipe)[Solve(Pipes.CurConfig)!.First(it => it.Value != before[it.Key]).Key]);
+        int[] left = Lie();
+        Assert.NotEqual(before, left);
         GameFixture.Enter(Fair);
         Assert.False(Pipes.Underway);
         GameFixture.Enter(Cellar);
         Begin();
         Assert.Equal(2, Pipes.CurConfig!.id);
+        Assert.Equal(left, Lie());
+
+        static int[] Lie() => [.. Things(Pipe).Select(static it => ((BuilldPipeRollGameObject)it.mBaseGameObject!).Direction)];
     }
 
     private static Form Won => new() { { "item_id", Things(PumpHouse)[0].id }, { "map_id", Cellar } };

@@ -5,12 +5,15 @@ namespace QuayMeadow.Game;
 public sealed class BuilldPipeRollGameObject : BuildGameObject
 {
     private readonly List<Animator> animators = [];
-    private int pipe_type = PipeRollItemConfig.Blank, direction;
+    private int pipe_type = PipeRollItemConfig.Blank;
     private bool is_click, is_finish;
     private DelayedCall? filling;
 
+    /// <summary>How it lies.</summary>
+    public int Direction { get; private set; }
+
     /// <summary>Where it is open as it lies; null for a stone.</summary>
-    public PipeRollItemConfig.sub_direction? Openings => pipe_type == PipeRollItemConfig.Blank ? null : Steps[direction];
+    public PipeRollItemConfig.sub_direction? Openings => pipe_type == PipeRollItemConfig.Blank ? null : Steps[Direction];
 
     public override bool CallsView => false;
 
@@ -21,7 +24,9 @@ public sealed class BuilldPipeRollGameObject : BuildGameObject
     /// <param name="can_turn">springs and drains lie as they lie</param>
     public void SetData(int pipe_type, int direction, bool can_turn)
     {
-        (this.pipe_type, this.direction) = (pipe_type, direction);
+        this.pipe_type = pipe_type;
+        // an update may have laid another kind there since the player turned it
+        Direction = direction % Steps.Count;
         is_click = can_turn && Steps.Count > 1;
         SetIsFinish(false, 0);
         Lie();
@@ -58,14 +63,15 @@ public sealed class BuilldPipeRollGameObject : BuildGameObject
         }
         else if (is_click && !game.is_judgment && animator?.State.Time >= 1)
         {
-            direction = (direction + 1) % Steps.Count;
+            Direction = (Direction + 1) % Steps.Count;
             SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.pipe_turn);
             Lie();
             game.Judgment();
+            game.KeepTurns();
         }
     }
 
-    private void Lie() => animator?.Play($"{pipe_type}-{direction}");
+    private void Lie() => animator?.Play($"{pipe_type}-{Direction}");
 
     private void Fill()
     {

@@ -31,13 +31,25 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
     /// <summary>Whether the map has a level that the player has not finished.</summary>
     public bool HasLevel => finished < Levels.Length;
 
+    /// <summary>How the pipes of the level lie that the player has begun, one after the other.</summary>
+    private string Turns
+    {
+        get => UtilsFunc.GetString($"pipes_{CurConfig!.id}");
+        set => UtilsFunc.SetString($"pipes_{CurConfig!.id}", value);
+    }
+
     private static int[] Levels => PipeRollConfig.GetRow(MapManager.Instance.CurMapId)?.customs ?? [];
 
     /// <summary>It is always about the map that the player is on.</summary>
     [Reply("pipe_info", order: 1)]
-    public void RpCalenderInfos(Player.PipeInfo data) => finished = data.FinishGames;
+    public void RpCalenderInfos(Player.PipeInfo data)
+    {
+        // the next fair has the level once more
+        if (Underway) Turns = "";
+        finished = data.FinishGames;
+    }
 
-    /// <summary>Lays out the next level.</summary>
+    /// <summary>Lays out the next level, or the one that the player has left, as they have left it.</summary>
     /// <param name="build_id">the building at which the game begins</param>
     /// <returns>false when there is none</returns>
     public bool ActionGame(int build_id)
@@ -49,10 +61,13 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
         CameraController.Instance?.TweenToField(pipes[0].Data, pipes[^1].Data);
         springs = CellsOf(level.rev_point);
         drains = CellsOf(level.terminus);
+        string[] turns = Turns.Split('|');
         for (int i = 0; i < pipes.Length; i++)
         {
             var cell = level.pipe_rool_list.ElementAtOrDefault(i);
-            pipes[i].SetData(cell?.id ?? PipeRollItemConfig.Blank, cell?.type ?? 0, can_turn: !springs.Contains(i) && !drains.Contains(i));
+            bool can_turn = !springs.Contains(i) && !drains.Contains(i);
+            int direction = can_turn && turns.Length == pipes.Length && int.TryParse(turns[i], out int turned) ? turned : cell?.type ?? 0;
+            pipes[i].SetData(cell?.id ?? PipeRollItemConfig.Blank, direction, can_turn);
         }
         Judgment();
         return true;
@@ -71,7 +86,9 @@ public sealed class PipeRollManager : SessionSingleton<PipeRollManager>
         win = CoroutineManager.instance!.StartRoutine(Win());
     }
 
-    /// <summary>Whoever leaves the map begins the level anew.</summary>
+    public void KeepTurns() => Turns = string.Join('|', pipes.Select(static it => it.Direction));
+
+    /// <summary>Whoever leaves the map begins the level again at the pump house.</summary>
     [Hears(EventConfig.CLEARMAP)]
     public void ClearData()
     {
