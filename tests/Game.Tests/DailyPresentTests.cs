@@ -126,7 +126,7 @@ public sealed class DailyPresentTests : IDisposable
     }
 
     [Fact]
-    public void The_fair_takes_its_presents_along()
+    public void The_fair_takes_its_presents_along_but_for_the_one_that_was_due()
     {
         game.Login();
         GoTo(Fair.Begins);
@@ -143,6 +143,8 @@ public sealed class DailyPresentTests : IDisposable
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.ActivitySignInRewardView));
         Headless.Step(60);
         Assert.Equal((false, null), (game.Ask("act_sign"), Node.FindActive("btn_singin")));
+        var first = ActivitySignInItemConfig.GetRow(ActivitySignInConfig.GetRow(Fair.Event.sign_in_id)!.sign_days[0])!.rewards[0];
+        Assert.Single(BagDataManager.Instance.GetPrizes(), it => (it.ResourceId, it.Count) == (first.id, first.num));
     }
 
     [Fact]

@@ -21,10 +21,20 @@ internal static class EventSignIn
         int[] days = call.DaysOf(presents);
         call.Require(presents.TotalDays < days.Length, "That was the last one");
 
-        call.Drop(DropOutType.ClaimRewards, call.Tables.Find<ActivitySignInItemConfig>(days[presents.TotalDays])!.Contents);
+        call.Drop(DropOutType.ClaimRewards, call.PresentOf(presents));
         presents.TotalDays++;
         presents.NextSignTime = call.NextDay;
         Tell(call, presents, presents.NextSignTime);
+    }
+
+    /// <summary>A present that the player was to wait for, or has not taken although they were there, is among the prizes.</summary>
+    [Hears]
+    public static void OnEnded(Call call, EventEnded deed)
+    {
+        var presents = call.Get<ActivitySignInfo>(deed.Run, Key);
+        if (!call.IsDue(presents)) return;
+        foreach (var item in call.PresentOf(presents)) call.GivePrize(item.ItemId, item.ItemNum);
+        presents.TotalDays++;
     }
 
     extension(Call call)
@@ -34,7 +44,7 @@ internal static class EventSignIn
         public bool TellEventPresents(bool isBusy)
         {
             if (call.EventPresents is not { } presents) return false;
-            bool isDue = call.Player.Level >= ActivitySignInConfig.Level && call.HasCome(presents.NextSignTime) && presents.TotalDays < call.DaysOf(presents).Length;
+            bool isDue = call.IsDue(presents);
             Tell(call, presents, isDue && isBusy ? call.Now + Pause : presents.NextSignTime);
             return isDue && !isBusy;
         }
@@ -42,7 +52,13 @@ internal static class EventSignIn
         /// <summary>When the client lets the player take the next one, or the end of the event when that was the last.</summary>
         public int NextEventPresent => call.Get<KeptNumber>(Next).Value;
 
-        private int[] DaysOf(ActivitySignInfo presents) => call.Tables.Find<ActivitySignInConfig>(presents.ActivityId)!.sign_days;
+        private int[] DaysOf(ActivitySignInfo presents) => call.Tables.Find<ActivitySignInConfig>(presents.ActivityId)?.sign_days ?? [];
+
+        private IEnumerable<StructIDNum> PresentOf(ActivitySignInfo presents) => call.Tables.Find<ActivitySignInItemConfig>(call.DaysOf(presents)[presents.TotalDays])!.Contents;
+
+        /// <summary>Whether one has come since the player took the last, and they were there to see it.</summary>
+        private bool IsDue(ActivitySignInfo presents) =>
+            presents.NextSignTime == 0 && presents.TotalDays < call.DaysOf(presents).Length && call.Player.Level >= ActivitySignInConfig.Level;
 
         /// <summary>Those of the event that runs; null when none has any.</summary>
         private ActivitySignInfo? EventPresents
