@@ -56,6 +56,11 @@ public sealed class PlacingTests : IDisposable
         Headless.Tap("btn_ok");
         Settle();
         Assert.Equal(goal, fences[0].mBaseGameObject!.ServerLogicPos);
+        var (stands, elsewhere) = (fences[0].mBaseGameObject!.Node.Position, FreeCell(1));
+        Lift(fences[0]);
+        Drag(fences[0], elsewhere);
+        Headless.Tap("btn_cancel");
+        Assert.Equal((goal, stands, BlockType.None), (fences[0].logic_pos, fences[0].mBaseGameObject!.Node.Position, MapGridDataManager.Instance.GetGridBlockType(elsewhere.x, elsewhere.y)));
 
         Lift(fences[1]);
         Headless.Tap("btn_store");
