@@ -4,7 +4,9 @@ namespace QuayMeadow.Game;
 public sealed class LoginRewardItem : Component
 {
     public Label lbl_day, lbl_time;
-    public Node obj_finish, obj_gift, face, obj_parcel, obj_timer, obj_special;
+    public Node obj_finish, obj_gift, obj_parcel, obj_timer, obj_special;
+    /// <summary>The present of today, as long as it can be taken.</summary>
+    public Node face;
     /// <summary>How it is wrapped, on any day and on a special one.</summary>
     public Node[] common_parcels, special_parcels;
     /// <summary>The last present is no secret.</summary>
@@ -42,7 +44,7 @@ public sealed class LoginRewardItem : Component
 
     private void CountDown()
     {
-        if (!obj_timer.Active) return;
+        if (!obj_timer.ActiveInTree) return;
         int left = LoginRewardDataManager.Instance.GetNextSignRemainTime();
         if (left != shown) lbl_time.Text = UtilsFunc.formatH2M2S2Timer(shown = left);
     }
