@@ -36,10 +36,10 @@ public sealed class BuildingTapTests
     {
         using var game = new GameFixture().Login();
         var daisies = Find(GameFixture.Enter(), DaisyBed);
-        StoryDataManager.Instance.map_obj_crops_item_id = daisies.GetID();
+        StoryDataManager.Instance.Await(new(TapTarget.Field, daisies.GetID()));
         Tap(daisies);
         Assert.Equal([UtilsFunc.I18n(daisies.build_config.desc)], Tips());
-        Assert.Equal(-1, StoryDataManager.Instance.map_obj_crops_item_id);
+        Assert.Equal(AwaitedTap.Nothing, StoryDataManager.Instance.Awaited);
     }
 
     [Fact]

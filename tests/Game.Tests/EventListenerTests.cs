@@ -55,10 +55,10 @@ public sealed class EventListenerTests : UiTest
         var story = StoryDataManager.Instance;
         story.is_story_playing = true;
         Headless.Tap("buy");
-        story.current_button_name = "sell";
+        story.Await(new(Button: "sell"));
         Headless.Tap("buy");
         Assert.DoesNotContain("click", Heard);
         Headless.Tap("sell");
-        Assert.Equal(("down up click sell", ""), (Heard, story.current_button_name));
+        Assert.Equal(("down up click sell", ""), (Heard, story.Awaited.Button));
     }
 }

@@ -78,10 +78,10 @@ public sealed class FurnaceTests : IDisposable
         Headless.Until(() =>
         {
             if (story.GetCurrentStory()?.GetCurrentTrigger() is NPCTalkTrigger) Headless.Tap(new Vector2(640, 200));
-            return story.map_obj_trigger_id == CampStove;
+            return story.Awaited.Is(TapTarget.Kind, CampStove);
         }, 20);
         GameFixture.Tap(stove);
-        Headless.Until(() => Window != null && story.is_button_dragging_trigger);
+        Headless.Until(() => Window != null && story.Awaited.IsDrag);
         Headless.Step(60);
         Assert.Equal(0, Window!.btn_close.Get<CanvasGroup>()!.Alpha);      // it would not answer
         Headless.Touch(On(Window.items[0].Node));

@@ -39,7 +39,7 @@ public sealed class StoryStepTests : IDisposable
         Reach(2);
 
         Headless.Step(60);
-        Tap(map.GetGameObjectData(Story.map_obj_crops_item_id)!);
+        Tap(map.GetGameObjectData(Story.Awaited.Id)!);
         Reach(3);
         Headless.Step(60);
         Headless.Touch(Headless.PointOf("item1"));
@@ -77,7 +77,7 @@ public sealed class StoryStepTests : IDisposable
     {
         Play($"""<GatherTrigger resource_id="{Sapling}" item_id="10081" count="20"/>""");
         var tree = map.GetObjectDataByResourceID(Sapling, false, out _)!;
-        Headless.Until(static () => Story.map_obj_trigger_id == Sapling);
+        Headless.Until(static () => Story.Awaited.Is(TapTarget.Kind, Sapling));
         Tap(tree);
         Headless.Until(static () => Hand != null);
         Tap(tree);

@@ -34,10 +34,9 @@ public sealed class StoryTests : IDisposable
     {
         GameFixture.Enter();
         Headless.Until(() => Story.GetCurrentStory() != null);
-        Story.mine_trigger_id = 30001;
-        Story.current_button_name = "btn_shop";
+        Story.Await(new(TapTarget.Clearing, 30001, "btn_shop"));
         Story.ForceTriggerEnd();
-        Assert.Equal((false, false, ""), (Story.IsCurrentStoryPlaying(), Story.IsWaitingForMap, Story.current_button_name));
+        Assert.Equal((false, AwaitedTap.Nothing), (Story.IsCurrentStoryPlaying(), Story.Awaited));
         Headless.Until(static () => GUIManager.IsShow(LayoutType.MainMenuView));
     }
 

@@ -135,7 +135,7 @@ public sealed class StoryWalkTests : IDisposable
     {
         GameFixture.Enter();
         Await(70001);
-        while (Story.mine_trigger_id < 0) Play();
+        while (Story.Awaited.Target != TapTarget.Clearing) Play();
         Headless.Step(90);
         Assert.True(MailDataManager.Instance.UnclaimedOrUnreadExist());
         Assert.Null(Node.FindActive("mail_bubble"));
@@ -190,7 +190,7 @@ public sealed class StoryWalkTests : IDisposable
         game.Servers = game.Servers with { url = line.Url };
         Return();
         Await(70001);
-        while (Story.mine_trigger_id < 0) Play();
+        while (Story.Awaited.Target != TapTarget.Clearing) Play();
         for (int i = 0; i < count; i++) line.Faults.Enqueue(fault);
         while (line.Faults.Count > 0) Play();
         if (RestartDialog.Instance.Text != null)
@@ -202,7 +202,7 @@ public sealed class StoryWalkTests : IDisposable
             game.Login(stories: true);
             GameFixture.Enter();
         }
-        else Headless.Until(static () => Story.map_obj_trigger_id > 0);     // the player is led there again
+        else Headless.Until(static () => Story.Awaited.Target == TapTarget.Kind);     // the player is led there again
         Walk(70001);
         Await(70002);
     }
@@ -211,8 +211,8 @@ public sealed class StoryWalkTests : IDisposable
     public enum Hand { Sure, Leaving, Clumsy }
 
     /// <summary>The button that the story waits for. What lies around the chosen resource tells its cost under the same name.</summary>
-    private static Node? Awaited => (Story.current_button_name == "hud_cost_info" ? GUIManager.Instance.HUDController.CostPanel.Find("hud_cost_info") : null)
-        ?? Node.FindActive(Story.current_button_name);
+    private static Node? Awaited => (Story.Awaited.Button == "hud_cost_info" ? GUIManager.Instance.HUDController.CostPanel.Find("hud_cost_info") : null)
+        ?? Node.FindActive(Story.Awaited.Button);
 
     private static bool IsOfTale(StoryConfig row) => row.id >= 70100 && row.id != 70171;
 
@@ -223,7 +223,7 @@ public sealed class StoryWalkTests : IDisposable
         for (int furthest = 0, turns = 0; Story.current_story_config?.id == id; turns++)
         {
             int step = Story.GetCurrentStory()?.current_trigger_index ?? 0;
-            Assert.True(turns < 2000, $"{id} waits in step {step}: {Story.GetCurrentStory()?.GetCurrentTrigger()}, \"{Story.current_button_name}\"");
+            Assert.True(turns < 2000, $"{id} waits in step {step}: {Story.GetCurrentStory()?.GetCurrentTrigger()}, \"{Story.Awaited.Button}\"");
             if (hand == Hand.Leaving && step > furthest)
             {
                 Return();
@@ -341,7 +341,7 @@ public sealed class StoryWalkTests : IDisposable
     /// <summary>Touches all that could answer and, last, what is awaited; carries that to a wrong place, and presses the back key.</summary>
     private static void Fumble()
     {
-        for (int frames = 0; frames < 60 && Awaited == null && !Story.IsWaitingForMap; frames++) Headless.Step();
+        for (int frames = 0; frames < 60 && Awaited == null && !Story.Awaited.IsOnMap; frames++) Headless.Step();
         List<EventListener> buttons = [];
         Node.Root.InChildren(buttons, inactive: false);
         foreach (var button in buttons)
@@ -365,7 +365,7 @@ public sealed class StoryWalkTests : IDisposable
         if (GUIManager.Instance.IsHaveOpenAnimteLayout()) return;
         if (Awaited is { } button)
         {
-            if (!Story.is_button_dragging_trigger) Headless.Tap(MiddleOf(button));
+            if (!Story.Awaited.IsDrag) Headless.Tap(MiddleOf(button));
             else if (Story.GetCurrentStory()!.GetCurrentTrigger() is CropsTrigger crops) Drag(MiddleOf(button), [On(Fields(crops).Last())]);      // the others are asked for again
             else
             {
@@ -373,10 +373,9 @@ public sealed class StoryWalkTests : IDisposable
                 Drag(MiddleOf(button), [new(640, 330), Node.FindActive("drag_root") is { } workshop ? MiddleOf(workshop) : new(640, 360)]);
             }
         }
-        else if (Story.IsWaitingForMap)
+        else if (Story.Awaited.IsOnMap)
         {
-            var target = map.DictSceneObjData.Values.Where(static it => !it.IsInFog() && !it.IsLocked() && it.mBaseGameObject != null).OrderBy(static it => it.id).FirstOrDefault(static it =>
-                it.resource_id == Story.map_obj_trigger_id || it.id == Story.map_obj_unique_id || it.id == Story.map_obj_crops_item_id || it.resource_id == Story.mine_trigger_id || it.chest_id > 0 && it.chest_id == Story.map_chest_trigger_id);
+            var target = map.DictSceneObjData.Values.Where(static it => !it.IsInFog() && !it.IsLocked() && it.mBaseGameObject != null).OrderBy(static it => it.id).FirstOrDefault(static it => Story.Awaited.Means(it));
             if (target != null) map.OnClickScene(target.mBaseGameObject, target.logic_pos, show_nearby: true, ignore_story: false);
         }
         else if (Story.GetCurrentStory()?.GetCurrentTrigger() is NPCTalkTrigger) Headless.Tap(new Vector2(640, 200));

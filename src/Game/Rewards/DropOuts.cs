@@ -14,18 +14,11 @@ internal static class DropOuts
     [DropOut(DropOutType.Chest)]
     public static void OpenChest(List<StructIDNum> drops)
     {
-        var story = StoryDataManager.Instance;
-        bool awaited = story.map_chest_trigger_id > 0 && story.map_chest_trigger_id == Icons.cache_chest_id;
+        int chest = Icons.cache_chest_id;
+        bool awaited = StoryDataManager.Instance.Awaited.Is(TapTarget.Chest, chest);
         int piece = awaited ? 0 : drops.Find(static it => SpecialCollectionDataManager.Instance.IsSpecialItem(it.ItemId))?.ItemId ?? 0;
         if (piece != 0) SpecialCollectionDataManager.Instance.AddNewSpecialID(piece);
-        Icons.PlayDrops(drops, true, awaited ? GoOn : piece != 0 ? () => SpecialItemGetView.Show(piece, SpecialItemGetView.Piece) : null);
-
-        void GoOn()
-        {
-            story.map_chest_trigger_id = -1;
-            story.current_button_name = "";
-            story.CheckEndTrigger();
-        }
+        Icons.PlayDrops(drops, true, awaited ? () => StoryDataManager.Instance.OnDone(TapTarget.Chest, chest) : piece != 0 ? () => SpecialItemGetView.Show(piece, SpecialItemGetView.Piece) : null);
     }
 
     [DropOut(DropOutType.ClaimRewards, DropOutType.CandyStore, DropOutType.AchievementRewards)]

@@ -1,68 +1,58 @@
 namespace QuayMeadow.Game;
 
-// What the current step waits for. Whoever sees it done takes the target away; the step ends with the last one.
+// What the current step waits for. Whoever sees it done says so; the step ends when nothing is left.
 public sealed partial class StoryDataManager
 {
     private readonly Queue<Action> button_click_callback = [];
 
-    /// <summary>Name of the node that must be clicked next; empty for none.</summary>
-    public string current_button_name = "";
+    public AwaitedTap Awaited { get; private set; } = AwaitedTap.Nothing;
 
-    /// <summary>The awaited node must be dragged, not clicked.</summary>
-    public bool is_button_dragging_trigger;
+    // patches ask for it by these names: -1 and "" = nothing
+    public int map_obj_trigger_id => IdOf(TapTarget.Kind);
+    public int map_obj_unique_id => IdOf(TapTarget.Object);
+    public int mine_trigger_id => IdOf(TapTarget.Clearing);
+    public int map_chest_trigger_id => IdOf(TapTarget.Chest);
+    public int map_obj_crops_item_id => IdOf(TapTarget.Field);
+    public string current_button_name => Awaited.Button;
+    public bool is_button_dragging_trigger => Awaited.IsDrag;
 
-    /// <summary>What must be tapped on the map next: a kind, one object, something to clear, a chest, a field. -1 = nothing.</summary>
-    public int map_obj_trigger_id = -1, map_obj_unique_id = -1, mine_trigger_id = -1, map_chest_trigger_id = -1, map_obj_crops_item_id = -1;
-
-    /// <summary>What is awaited of <see cref="map_obj_crops_item_id"/>: to be sown, not harvested.</summary>
+    /// <summary>The awaited field is to be sown, not harvested.</summary>
     public bool is_crops_plant;
 
-    /// <summary>Whether the current step waits for something on the map.</summary>
-    public bool IsWaitingForMap => mine_trigger_id > 0 || map_obj_trigger_id >= 0 || map_obj_unique_id >= 0 || map_chest_trigger_id > 0 || map_obj_crops_item_id > 0;
-
-    /// <summary>Whether the current step waits for just this.</summary>
-    public bool IsAwaited(BaseGameObjectData thing) => IsWaitingForMap
-        && (thing.resource_id == map_obj_trigger_id || thing.resource_id == mine_trigger_id || thing.id == map_obj_unique_id || thing.id == map_obj_crops_item_id
-            || map_chest_trigger_id > 0 && thing.chest_id == map_chest_trigger_id);
-
-    private bool IsWaiting =>
-        map_obj_trigger_id >= 0 || map_obj_unique_id >= 0 || mine_trigger_id >= 0 || map_chest_trigger_id >= 0 || map_obj_crops_item_id >= 0 || current_button_name != "";
+    public void Await(AwaitedTap tap) => Awaited = tap;
 
     /// <summary>Something else was tapped than what the current step waits for: nobody may believe that the game is stuck.</summary>
     public void Remind()
     {
-        if (IsCurrentStoryPlaying() && IsWaiting && GetCurrentStory()?.IsTalking() != true) HUDController.Tell("ui.story.first");
+        if (IsCurrentStoryPlaying() && !Awaited.IsOver && GetCurrentStory()?.IsTalking() != true) HUDController.Tell("ui.story.first");
     }
 
     /// <summary>Ends the current step when nothing is awaited any more.</summary>
     public void CheckEndTrigger()
     {
-        if (!IsWaiting) current_story?.GetCurrentTrigger()?.OnEndTrigger();
+        if (Awaited.IsOver) current_story?.GetCurrentTrigger()?.OnEndTrigger();
     }
+
+    /// <summary>Something was done on the map: a step may have waited for just that.</summary>
+    public void OnDone(TapTarget target, int id)
+    {
+        if (!Awaited.Is(target, id)) return;
+        Awaited = AwaitedTap.Nothing;
+        CheckEndTrigger();
+    }
+
+    /// <summary>The awaited node was clicked, or is gone for good.</summary>
+    public void EndAwaitedClick() => EndButton(is_drag: false);
 
     /// <summary>Something was dragged to where it belongs: a step may have waited for just that.</summary>
-    public void EndAwaitedDrag()
-    {
-        if (!is_button_dragging_trigger) return;
-        (is_button_dragging_trigger, current_button_name) = (false, "");
-        CheckEndTrigger();
-    }
-
-    /// <summary>Something was cleared: a step may have waited for it.</summary>
-    /// <param name="resource_id">what it was</param>
-    public void OnMined(int resource_id)
-    {
-        if (mine_trigger_id <= 0 || mine_trigger_id != resource_id) return;
-        (mine_trigger_id, current_button_name) = (-1, "");
-        CheckEndTrigger();
-    }
+    public void EndAwaitedDrag() => EndButton(is_drag: true);
 
     /// <summary>Something was not cleared after all: the player is led there again.</summary>
     /// <param name="resource_id">what it is</param>
     public void OnMineRefused(int resource_id)
     {
-        if (mine_trigger_id <= 0 || mine_trigger_id != resource_id) return;
-        mine_trigger_id = -1;
+        if (!Awaited.Is(TapTarget.Clearing, resource_id)) return;
+        Awaited = AwaitedTap.Nothing;
         (current_story?.GetCurrentTrigger() as MapObjectTrigger)?.Seek();
     }
 
@@ -70,27 +60,13 @@ public sealed partial class StoryDataManager
     public bool CheckCanClickSceneObject(BaseGameObject target)
     {
         var data = target.Data;
-        if (map_obj_trigger_id > 0)
-        {
-            if (data.resource_id != map_obj_trigger_id) return false;
-            map_obj_trigger_id = -1;
-            CheckEndTrigger();
-        }
-        if (map_obj_unique_id > 0)
-        {
-            if (data.id != map_obj_unique_id) return false;
-            map_obj_unique_id = -1;
-            CheckEndTrigger();
-        }
         // a ring of stones is turned by its columns
-        if (mine_trigger_id > 0 && target is SpinningColumnGameObject { Ring.resource_id: var ring } && ring == mine_trigger_id) return true;
-        if (mine_trigger_id > 0 && data.resource_id != mine_trigger_id || map_chest_trigger_id > 0 && data.chest_id != map_chest_trigger_id) return false;
-        if (map_obj_crops_item_id > 0)
-        {
-            if (data.id != map_obj_crops_item_id) return false;
-            var crops = CropsDataManager.Instance;
-            if (is_crops_plant ? !crops.CanCropsPlant(data.id) : !crops.IsRipe(data.id)) return false;
-        }
+        if (target is SpinningColumnGameObject { Ring.resource_id: var ring } && Awaited.Is(TapTarget.Clearing, ring)) return true;
+        if (Awaited.IsOnMap && !Awaited.Means(data)) return false;
+        var crops = CropsDataManager.Instance;
+        if (Awaited.Target == TapTarget.Field && !(is_crops_plant ? crops.CanCropsPlant(data.id) : crops.IsRipe(data.id))) return false;
+        // the tap is all that these want
+        if (Awaited.Target is TapTarget.Kind or TapTarget.Object) OnDone(Awaited.Target, Awaited.Id);
         GUIManager.Instance.HideLayout(LayoutType.NPCAssistantView);
         return true;
     }
@@ -128,10 +104,18 @@ public sealed partial class StoryDataManager
         return true;
     }
 
+    private int IdOf(TapTarget target) => Awaited.Target == target ? Awaited.Id : -1;
+
+    private void EndButton(bool is_drag)
+    {
+        if (Awaited.IsDrag != is_drag) return;
+        Awaited = Awaited with { Button = "", IsDrag = false };
+        CheckEndTrigger();
+    }
+
     private void ClearTargets()
     {
-        map_obj_trigger_id = map_obj_unique_id = mine_trigger_id = map_chest_trigger_id = map_obj_crops_item_id = -1;
-        (current_button_name, is_button_dragging_trigger) = ("", false);
+        Awaited = AwaitedTap.Nothing;
         button_click_callback.Clear();
     }
 }

@@ -48,7 +48,7 @@ public sealed class StoryTriggerManager : Component
         {
             if (ended.save_end_trigger) story.SetStoryFinish(1, 0);
             current_trigger_index++;
-            (story.current_button_name, story.is_button_dragging_trigger) = ("", false);
+            story.Await(AwaitedTap.Nothing);
         }
         SkipUnneeded();
         if (GetCurrentTrigger() == null && triggers is [.., var last] && last.NeedRepeat())

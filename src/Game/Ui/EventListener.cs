@@ -42,10 +42,10 @@ public sealed class EventListener : PointerTrigger
     /// <summary>Whether the story that plays waits for something else.</summary>
     public static bool CheckStoryDeter(Node obj)
     {
-        string name = StoryDataManager.Instance.current_button_name;
+        string name = StoryDataManager.Instance.Awaited.Button;
         // what lies around the chosen resource tells its cost as well
         if (name == "hud_cost_info") return obj.Name != "hud_spinning_column_info" && (obj.Name != name || obj.Parent != GUIManager.Instance.HUDController.CostPanel);
-        return string.IsNullOrEmpty(name) || Node.FindActive(name) != obj;
+        return name == "" || Node.FindActive(name) != obj;
     }
 
     /// <summary>Hears the toggle of this node, if it has one.</summary>
@@ -138,11 +138,7 @@ public sealed class EventListener : PointerTrigger
             story.Remind();
             return false;
         }
-        if (!story.is_button_dragging_trigger)
-        {
-            story.current_button_name = "";
-            story.CheckEndTrigger();
-        }
+        story.EndAwaitedClick();
         return true;
     }
 

@@ -16,7 +16,7 @@ public partial class BuildGameObject
         && !MapManager.Instance.is_current_visit && !HasStepsToPay && !m_data.IsInFog() && !GuideArrow.IsHiddenBySign(this);
 
     // while a story leads the player, a tap on anything else does nothing
-    private bool CanBeTapped => !StoryDataManager.Instance.IsCurrentStoryPlaying() || StoryDataManager.Instance.IsAwaited(m_data);
+    private bool CanBeTapped => !StoryDataManager.Instance.IsCurrentStoryPlaying() || StoryDataManager.Instance.Awaited.Means(m_data);
 
     /// <summary>Declares a bubble.</summary>
     /// <param name="show">hangs it up</param>

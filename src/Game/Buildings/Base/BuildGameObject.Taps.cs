@@ -27,11 +27,7 @@ public partial class BuildGameObject
         }
         if (HasStepsToPay) BuildBuildingsView.Show(m_data);
         else CheckClick();
-
-        var story = StoryDataManager.Instance;
-        if (story.map_obj_crops_item_id < 1 || story.map_obj_crops_item_id != GetID()) return;
-        story.map_obj_crops_item_id = -1;
-        story.CheckEndTrigger();
+        StoryDataManager.Instance.OnDone(TapTarget.Field, GetID());
     }
 
     /// <summary>One walks over paths and floors. What does nothing of its own says what it is.</summary>

@@ -22,7 +22,7 @@ internal sealed class BombRequest(MapManager map, BombConfig bomb, Cell place, B
         {
             fog.Show();
             answered?.Invoke(true);
-            if (barrel != null) StoryDataManager.Instance.OnMined(barrel.resource_id);
+            if (barrel != null) StoryDataManager.Instance.OnDone(TapTarget.Clearing, barrel.resource_id);
             if (fog.Triggered.triggered_story_id > 0) StoryDataManager.Instance.CheckOpenFogTriggered(fog.Triggered.triggered_story_id);
         }, () =>
         {
@@ -55,7 +55,7 @@ internal sealed class BombRequest(MapManager map, BombConfig bomb, Cell place, B
     private void AddStory()
     {
         if (barrel == null) return;
-        if (StoryDataManager.Instance.mine_trigger_id == barrel.resource_id) StoryDataManager.Instance.AddStepTo(form);
+        if (StoryDataManager.Instance.Awaited.Is(TapTarget.Clearing, barrel.resource_id)) StoryDataManager.Instance.AddStepTo(form);
         else if (map.CurMapId == MapIds.FernHollow && barrel.resource_id == StoryBarrel)
         {
             form.Add("p_node", BarrelStory);

@@ -134,7 +134,7 @@ public sealed class ChestGameObject : BaseGameObject
     private void RequestChest()
     {
         Form form = new() { { "map_id", MapManager.Instance.GetSceneID() }, { "item_id", GetID() } };
-        if (StoryDataManager.Instance.map_chest_trigger_id == m_data.chest_id) StoryDataManager.Instance.AddStepTo(form);
+        if (StoryDataManager.Instance.Awaited.Is(TapTarget.Chest, m_data.chest_id)) StoryDataManager.Instance.AddStepTo(form);
         NetworkManager.Instance.Request("receive_chest", form, () => is_click = false, () => is_click = false);
     }
 }

@@ -25,7 +25,7 @@ internal sealed class MineRequest(MapManager map, int map_id, BaseGameObjectData
         if (clears && map.CurMapId == MapIds.Home && map.GetBombIds(data.logic_pos, data.LeftCost + LookAround).Count == 1) form.Add("is_home_clear", 1);
         int spent = Math.Min(power, data.LeftCost);
         form.Add("mine_power", spent);
-        if (StoryDataManager.Instance.mine_trigger_id == mined) StoryDataManager.Instance.AddStepTo(form);
+        if (StoryDataManager.Instance.Awaited.Is(TapTarget.Clearing, mined)) StoryDataManager.Instance.AddStepTo(form);
 
         if (data.mBaseGameObject is { } target) UIItemAnimationManager.Instance.cache_world_position = target.GetBaseWorldPos();
         FogManager.Instance.RequestUnlockFog("mine", form, clears ? OpenFog : null, OnMined, OnRefused, player.CacheCurPower(spent));
@@ -42,7 +42,7 @@ internal sealed class MineRequest(MapManager map, int map_id, BaseGameObjectData
         ShowNormal();
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.mine_item_out);
         fog.Show();
-        StoryDataManager.Instance.OnMined(mined);
+        StoryDataManager.Instance.OnDone(TapTarget.Clearing, mined);
         // whoever opens a gate into fog is told what holds that; one that is cleared in part is still there
         if (map.GetGameObjectData(data.id) == null && woken.Count > 0 && woken.TrueForAll(static it => it.IsInFog())) Ways.ToKeeperOf(woken.MinBy(it => it.logic_pos.DistanceTo(data.logic_pos))!.logic_pos);
         if (fog.Triggered.triggered_story_id > 0) StoryDataManager.Instance.CheckOpenFogTriggered(fog.Triggered.triggered_story_id);

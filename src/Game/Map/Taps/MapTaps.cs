@@ -27,7 +27,7 @@ internal sealed class MapTaps(MapManager map)
         // what a story or an arrow points at may be half hidden behind a roof, or behind the player
         foreach (var shape in touched)
             if (shape.Node.InParents<BaseGameObject>() is { IsHideModel: false } meant
-                && (StoryDataManager.Instance.IsAwaited(meant.Data) || meant == GuideArrow.Instance?.GetFollowObj)) return meant;
+                && (StoryDataManager.Instance.Awaited.Means(meant.Data) || meant == GuideArrow.Instance?.GetFollowObj)) return meant;
         BaseGameObject? best = null, bystander = null, offered = MapManager.Instance.Shown.Choice.Offered;
         bool is_seen = false, is_offered = false;
         for (int i = touched.Count - 1; i >= 0; i--)
@@ -81,7 +81,7 @@ internal sealed class MapTaps(MapManager map)
     {
         var story = StoryDataManager.Instance;
         if (target == null) ShowFloorTap(pos);
-        if (story.IsCurrentStoryPlaying() && !ignore_story && !story.IsWaitingForMap || !GUIManager.Instance.IsInit)
+        if (story.IsCurrentStoryPlaying() && !ignore_story && !story.Awaited.IsOnMap || !GUIManager.Instance.IsInit)
         {
             story.Remind();
             return;

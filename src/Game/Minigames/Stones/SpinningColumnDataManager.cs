@@ -64,7 +64,7 @@ public sealed class SpinningColumnDataManager : SessionSingleton<SpinningColumnD
 
         void Turned()
         {
-            StoryDataManager.Instance.OnMined(ring.resource_id);
+            StoryDataManager.Instance.OnDone(TapTarget.Clearing, ring.resource_id);
             answered();
         }
     }

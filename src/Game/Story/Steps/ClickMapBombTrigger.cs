@@ -10,7 +10,6 @@ public sealed class ClickMapBombTrigger : MapObjectTrigger
     protected override void Await(StoryDataManager story)
     {
         save_end_trigger = true;
-        story.current_button_name = "hud_bomb_info";
-        story.mine_trigger_id = resource_id;
+        story.Await(new(TapTarget.Clearing, resource_id, "hud_bomb_info"));
     }
 }

@@ -10,6 +10,6 @@ public sealed class ClickMapChestTrigger : MapObjectTrigger
     protected override void Await(StoryDataManager story)
     {
         save_end_trigger = true;
-        story.map_chest_trigger_id = chest_id;
+        story.Await(new(TapTarget.Chest, chest_id));
     }
 }

@@ -7,5 +7,5 @@ public sealed class ClickMapResourceTrigger : MapObjectTrigger
 
     protected override bool IsMeant(BaseGameObjectData it) => it.resource_id == resource_id;
 
-    protected override void Await(StoryDataManager story) => story.map_obj_trigger_id = resource_id;
+    protected override void Await(StoryDataManager story) => story.Await(new(TapTarget.Kind, resource_id));
 }

@@ -18,8 +18,7 @@ public sealed class CropsTrigger : FieldTrigger
             GiveUp("no field waits for it");
             return;
         }
-        var story = StoryDataManager.Instance;
-        (story.current_button_name, story.is_button_dragging_trigger) = (Tool, true);
+        StoryDataManager.Instance.Await(new(Button: Tool, IsDrag: true));
         StartRoutine(Guide());
     }
 
@@ -27,7 +26,7 @@ public sealed class CropsTrigger : FieldTrigger
 
     public override void OnTriggerDragEnd()
     {
-        StoryDataManager.Instance.is_button_dragging_trigger = false;
+        StoryDataManager.Instance.Await(AwaitedTap.Nothing);
         base.OnTriggerDragEnd();
         OnEndTrigger();
     }

@@ -36,8 +36,7 @@ public sealed class GatherTrigger : MapObjectTrigger
         {
             case Phase.Choosing:
                 phase = Phase.Clearing;
-                var story = StoryDataManager.Instance;
-                (story.current_button_name, story.mine_trigger_id) = (Cost, resource_id);
+                StoryDataManager.Instance.Await(new(TapTarget.Clearing, resource_id, Cost));
                 StartRoutine(Point());
                 break;
             case Phase.Clearing:
@@ -67,7 +66,7 @@ public sealed class GatherTrigger : MapObjectTrigger
             return;
         }
         phase = Phase.Choosing;
-        story.map_obj_trigger_id = resource_id;
+        story.Await(new(TapTarget.Kind, resource_id));
         TaskDataManager.Instance.GotoBuilding(resource_id, false, 0, false, false);
         // a tree says by itself neither what it is good for nor how many it will be
         GUIManager.Instance.HUDController.AddStaticTips($"{new BagItemData(item_id).Name}: {BagDataManager.Instance.GetItemCountById(item_id)}/{count}", nameof(GatherTrigger), false);

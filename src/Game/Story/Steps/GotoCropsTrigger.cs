@@ -18,7 +18,7 @@ public sealed class GotoCropsTrigger : FieldTrigger
             GiveUp("no field waits for it");
             return;
         }
-        story.map_obj_crops_item_id = first.GetID();
+        story.Await(new(TapTarget.Field, first.GetID()));
         GuideArrow.Show(first, true, arrow_offset);
     }
 }

@@ -14,8 +14,7 @@ public sealed class GotoMapChestTrigger : MapObjectTrigger
 
     protected override void Await(StoryDataManager story)
     {
-        story.map_chest_trigger_id = chest_id;
-        story.current_button_name = "hud_chest_info";
+        story.Await(new(TapTarget.Chest, chest_id, "hud_chest_info"));
         TaskDataManager.Instance.GotoChest(chest_id, false, offset, false);
     }
 }

@@ -9,7 +9,7 @@ public sealed class GotoMapResourceTrigger : MapObjectTrigger
 
     protected override void Await(StoryDataManager story)
     {
-        story.map_obj_trigger_id = resource_id;
+        story.Await(new(TapTarget.Kind, resource_id));
         TaskDataManager.Instance.GotoBuilding(resource_id, false, 0, false, false);
     }
 }

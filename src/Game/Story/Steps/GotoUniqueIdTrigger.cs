@@ -9,7 +9,7 @@ public sealed class GotoUniqueIdTrigger : MapObjectTrigger
 
     protected override void Await(StoryDataManager story)
     {
-        story.map_obj_unique_id = id;
+        story.Await(new(TapTarget.Object, id));
         TaskDataManager.Instance.GotoBuildingByUniqueId(id, false);
     }
 }

@@ -68,8 +68,7 @@ public sealed class UIButtonTrigger : StoryTrigger
         }
         if (is_dragging) return;
         // its window has gone: the player has found another way
-        StoryDataManager.Instance.current_button_name = "";
-        StoryDataManager.Instance.CheckEndTrigger();
+        StoryDataManager.Instance.EndAwaitedClick();
     }
 
     private IEnumerator Point()
@@ -85,8 +84,7 @@ public sealed class UIButtonTrigger : StoryTrigger
                 yield break;
             }
         }
-        var story = StoryDataManager.Instance;
-        (story.current_button_name, story.is_button_dragging_trigger) = (awaited, is_dragging);
+        StoryDataManager.Instance.Await(new(Button: awaited, IsDrag: is_dragging));
         yield return Expect(() => Node.FindActive(awaited) != null, awaited);
         while (GUIManager.Instance.IsHaveOpenAnimteLayout()) yield return null;
         if (is_over || Node.FindActive(awaited) is not { } button) yield break;

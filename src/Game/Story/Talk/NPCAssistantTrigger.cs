@@ -34,7 +34,7 @@ public sealed class NPCAssistantTrigger : StoryTrigger
     public override void OnEnterTrigger(StoryTriggerManager manager)
     {
         base.OnEnterTrigger(manager);
-        if (click_end) StoryDataManager.Instance.current_button_name = NPCAssistantView.TapArea;
+        if (click_end) StoryDataManager.Instance.Await(new(Button: NPCAssistantView.TapArea));
         StartRoutine(Explain());
     }
 
