@@ -104,7 +104,7 @@ public sealed class MarketTests : IDisposable
     public void Who_is_led_to_the_shop_sees_ground_beside_it_that_is_large_enough()
     {
         CameraController.Instance!.MoveCameraTo(0, 0);
-        Assert.True(TaskDataManager.Instance.TaskGoto((int)TaskGotoType.Market, Bunkhouse, false, false, -1, false, false));
+        Assert.True(TaskDataManager.Instance.TaskGoto(new(TaskGotoType.Market, Bunkhouse)));
         Headless.Advance(1);
         Assert.Contains(GameFixture.PlacesFor(Bunkhouse), it =>
         {

@@ -291,7 +291,7 @@ public sealed class WorkshopTests : IDisposable
     [Fact]
     public void Who_needs_goods_is_led_to_the_shop_and_later_to_the_workshop_that_opens_at_them()
     {
-        Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, false, Trough + 1, false, false));
+        Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, compose_id: Trough + 1));
         Headless.Until(static () => GUIManager.IsShow(LayoutType.MarketView));
         GUIManager.Instance.HideLayout(LayoutType.MarketView);
         foreach (int item in new[] { Salt, Bread, Rope })
@@ -302,7 +302,7 @@ public sealed class WorkshopTests : IDisposable
         }
 
         var barn = Build(FeedBarn);
-        Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, false, Trough + 1, false, false));
+        Assert.True(TaskDataManager.Instance.GotoBuilding(FeedBarn, compose_id: Trough + 1));
         barn.mBaseGameObject!.OnClick();
         Headless.Until(static () => Window != null);
         Assert.Equal(Trough + 1, Window!.recipe.cur_select_item);

@@ -280,7 +280,7 @@ public sealed partial class MapManager : Component
     /// <summary>Something has moved, come or gone: all objects are put in order once, at the end of the frame.</summary>
     public bool sorting_order_dirty { get; set; }
 
-    /// <summary>Something has moved, and taps must find it there.</summary>
+    /// <summary>Something has moved in this frame. Taps find it there by themselves; patches may ask.</summary>
     public bool physics_sync_dirty { get; set; }
 
     public void UpdateAllUnitSortingOrder() => order.Update();

@@ -20,7 +20,7 @@ public sealed class MainMenuRiftTips : MenuButton
         EventListener.Get(btn_go).onClick = _ =>
         {
             obj_rift_tips.Active = false;
-            Journey.Instance.To(MapIds.Home, static () => TaskDataManager.Instance.GotoBuilding(Rifts.Gate, false, 0, false, false));
+            Journey.Instance.To(MapIds.Home, static () => TaskDataManager.Instance.GotoBuilding(Rifts.Gate));
         };
     }
 

@@ -262,7 +262,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         yield return null;
         yield return Wait.Until(() => !GUIManager.Instance.IsChanging && !InTurn.Instance.IsFirst && !IsBusy);
         if (!GUIManager.Instance.IsAnyOpen)
-            TaskDataManager.Instance.TaskGoto(story.goto_type, story.goto_param, goto_in_fog: false, goto_other_map: false, -1, goto_fog_first: false, is_build_task: false);
+            TaskDataManager.Instance.TaskGoto(new((TaskGotoType)story.goto_type, story.goto_param));
         transition = null;
         // what was only pointed at is opened, or left alone; what comes out of a shop still has to be put up
         bool is_shop = GUIManager.Instance.IsAnyOpen;

@@ -29,32 +29,25 @@ public sealed partial class TaskDataManager
         if (goal.Kind == GoalKind.Harvest && new Ways(MapManager.Instance).ToRipe(goal.Target)) return true;
         bool in_fog = goal.goto_in_fog != 0;
         return (TaskGotoType)goal.goto_type == TaskGotoType.MultipleId ? TaskGotoChangefulObject(goal.goto_param_list, in_fog) || new Ways(MapManager.Instance, in_fog).Tell()
-            : TaskGoto(goal.goto_type, goal.goto_param, in_fog, goal.goto_map_id == 0, goal.id, goal.goto_fog_first == 1, goal.Kind is GoalKind.Repair or GoalKind.Build);
+            : TaskGoto(new((TaskGotoType)goal.goto_type, goal.goto_param, in_fog, OtherMaps: goal.goto_map_id == 0, goal.id, goal.goto_fog_first == 1, goal.Kind is GoalKind.Repair or GoalKind.Build));
     }
 
-    /// <param name="goto_type">a <see cref="TaskGotoType"/></param>
-    /// <param name="goto_param">the row, group or object that it names</param>
-    /// <param name="goto_in_fog">also under fog</param>
-    /// <param name="goto_other_map">resources of a group may be sought on other maps</param>
-    /// <param name="sub_task_id">only what this goal asks to clear; -1 = any</param>
-    /// <param name="goto_fog_first">rather one under fog than a nearer one</param>
-    /// <param name="is_build_task">only buildings that are still being built</param>
-    public bool TaskGoto(int goto_type, int goto_param, bool goto_in_fog, bool goto_other_map, int sub_task_id, bool goto_fog_first, bool is_build_task)
+    public bool TaskGoto(Destination to)
     {
-        var ways = new Ways(MapManager.Instance, goto_in_fog, goto_fog_first);
-        switch ((TaskGotoType)goto_type)
+        var ways = new Ways(MapManager.Instance, to.InFog, to.FogFirst);
+        switch (to.Type)
         {
-            case TaskGotoType.Market: return ways.ToShop(goto_param);
-            case TaskGotoType.Build: return ways.ToBuilding(goto_param, 0, is_build_task);
-            case TaskGotoType.Resource: return ways.ToResource(goto_param, sub_task_id);
-            case TaskGotoType.ResourceByOutput: return GotoResourceByOutput(goto_param, goto_in_fog, goto_fog_first);
-            case TaskGotoType.Chest: return ways.ToChestOf(goto_param, default);
-            case TaskGotoType.NPC: return new Ways(MapManager.Instance, goto_in_fog).ToPerson(goto_param);
-            case TaskGotoType.ResourceGroup: return ways.ToResourceOfGroup(goto_param, goto_other_map);
-            case TaskGotoType.BuildGroup: return ways.ToBuildingOfGroup(goto_param, is_build_task);
-            case TaskGotoType.ByUniqueId: return GotoBuildingByUniqueId(goto_param, goto_in_fog);
+            case TaskGotoType.Market: return ways.ToShop(to.Id);
+            case TaskGotoType.Build: return ways.ToBuilding(to.Id, 0, to.Unfinished);
+            case TaskGotoType.Resource: return ways.ToResource(to.Id, to.Goal);
+            case TaskGotoType.ResourceByOutput: return GotoResourceByOutput(to.Id, to.InFog, to.FogFirst);
+            case TaskGotoType.Chest: return ways.ToChestOf(to.Id, default);
+            case TaskGotoType.NPC: return new Ways(MapManager.Instance, to.InFog).ToPerson(to.Id);
+            case TaskGotoType.ResourceGroup: return ways.ToResourceOfGroup(to.Id, to.OtherMaps);
+            case TaskGotoType.BuildGroup: return ways.ToBuildingOfGroup(to.Id, to.Unfinished);
+            case TaskGotoType.ByUniqueId: return GotoBuildingByUniqueId(to.Id, to.InFog);
             case TaskGotoType.Map:
-                GotoMapID(goto_param);
+                GotoMapID(to.Id);
                 return true;
             case TaskGotoType.Bomb:
                 PointAtBombs();
@@ -69,8 +62,8 @@ public sealed partial class TaskDataManager
         foreach (int id in goto_param_list)
         {
             if (id <= BagDataManager.BUILD_BEGIN) continue;
-            bool found = id <= BagDataManager.RESOURCE_BEGIN ? GotoBuilding(id, goto_in_fog, 0, false, false)
-                : id <= BagDataManager.CHEST_BEGIN ? GotoResource(id, goto_in_fog, -1, false) : GotoChest(id, goto_in_fog, default, false);
+            bool found = id <= BagDataManager.RESOURCE_BEGIN ? GotoBuilding(id, goto_in_fog)
+                : id <= BagDataManager.CHEST_BEGIN ? GotoResource(id, goto_in_fog) : GotoChest(id, goto_in_fog);
             if (found) return true;
             // the next one may be there
             GUIManager.Instance.HUDController.HideUITips();
@@ -94,7 +87,7 @@ public sealed partial class TaskDataManager
         {
             // what lies below another map is shut: first up there, then to what keeps it shut
             if (map.CurMapId != below.map_main) GotoMapID(below.map_main);
-            else if (MapBuildingConfig.config.Values.FirstOrDefault(it => MapBuildingConfig.GetRow(it.TurnsInto)?.goto_map_id == target_map_id) is { } gate) GotoBuilding(gate.id, true, 0, false, false);
+            else if (MapBuildingConfig.config.Values.FirstOrDefault(it => MapBuildingConfig.GetRow(it.TurnsInto)?.goto_map_id == target_map_id) is { } gate) GotoBuilding(gate.id, goto_in_fog: true);
             return;
         }
         bool is_part = (MapType?)MapConfig.GetRow(target_map_id)?.type == MapType.SUB_MAP
@@ -113,17 +106,20 @@ public sealed partial class TaskDataManager
     /// <param name="compose_id">what is to be made there; 0 = the player chooses</param>
     /// <param name="goto_fog_first">rather one under fog than a nearer one</param>
     /// <param name="is_build_task">only one that is still being built</param>
-    public bool GotoBuilding(int building_id, bool goto_in_fog, int compose_id, bool goto_fog_first, bool is_build_task) =>
+    public bool GotoBuilding(int building_id, bool goto_in_fog = false, int compose_id = 0, bool goto_fog_first = false, bool is_build_task = false) =>
         new Ways(MapManager.Instance, goto_in_fog, goto_fog_first).ToBuilding(building_id, compose_id, is_build_task);
 
     /// <summary>To something that is cleared.</summary>
-    /// <inheritdoc cref="TaskGoto(int, int, bool, bool, int, bool, bool)"/>
-    public bool GotoResource(int resource_id, bool goto_in_fog, int sub_task_id, bool goto_fog_first) =>
+    /// <param name="resource_id">its row</param>
+    /// <param name="goto_in_fog">also under fog</param>
+    /// <param name="sub_task_id">rather one that the map has put there for this goal; -1 = any</param>
+    /// <param name="goto_fog_first">rather one under fog than a nearer one</param>
+    public bool GotoResource(int resource_id, bool goto_in_fog, int sub_task_id = -1, bool goto_fog_first = false) =>
         new Ways(MapManager.Instance, goto_in_fog, goto_fog_first).ToResource(resource_id, sub_task_id);
 
     /// <summary>To a building that makes an item, else to what it is found in, else to where such a building is sold.</summary>
     public bool GotoResourceByOutput(int output_id, bool goto_in_fog, bool goto_fog_first) =>
-        GetBuildingIDByOutput(output_id, goto_in_fog) is [var maker, ..] ? GotoBuilding(maker, goto_in_fog, output_id, false, false)
+        GetBuildingIDByOutput(output_id, goto_in_fog) is [var maker, ..] ? GotoBuilding(maker, goto_in_fog, output_id)
             : new Ways(MapManager.Instance, goto_in_fog, goto_fog_first).ToSource(output_id);
 
     /// <summary>To a chest that holds an item.</summary>
@@ -135,7 +131,7 @@ public sealed partial class TaskDataManager
     /// <param name="goto_in_fog">also under fog</param>
     /// <param name="offset">of the arrow</param>
     /// <param name="goto_fog_first">rather one under fog than a nearer one</param>
-    public bool GotoChest(int chest_id, bool goto_in_fog, Vector3 offset, bool goto_fog_first) =>
+    public bool GotoChest(int chest_id, bool goto_in_fog = false, Vector3 offset = default, bool goto_fog_first = false) =>
         new Ways(MapManager.Instance, goto_in_fog, goto_fog_first).ToChestOf(chest_id, offset);
 
     /// <summary>To one object.</summary>

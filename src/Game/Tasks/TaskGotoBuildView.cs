@@ -18,7 +18,7 @@ public sealed class TaskGotoBuildView : LayoutBase
         {
             Hide();
             GUIManager.Instance.HideLayout(LayoutType.TaskView);
-            Journey.Instance.Plan(map_id, () => TaskDataManager.Instance.GotoBuilding(building_id, true, 0, false, true));
+            Journey.Instance.Plan(map_id, () => TaskDataManager.Instance.GotoBuilding(building_id, goto_in_fog: true, is_build_task: true));
             MapChapterDataManager.Instance.RequestSwitchMap(map_id, isShowLoadingView: true);
         };
         var building = MapBuildingConfig.GetRow(building_id)!;

@@ -37,7 +37,7 @@ public sealed class FindingFeedHud : hud_object_info
     public static void LeadTo(int feed)
     {
         if (BagDataManager.Instance.GetItemCountById(feed) > 0) MarketView.Show(feed);
-        else TaskDataManager.Instance.GotoBuilding(FeedBarn, false, feed, false, false);
+        else TaskDataManager.Instance.GotoBuilding(FeedBarn, compose_id: feed);
     }
 
     /// <summary>Opens or closes, once for each change.</summary>

@@ -119,7 +119,7 @@ public sealed class MarketUIItem : Component
             };
             listener.onPress = (_, pressed) => ShowDragTips(pressed && usable);
             listener.onBeginDrag = _ => ShowDragTips(false);
-            listener.onClick = complete ? _ => TaskDataManager.Instance.GotoBuilding(row.id, false, 0, false, false)
+            listener.onClick = complete ? _ => TaskDataManager.Instance.GotoBuilding(row.id)
                 : usable ? _ => GUIManager.Instance.HUDController.AddStaticTips($"{Describe(row)}{Needs(row)}\n{UtilsFunc.I18n("ui.market.drag")}".TrimStart(), "ui.market.drag", false)
                 : null;
         }

@@ -77,8 +77,8 @@ public sealed class MarathonOrderInfo : Component
     {
         bool is_elsewhere = (TaskGotoType)row.goto_type == TaskGotoType.Map;
         int map = is_elsewhere ? row.goto_param : MapIds.Home;
-        var (type, param) = is_elsewhere ? ((int)TaskGotoType.Resource, row.tmp_id) : (row.goto_type, row.goto_param);
+        var (type, param) = is_elsewhere ? (TaskGotoType.Resource, row.tmp_id) : ((TaskGotoType)row.goto_type, row.goto_param);
         GUIManager.Instance.HideLayout(LayoutType.RankingView);
-        Journey.Instance.To(map, () => TaskDataManager.Instance.TaskGoto(type, param, true, true, -1, false, false));
+        Journey.Instance.To(map, () => TaskDataManager.Instance.TaskGoto(new(type, param, InFog: true, OtherMaps: true)));
     }
 }

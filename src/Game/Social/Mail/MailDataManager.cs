@@ -80,7 +80,7 @@ public sealed class MailDataManager : SessionSingleton<MailDataManager>
         else if ((TaskGotoType)mail.GotoType is TaskGotoType.Build or TaskGotoType.BuildGroup) Journey.Instance.To(MapIds.Home, Lead);
         else Lead();
 
-        void Lead() => TaskDataManager.Instance.TaskGoto(mail.GotoType, mail.GotoId, goto_in_fog: true, goto_other_map: false, sub_task_id: -1, goto_fog_first: false, is_build_task: false);
+        void Lead() => TaskDataManager.Instance.TaskGoto(new((TaskGotoType)mail.GotoType, mail.GotoId, InFog: true));
     }
 
     /// <summary>What is not open says so.</summary>

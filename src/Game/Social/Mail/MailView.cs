@@ -115,7 +115,7 @@ public sealed class MailView : LayoutBase
 
     private void GotoCloverHouse()
     {
-        Journey.Instance.To(MapIds.Home, static () => TaskDataManager.Instance.GotoBuilding(BuildingIds.CloverHouse, false, 0, false, false));
+        Journey.Instance.To(MapIds.Home, static () => TaskDataManager.Instance.GotoBuilding(BuildingIds.CloverHouse));
         Hide();
     }
 }

@@ -67,7 +67,7 @@ public sealed class GatherTrigger : MapObjectTrigger
         }
         phase = Phase.Choosing;
         story.Await(new(TapTarget.Kind, resource_id));
-        TaskDataManager.Instance.GotoBuilding(resource_id, false, 0, false, false);
+        TaskDataManager.Instance.GotoBuilding(resource_id);
         // a tree says by itself neither what it is good for nor how many it will be
         GUIManager.Instance.HUDController.AddStaticTips($"{new BagItemData(item_id).Name}: {BagDataManager.Instance.GetItemCountById(item_id)}/{count}", nameof(GatherTrigger), false);
     }

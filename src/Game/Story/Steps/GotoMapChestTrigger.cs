@@ -15,6 +15,6 @@ public sealed class GotoMapChestTrigger : MapObjectTrigger
     protected override void Await(StoryDataManager story)
     {
         story.Await(new(TapTarget.Chest, chest_id, "hud_chest_info"));
-        TaskDataManager.Instance.GotoChest(chest_id, false, offset, false);
+        TaskDataManager.Instance.GotoChest(chest_id, offset: offset);
     }
 }

@@ -10,6 +10,6 @@ public sealed class GotoMapResourceTrigger : MapObjectTrigger
     protected override void Await(StoryDataManager story)
     {
         story.Await(new(TapTarget.Kind, resource_id));
-        TaskDataManager.Instance.GotoBuilding(resource_id, false, 0, false, false);
+        TaskDataManager.Instance.GotoBuilding(resource_id);
     }
 }

@@ -27,7 +27,7 @@ public sealed class ResourceTaskItem : Component
         EventListener.Get(Node).onClick = _ =>
         {
             if (have_num >= num) return;
-            TaskDataManager.Instance.TaskGoto((int)TaskGotoType.ResourceGroup, type, true, false, -1, false, false);
+            TaskDataManager.Instance.TaskGoto(new(TaskGotoType.ResourceGroup, type, InFog: true));
             GUIManager.Instance.HideLayout(LayoutType.ResourceTaskView);
         };
     }

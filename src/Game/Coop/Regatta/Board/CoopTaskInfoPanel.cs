@@ -58,7 +58,7 @@ public sealed class CoopTaskInfoPanel : Component
         EventListener.Get(btn_yuliu.Node).onClick = _ => OnClickReserve();
         EventListener.Get(btn_goto).onClick = _ =>
         {
-            TaskDataManager.Instance.TaskGoto(row.goto_type, row.goto_param, true, true, -1, false, false);
+            TaskDataManager.Instance.TaskGoto(new((TaskGotoType)row.goto_type, row.goto_param, InFog: true, OtherMaps: true));
             view.Hide();
         };
     }
