@@ -9,15 +9,15 @@ internal sealed class Contestant(Session session)
 {
     private Call Look => session.Look;
 
-    private List<MarathonOrder> Orders => Look.RunningContest is { } contest ? Look.Get<MarathonOrderList>(contest.Run, "marathon_order_list").MarathonOrders : [];
+    private List<MarathonOrder> Orders => Look.RunningContest() is { } contest ? Look.Get<MarathonOrderList>(contest.Run, "marathon_order_list").MarathonOrders : [];
 
     public void Compete()
     {
-        if (Look.ShownContest is null) return;
+        if (Look.ShownContest() is null) return;
         session.Do("rank_info");
         Run();
-        Claim(Look.ShownContest!);
-        if (Look.ShownContest is { Record.IsEnd: true }) session.Do("rank_seen");
+        Claim(Look.ShownContest()!);
+        if (Look.ShownContest() is { Record.IsEnd: true }) session.Do("rank_seen");
     }
 
     private void Run()

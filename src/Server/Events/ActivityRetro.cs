@@ -20,7 +20,7 @@ internal static class ActivityRetro
     [Hears]
     public static void OnDid(Call call, Did deed)
     {
-        foreach (var again in call.RunningAgain)
+        foreach (var again in call.RunningAgain())
         {
             foreach (var target in again.Targets.RetroTasks.Where(it => call.Tables.Find<RetroTaskTypeConfig>(it.TaskId) is { } row && row.Kind == deed.Kind
                 && deed.IsAboutAny(row.Targets) && deed.IsOn(again.MapId)))
@@ -95,7 +95,7 @@ internal static class ActivityRetro
             })];
         }
 
-        private IEnumerable<SecondRun> RunningAgain => call.RunningEvents.Select(call.Again).OfType<SecondRun>();
+        private IEnumerable<SecondRun> RunningAgain() => call.RunningEvents.Select(call.Again).OfType<SecondRun>();
 
         private SecondRun Require(int mapId)
         {
@@ -111,7 +111,7 @@ internal static class ActivityRetro
 
     private static void Tell(Call call)
     {
-        foreach (var again in call.RunningAgain)
+        foreach (var again in call.RunningAgain())
         {
             call.Reply(TargetsKey, again.Targets);
             call.Reply(ShopKey, again.Shop);

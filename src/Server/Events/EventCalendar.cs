@@ -28,7 +28,7 @@ internal static class EventCalendar
 
     /// <summary>Nobody is sent to an event at which all is taken that there is for now.</summary>
     private static int IdleUntil(Call call, EventRun run) =>
-        run.Event.sign_in_id != 0 ? call.NextEventPresent : run.Event.triple_gift_id != 0 && run.IsOn(call.Now) && !call.IsTripleGiftOpen ? run.Ends : 0;
+        run.Event.sign_in_id != 0 ? call.NextEventPresent : run.Event.triple_gift_id != 0 && run.IsOn(call.Now) && !call.IsTripleGiftOpen() ? run.Ends : 0;
 
     private static ActivityCalendar Describe(Call call, EventRun run, int announced)
     {
@@ -39,7 +39,7 @@ internal static class EventCalendar
             StartTime = run.Begins, EndTime = run.Ends, ShowTime = announced, Open = row.details.Count > 0 ? 1 : 0,
         };
         if (row.picture is [var bundle, var picture]) told.Backgrounds.AddRange([bundle[ActivityCalendar.PictureBundle.Length..], picture]);
-        bool leads = row.triple_gift_id == 0 || call.IsTripleGiftOpen;
+        bool leads = row.triple_gift_id == 0 || call.IsTripleGiftOpen();
         foreach (var detail in row.details)
         {
             var sub = new ActivityCalendarSub

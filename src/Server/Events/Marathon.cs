@@ -16,14 +16,14 @@ internal static class Marathon
     [Hears]
     public static void OnLogin(Call call, LoggedIn _)
     {
-        if (call.IsMarathon) call.WriteOfLateOrder(call.RunningContest!);
+        if (call.IsMarathon) call.WriteOfLateOrder(call.RunningContest()!);
     }
 
     [Hears]
     public static void OnDid(Call call, Did deed)
     {
         // PERF: there are many deeds, and a marathon one week in four
-        if (!call.IsMarathon || call.Board.Find(static it => it.Status == MarathonOrders.Running) is not { } order) return;
+        if (!call.IsMarathon || call.Board().Find(static it => it.Status == MarathonOrders.Running) is not { } order) return;
         var row = call.RowOf(order);
         if (row == null || !deed.IsFor(row.Goal) || order.IsFull(row) || order.EndTime <= call.Now) return;
         order.Progress = Math.Min(row.target_num, order.Progress + deed.Count);
@@ -34,7 +34,7 @@ internal static class Marathon
     public static void OnAdvertSought(Call call, AdvertSought sought)
     {
         if (!call.IsMarathon) return;
-        foreach (var place in call.Board.Where(static it => it.Status == MarathonOrders.Deleted)) sought.Add(AdsUIType.MrathonOrderBoard, place.Index, place.EndTime);
+        foreach (var place in call.Board().Where(static it => it.Status == MarathonOrders.Deleted)) sought.Add(AdsUIType.MrathonOrderBoard, place.Index, place.EndTime);
     }
 
     [ServerAction("start_marathon_order")]
@@ -42,9 +42,9 @@ internal static class Marathon
     {
         var order = call.Place(index);
         call.Require(order.Status == MarathonOrders.Offered && call.RowOf(order) != null, $"Order {index} is not on offer");
-        call.Require(call.Board.TrueForAll(it => it.Status != MarathonOrders.Running || call.IsOver(it)), "One order after the other");
+        call.Require(call.Board().TrueForAll(it => it.Status != MarathonOrders.Running || call.IsOver(it)), "One order after the other");
         order.Status = MarathonOrders.Running;
-        order.EndTime = Math.Min(call.RunningContest!.Run.Ends, call.Now + call.RowOf(order)!.last_time * Minute);
+        order.EndTime = Math.Min(call.RunningContest()!.Run.Ends, call.Now + call.RowOf(order)!.last_time * Minute);
         Rankings.Tell(call);
     }
 
@@ -119,7 +119,7 @@ internal static class Marathon
         }
 
         private bool IsMarathon => call.RunningRow is { type: (int)RankActivityType.Marathon };
-        private List<MarathonOrder> Board => call.BoardOf(call.RunningContest!);
+        private List<MarathonOrder> Board() => call.BoardOf(call.RunningContest()!);
         private int Refill => call.Tables.Number("marathon_refresh_time") * Minute;
 
         private List<MarathonOrder> BoardOf(Contest contest) => call.Get<MarathonOrderList>(contest.Run, Key).MarathonOrders;
@@ -128,7 +128,7 @@ internal static class Marathon
 
         private MarathonOrder Place(int index)
         {
-            var place = call.IsMarathon ? call.Board.Find(it => it.Index == index) : null;
+            var place = call.IsMarathon ? call.Board().Find(it => it.Index == index) : null;
             call.Require(place != null, $"No marathon has an order {index} for the player");
             return place;
         }

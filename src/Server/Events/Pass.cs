@@ -13,7 +13,7 @@ internal static class Pass
     [ServerAction("battle_pass_reward")]
     public static void Claim(Call call, int config_id)
     {
-        var pass = call.RunningPass;
+        var pass = call.RunningPass();
         int level = config_id == 0 ? 0 : pass.Season.LevelOf(config_id);
         call.Require(level >= 0 && level <= pass.Record.PassLevel, $"The level of {config_id} is not reached");
         var (rewards, marks) = pass.Take(config_id == 0 ? Enumerable.Range(1, pass.Record.PassLevel) : [level]);
@@ -27,7 +27,7 @@ internal static class Pass
     [ServerAction("battle_pass_buy_level")]
     public static void BuyLevels(Call call, int level)
     {
-        var pass = call.RunningPass;
+        var pass = call.RunningPass();
         call.Require(level > 0 && level <= pass.Season.MostLevel(pass.IsPaid) - pass.Record.PassLevel, $"{level} levels are not for sale");
         call.Take(ItemIds.Gem, level * call.Tables.Number("bp_pay_level"));
         call.GiveStars(level * pass.Season.StarsOfLevel);
@@ -68,7 +68,7 @@ internal static class Pass
         /// <summary>Buys the pass, the top pass, or the way from the one to the other.</summary>
         public void TakePass(PaymentConfig offer)
         {
-            var pass = call.RunningPass;
+            var pass = call.RunningPass();
             var (before, after) = offer.id switch
             {
                 PassSeason.Pass => (0, 1),
@@ -81,14 +81,11 @@ internal static class Pass
             if (pass.Season.BuildingOf(offer) is var building and not 0) call.Drop(DropOutType.ClaimRewards, [new StructIDNum { ItemId = building, ItemNum = 1 }]);
         }
 
-        private SeasonPass RunningPass
+        private SeasonPass RunningPass()
         {
-            get
-            {
-                var pass = call.FindPass();
-                call.Require(pass != null, "No season runs");
-                return pass;
-            }
+            var pass = call.FindPass();
+            call.Require(pass != null, "No season runs");
+            return pass;
         }
 
         /// <returns>Whether the client has a window to open about the season: when it is new, and when it ends soon.</returns>

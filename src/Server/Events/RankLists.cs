@@ -22,7 +22,7 @@ internal static class RankLists
     [ServerAction("rank_group")]
     public static void ShowGroup(Call call)
     {
-        var contest = call.ShownContest;
+        var contest = call.ShownContest();
         call.Require(contest is { Row.disable_group: false }, "No contest has a group for the player");
         call.Reply<RankList>("rank_list_group").RankLists.AddRange(call.GroupOf(contest));
     }
@@ -31,7 +31,7 @@ internal static class RankLists
     [ServerAction("rank_global")]
     public static void ShowWorld(Call call, int offset)
     {
-        var contest = call.ShownContest;
+        var contest = call.ShownContest();
         call.Require(contest != null && offset >= 0, "There is no such list");
         call.Reply<RankList>("rank_list_global").RankLists.AddRange(call.WorldOf(contest).Skip(offset).Take(Page));
     }

@@ -47,7 +47,7 @@ internal static class RankRewards
 
         private Contest Require(Func<Contest, bool> pays)
         {
-            var contest = call.ShownContest;
+            var contest = call.ShownContest();
             call.Require(contest != null && pays(contest), "No contest has such a reward for the player");
             return contest;
         }

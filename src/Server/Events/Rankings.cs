@@ -23,7 +23,7 @@ internal static class Rankings
     [ServerAction("rank_info")]
     public static void Tell(Call call)
     {
-        if (call.ShownContest is not { } contest)
+        if (call.ShownContest() is not { } contest)
         {
             call.Reply(Key, new RankActivityInfo());
             return;
@@ -99,17 +99,17 @@ internal static class Rankings
     extension(Call call)
     {
         /// <summary>A contest is over, and the player has yet to see which place they have won.</summary>
-        public bool HasWonPlace => call.EndedContest is { Record: { HasGroupReward: true } or { HasGlobalReward: true } };
+        public bool HasWonPlace() => call.EndedContest() is { Record: { HasGroupReward: true } or { HasGlobalReward: true } };
 
-        public Contest? RunningContest => call.RunningEvents.Select(call.ContestOf).FirstOrDefault(static it => it != null);
+        public Contest? RunningContest() => call.RunningEvents.Select(call.ContestOf).FirstOrDefault(static it => it != null);
 
         /// <summary>The one that the client knows of.</summary>
-        public Contest? ShownContest => call.EndedContest ?? call.RunningContest;
+        public Contest? ShownContest() => call.EndedContest() ?? call.RunningContest();
 
         /// <summary>The player comes by points in the contest that runs.</summary>
         public void Score(int points)
         {
-            if (call.RunningContest is not { } contest) return;
+            if (call.RunningContest() is not { } contest) return;
             call.Count(contest, points);
             Tell(call);
         }
@@ -119,7 +119,7 @@ internal static class Rankings
             call.RunningEvents.Select(it => call.Tables.Find<RankActivityConfig>(it.Event.rank_activity_id)).FirstOrDefault(static it => it != null);
 
         /// <summary>The one that is over and has not been looked at.</summary>
-        private Contest? EndedContest =>
+        private Contest? EndedContest() =>
             call.Programme.FirstOrDefault(it => it.id == call.Ended.Id) is { } timed ? call.ContestOf(new(timed, call.Ended.Begins, call.Ended.Ends)) : null;
 
         private ToldEvent Ended => call.Get<ToldEvent>(Over);
@@ -142,7 +142,7 @@ internal static class Rankings
         /// <returns>Whatever the player has not taken of the contest that is over. From now on the next one is told of.</returns>
         private List<StructIDNum> Leave()
         {
-            if (call.EndedContest is not { } contest) return [];
+            if (call.EndedContest() is not { } contest) return [];
             (call.Ended.Id, call.Ended.Begins, call.Ended.Ends) = (0, 0, 0);
             return [.. call.TakeAll(contest).GroupBy(static it => it.ItemId, static it => it.ItemNum).Select(static it => new StructIDNum { ItemId = it.Key, ItemNum = it.Sum() })];
         }

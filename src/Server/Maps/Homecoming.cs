@@ -14,7 +14,7 @@ internal static class Homecoming
         bool isHome = deed.MapId == MapIds.Home && call.IsIntroduced;
         if (isHome) SignIn.Tell(call);
         // the client finds out about these by itself, and in this order: offers that wait
-        bool isBusy = !isHome || call.HasWonPlace || call.HasWonRace || call.IsAskedHowItWas() || call.HasSeasonNews();
+        bool isBusy = !isHome || call.HasWonPlace() || call.HasWonRace() || call.IsAskedHowItWas() || call.HasSeasonNews();
         isBusy |= call.TellEventPresents(isBusy);
         isBusy = isBusy || call.TellGift() || call.TellTripleGift();
         call.OfferSometimes(canSilasCall: !isBusy);

@@ -14,7 +14,7 @@ internal static class EventSignIn
     [ServerAction("act_sign")]
     public static void Take(Call call)
     {
-        var presents = call.EventPresents;
+        var presents = call.EventPresents();
         call.Require(presents != null, "No event brings presents");
         call.Require(call.Player.Level >= ActivitySignInConfig.Level, $"They come from level {ActivitySignInConfig.Level} on");
         call.Require(call.HasCome(presents.NextSignTime), "The present of today is taken");
@@ -43,7 +43,7 @@ internal static class EventSignIn
         /// <returns>Whether there is one to be taken now.</returns>
         public bool TellEventPresents(bool isBusy)
         {
-            if (call.EventPresents is not { } presents) return false;
+            if (call.EventPresents() is not { } presents) return false;
             bool isDue = call.IsDue(presents);
             Tell(call, presents, isDue && isBusy ? call.Now + Pause : presents.NextSignTime);
             return isDue && !isBusy;
@@ -61,17 +61,14 @@ internal static class EventSignIn
             presents.NextSignTime == 0 && presents.TotalDays < call.DaysOf(presents).Length && call.Player.Level >= ActivitySignInConfig.Level;
 
         /// <summary>Those of the event that runs; null when none has any.</summary>
-        private ActivitySignInfo? EventPresents
+        private ActivitySignInfo? EventPresents()
         {
-            get
-            {
-                var run = call.RunningEvents.FirstOrDefault(static it => it.Event.sign_in_id != 0);
-                if (run.Event == null) return null;
-                var presents = call.Get<ActivitySignInfo>(run, Key);
-                (presents.ActivityId, presents.StartTime, presents.EndTime) = (run.Event.sign_in_id, run.Begins, run.Ends - 1);
-                if (call.HasCome(presents.NextSignTime)) presents.NextSignTime = 0;
-                return presents;
-            }
+            var run = call.RunningEvents.FirstOrDefault(static it => it.Event.sign_in_id != 0);
+            if (run.Event == null) return null;
+            var presents = call.Get<ActivitySignInfo>(run, Key);
+            (presents.ActivityId, presents.StartTime, presents.EndTime) = (run.Event.sign_in_id, run.Begins, run.Ends - 1);
+            if (call.HasCome(presents.NextSignTime)) presents.NextSignTime = 0;
+            return presents;
         }
     }
 

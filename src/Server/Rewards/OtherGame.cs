@@ -17,7 +17,7 @@ internal static class OtherGame
     {
         var info = call.Get<InputUserInfo>(Info);
         call.Reply(Info, info);
-        if (info.Status != InputUserInfo.Closed) call.Reply(Tasks, call.TasksElsewhere);
+        if (info.Status != InputUserInfo.Closed) call.Reply(Tasks, call.TasksElsewhere());
     }
 
     /// <summary>The present for who has come there.</summary>
@@ -38,7 +38,7 @@ internal static class OtherGame
         Registered(call);
         var row = call.Offered.FirstOrDefault(it => it.taskId == task_id);
         call.Require(row != null, $"There is no task {task_id}");
-        var task = call.TasksElsewhere.input_user_task.Find(it => it.ConfigId == row.id);
+        var task = call.TasksElsewhere().input_user_task.Find(it => it.ConfigId == row.id);
         call.Require(task is { FinishStatus: true, ReceivedStatus: false }, $"Task {task_id} is not done, or paid");
         task.ReceivedStatus = true;
         call.Reply("InputUserTask", task);
@@ -59,7 +59,7 @@ internal static class OtherGame
     /// <param name="task">Its row.</param>
     public static void Finish(Call call, int task)
     {
-        var done = call.TasksElsewhere.input_user_task.Find(it => it.ConfigId == task);
+        var done = call.TasksElsewhere().input_user_task.Find(it => it.ConfigId == task);
         call.Require(done != null, $"There is no task {task}");
         done.FinishStatus = true;
         call.Reply("InputUserTask", done);
@@ -76,14 +76,11 @@ internal static class OtherGame
     {
         private IEnumerable<InputUserTaskConfig> Offered => call.Tables.All<InputUserTaskConfig>().Where(static it => it.invalid == 0);
 
-        private InputUserTasks TasksElsewhere
+        private InputUserTasks TasksElsewhere()
         {
-            get
-            {
-                var tasks = call.Get<InputUserTasks>(Tasks);
-                foreach (var row in call.Offered.Where(row => !tasks.input_user_task.Exists(it => it.ConfigId == row.id))) tasks.input_user_task.Add(new() { ConfigId = row.id });
-                return tasks;
-            }
+            var tasks = call.Get<InputUserTasks>(Tasks);
+            foreach (var row in call.Offered.Where(row => !tasks.input_user_task.Exists(it => it.ConfigId == row.id))) tasks.input_user_task.Add(new() { ConfigId = row.id });
+            return tasks;
         }
     }
 }

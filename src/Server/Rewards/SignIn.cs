@@ -12,14 +12,14 @@ internal static class SignIn
     [ServerAction("get_sign_data")]
     public static void Tell(Call call)
     {
-        if (call.IsIntroduced) call.Reply(Key, call.DailyPresents);
+        if (call.IsIntroduced) call.Reply(Key, call.DailyPresents());
     }
 
     /// <param name="is_double">1 = the player has watched an advert for twice as much.</param>
     [ServerAction("sign_in")]
     public static void Take(Call call, int is_double)
     {
-        var presents = call.DailyPresents;
+        var presents = call.DailyPresents();
         call.Require(presents.SignStatus != SignInInfo.Taken, "The present of today is taken");
         var days = call.DaysOf(presents.LoopId);
         bool isLast = presents.TotalDays == days.Count - 1;
@@ -34,17 +34,14 @@ internal static class SignIn
 
     extension(Call call)
     {
-        private SignInInfo DailyPresents
+        private SignInInfo DailyPresents()
         {
-            get
-            {
-                var presents = call.Get<SignInInfo>(Key);
-                presents.LoopId = Math.Max(1, presents.LoopId);
-                // the series may have been longer when the player began it
-                presents.TotalDays = Math.Max(0, Math.Min(presents.TotalDays, call.DaysOf(presents.LoopId).Count - 1));
-                if (call.HasCome(presents.NextSignTime)) (presents.SignStatus, presents.NextSignTime) = (0, 0);
-                return presents;
-            }
+            var presents = call.Get<SignInInfo>(Key);
+            presents.LoopId = Math.Max(1, presents.LoopId);
+            // the series may have been longer when the player began it
+            presents.TotalDays = Math.Max(0, Math.Min(presents.TotalDays, call.DaysOf(presents.LoopId).Count - 1));
+            if (call.HasCome(presents.NextSignTime)) (presents.SignStatus, presents.NextSignTime) = (0, 0);
+            return presents;
         }
 
         private List<SignInConfig> DaysOf(int loop) => SignInConfig.DaysOf(loop, call.Tables.All<SignInConfig>());

@@ -15,13 +15,13 @@ internal static class PiggyBanks
     [ServerAction("piggy_bank")]
     public static void Tell(Call call)
     {
-        if (call.Savings is { } savings) call.Reply(Key, savings.Record);
+        if (call.Savings() is { } savings) call.Reply(Key, savings.Record);
     }
 
     [Hears]
     public static void OnBegan(Call call, EventBegan deed)
     {
-        if (deed.Run.Event.piggy_bank_id == 0 || call.Savings is not { } savings) return;
+        if (deed.Run.Event.piggy_bank_id == 0 || call.Savings() is not { } savings) return;
         if (call.Options.Plenty) savings.Record.Progress = (savings.Row.Min + savings.Row.Max) / 2;
         Tell(call);
     }
@@ -29,7 +29,7 @@ internal static class PiggyBanks
     [Hears]
     public static void OnSpent(Call call, Spent deed)
     {
-        if (deed.ItemId != ItemIds.Energy || call.Savings is not { } savings) return;
+        if (deed.ItemId != ItemIds.Energy || call.Savings() is not { } savings) return;
         var (gems, rest) = Math.DivRem(savings.Energy.Value + deed.Count, savings.Row.power_step);
         savings.Energy.Value = rest;
         PutIn(call, savings, gems);
@@ -38,7 +38,7 @@ internal static class PiggyBanks
     [Hears]
     public static void OnDid(Call call, Did deed)
     {
-        if (deed.Kind != GoalKind.FillOrder || call.Savings is not { } savings) return;
+        if (deed.Kind != GoalKind.FillOrder || call.Savings() is not { } savings) return;
         PutIn(call, savings, deed.Target switch
         {
             Orders.Board => savings.Row.order_board_step,
@@ -53,7 +53,7 @@ internal static class PiggyBanks
         /// <summary>Breaks the bank open, if it is what has been paid for.</summary>
         public bool OpenPiggyBank(PaymentConfig offer)
         {
-            if (call.Savings is not { } savings || savings.Row.payGoodsId != offer.id) return false;
+            if (call.Savings() is not { } savings || savings.Row.payGoodsId != offer.id) return false;
             call.Require(savings.Record.Progress >= savings.Row.Min, $"{savings.Record.Progress} is not enough to open it");
             // it breaks first
             call.Drop(DropOutType.ClaimRewardsDelay2, [new StructIDNum { ItemId = savings.Row.SavedItem, ItemNum = savings.Record.Progress }]);
@@ -63,16 +63,13 @@ internal static class PiggyBanks
         }
 
         /// <summary>Null when no event brings a bank, and without a shop, as nobody could open it.</summary>
-        private Savings? Savings
+        private Savings? Savings()
         {
-            get
-            {
-                var run = call.Options.TestShop ? call.RunningEvents.FirstOrDefault(static it => it.Event.piggy_bank_id != 0) : default;
-                if (run.Event == null) return null;
-                var record = call.Get<PiggyBank>(run, Key);
-                (record.ConfigId, record.EndTime) = (run.Event.piggy_bank_id, run.Ends);
-                return new(call.Tables.Find<PiggyBankConfig>(record.ConfigId)!, record, call.Get<KeptNumber>(run, "piggy_bank_energy"));
-            }
+            var run = call.Options.TestShop ? call.RunningEvents.FirstOrDefault(static it => it.Event.piggy_bank_id != 0) : default;
+            if (run.Event == null) return null;
+            var record = call.Get<PiggyBank>(run, Key);
+            (record.ConfigId, record.EndTime) = (run.Event.piggy_bank_id, run.Ends);
+            return new(call.Tables.Find<PiggyBankConfig>(record.ConfigId)!, record, call.Get<KeptNumber>(run, "piggy_bank_energy"));
         }
     }
 

@@ -17,32 +17,29 @@ internal static class StandingGifts
         /// <returns>Whether it stood there.</returns>
         public bool TakeStandingGift(PaymentConfig pack)
         {
-            if (!call.OnSale.Contains(pack.id)) return false;
-            call.Bought.Ids.Add(pack.id);
+            if (!call.OnSale().Contains(pack.id)) return false;
+            call.Bought().Ids.Add(pack.id);
             call.TellStandingGifts();
             return true;
         }
 
         public bool CanUse(StructIDNum goods) => call.Tables.Find<ItemConfig>(goods.ItemId) is not { } item || item.unlock <= call.Player.Level;
 
-        private void TellStandingGifts() => call.Reply("resident_gift_list", new ResidentGiftList { ResidentGiftIds = [.. call.OnSale] });
+        private void TellStandingGifts() => call.Reply("resident_gift_list", new ResidentGiftList { ResidentGiftIds = [.. call.OnSale()] });
 
         // without a shop nobody could take them
-        private IEnumerable<int> OnSale => !call.Options.TestShop ? [] : call.Tables.Numbers("resident_gifts").Except(call.Bought.Ids)
+        private IEnumerable<int> OnSale() => !call.Options.TestShop ? [] : call.Tables.Numbers("resident_gifts").Except(call.Bought().Ids)
             .Where(id => call.Tables.Find<PaymentConfig>(id) is { } pack && pack.Gifts.All(call.CanUse));
 
-        private BoughtGifts Bought
+        private BoughtGifts Bought()
         {
-            get
+            var bought = call.Get<BoughtGifts>("bought_gifts");
+            if (bought.WeekEnds <= call.Now)
             {
-                var bought = call.Get<BoughtGifts>("bought_gifts");
-                if (bought.WeekEnds <= call.Now)
-                {
-                    bought.Ids.Clear();
-                    bought.WeekEnds = Calendar.EndOfWeek(call.Now);
-                }
-                return bought;
+                bought.Ids.Clear();
+                bought.WeekEnds = Calendar.EndOfWeek(call.Now);
             }
+            return bought;
         }
     }
 }

@@ -14,7 +14,7 @@ internal static class TripleGifts
     [Hears]
     public static void OnLogin(Call call, LoggedIn _)
     {
-        if (call.TripleGift is not { } offer) return;
+        if (call.TripleGift() is not { } offer) return;
         GiveLastReward(call, offer);
         call.Get<StructIDNum>(offer.Run, Told).ItemNum = 0;
     }
@@ -29,7 +29,7 @@ internal static class TripleGifts
     [ServerAction("free_direct")]
     public static void TakeFree(Call call, int gift_id)
     {
-        var offer = call.TripleGift;
+        var offer = call.TripleGift();
         call.Require(offer?.Row.packs[PaymentContinueConfig.Free] == gift_id, $"{gift_id} is not free");
         call.Drop(DropOutType.ClaimRewards, Take(call, offer, PaymentContinueConfig.Free));
     }
@@ -38,7 +38,7 @@ internal static class TripleGifts
     [ServerAction("direct_last_reward")]
     public static void TakeLast(Call call, int id)
     {
-        var offer = call.TripleGift;
+        var offer = call.TripleGift();
         call.Require(offer?.Row.id == id && GiveLastReward(call, offer), $"There is no last reward of {id}");
     }
 
@@ -47,7 +47,7 @@ internal static class TripleGifts
         /// <returns>Whether there is still one to be taken.</returns>
         public bool TellTripleGift()
         {
-            if (call.TripleGift is not { } offer || offer.Record.Count >= offer.Row.packs.Length) return false;
+            if (call.TripleGift() is not { } offer || offer.Record.Count >= offer.Row.packs.Length) return false;
             call.Reply(Key, offer.Record);
             call.Get<StructIDNum>(offer.Run, Told).ItemNum = 1;
             EventCalendar.Tell(call);
@@ -55,14 +55,14 @@ internal static class TripleGifts
         }
 
         /// <summary>Whether there is still a pack, and the client knows of it since it has logged in: before that its window would be empty.</summary>
-        public bool IsTripleGiftOpen => call.TripleGift is { } offer && offer.Record.Count < offer.Row.packs.Length && call.Get<StructIDNum>(offer.Run, Told).ItemNum > 0;
+        public bool IsTripleGiftOpen() => call.TripleGift() is { } offer && offer.Record.Count < offer.Row.packs.Length && call.Get<StructIDNum>(offer.Run, Told).ItemNum > 0;
 
         /// <returns>What a pack of the offer holds; null when it is none of them.</returns>
         public IEnumerable<StructIDNum>? TakeTripleGift(PaymentConfig pack) =>
-            call.TripleGift is { } offer && Array.IndexOf(offer.Row.packs, pack.id) is >= 0 and var place ? Take(call, offer, place) : null;
+            call.TripleGift() is { } offer && Array.IndexOf(offer.Row.packs, pack.id) is >= 0 and var place ? Take(call, offer, place) : null;
 
         /// <summary>Null when none is on offer, and without a shop, as nobody could take it.</summary>
-        private TripleOffer? TripleGift => call.Options.TestShop ? call.RunningEvents.Select(call.TripleGiftOf).FirstOrDefault(static it => it != null) : null;
+        private TripleOffer? TripleGift() => call.Options.TestShop ? call.RunningEvents.Select(call.TripleGiftOf).FirstOrDefault(static it => it != null) : null;
 
         private TripleOffer? TripleGiftOf(EventRun run)
         {

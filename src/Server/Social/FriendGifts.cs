@@ -11,10 +11,10 @@ internal static class FriendGifts
     [ServerAction("social_give_gift")]
     public static void Send(Call call, int gift_user_id)
     {
-        var friend = call.Social.FriendLists.Find(it => it.UserId == gift_user_id);
+        var friend = call.Social().FriendLists.Find(it => it.UserId == gift_user_id);
         call.Require(friend is { SendGift: false }, $"{gift_user_id} gets no gift today");
-        call.Require(call.Social.GiftCount > 0, "All gifts of today are sent");
-        call.Social.GiftCount--;
+        call.Require(call.Social().GiftCount > 0, "All gifts of today are sent");
+        call.Social().GiftCount--;
         (friend.SendGift, friend.SendGiftTime) = (true, call.Now);
         call.Of(gift_user_id).ReceiveGift(call.UserId, call.Now);
         call.TellFriends();
@@ -23,7 +23,7 @@ internal static class FriendGifts
     [ServerAction("social_claim_gift")]
     public static void Claim(Call call, int gift_user_id)
     {
-        var gifts = call.Social.SocialGiftLists;
+        var gifts = call.Social().SocialGiftLists;
         var gift = gifts.Find(it => it.UserId == gift_user_id && !it.IsClaimed);
         call.Require(gift != null, $"There is no gift from {gift_user_id}");
         call.Require(IsFromPip(gift) || gifts.Count(static it => it.IsClaimed && !IsFromPip(it)) < call.FriendRules.gift_cap, "That is enough for one day");
@@ -46,7 +46,7 @@ internal static class FriendGifts
     {
         /// <summary>Whether the player's last gift to somebody was sent on this day.</summary>
         public bool HasSentGift(Neighbour to, int day) =>
-            call.Social.FriendLists.Exists(it => it.UserId == to.UserId && it.SendGiftTime > 0 && Calendar.DayOf(it.SendGiftTime) == day);
+            call.Social().FriendLists.Exists(it => it.UserId == to.UserId && it.SendGiftTime > 0 && Calendar.DayOf(it.SendGiftTime) == day);
 
         /// <summary>What is allowed once a day is allowed again.</summary>
         public void BeginDayOfGifts(Social social)
@@ -58,7 +58,7 @@ internal static class FriendGifts
 
         public void ReceiveGift(int from, int time)
         {
-            var gifts = call.Social.SocialGiftLists;
+            var gifts = call.Social().SocialGiftLists;
             gifts.RemoveAll(it => it.UserId == from && !it.IsClaimed);
             var sender = call.ProfileOf(from)!;
             gifts.Add(new SocialGiftList { UserId = from, ReceiveTime = time, Avatar = sender.Avatar, UserName = sender.Name });

@@ -22,16 +22,16 @@ internal static class Friends
     {
         if (apply_user_id is 0 || apply_user_id == call.UserId || !call.IsKnown(apply_user_id)) throw new Refusal($"There is no user {apply_user_id} to ask", AnswerCode.UnknownUser);
         var other = call.Of(apply_user_id);
-        if (call.IsFriend(apply_user_id) || Has(call.Social.ApplyToes, other)) throw new Refusal("They have been asked already", AnswerCode.AskedAlready);
+        if (call.IsFriend(apply_user_id) || Has(call.Social().ApplyToes, other)) throw new Refusal("They have been asked already", AnswerCode.AskedAlready);
         call.RequireRoom(other);
-        if (Has(call.Social.ApplyFroms, other))
+        if (Has(call.Social().ApplyFroms, other))
         {
             // each has asked the other before hearing of it
             call.Befriend(other);
             call.TellFriends();
             return;
         }
-        call.Require(Math.Max(call.Social.ApplyToes.Count, other.Social.ApplyFroms.Count) < call.FriendRules.friend_cap, "So many have not been answered yet");
+        call.Require(Math.Max(call.Social().ApplyToes.Count, other.Social().ApplyFroms.Count) < call.FriendRules.friend_cap, "So many have not been answered yet");
         call.Ask(other);
         call.TellFriends();
     }
@@ -40,7 +40,7 @@ internal static class Friends
     public static void Agree(Call call, int agree_user_id)
     {
         var other = call.Of(agree_user_id);
-        call.Require(Has(call.Social.ApplyFroms, other), $"{agree_user_id} has not asked");
+        call.Require(Has(call.Social().ApplyFroms, other), $"{agree_user_id} has not asked");
         call.RequireRoom(other);
         call.Befriend(other);
         call.TellFriends();
@@ -54,9 +54,9 @@ internal static class Friends
         var other = call.Of(delete_user_id);
         var (own, theirs) = type switch
         {
-            "friend" => (call.Social.FriendLists, other.Social.FriendLists),
-            "apply_to" => (call.Social.ApplyToes, other.Social.ApplyFroms),
-            "apply_from" => (call.Social.ApplyFroms, other.Social.ApplyToes),
+            "friend" => (call.Social().FriendLists, other.Social().FriendLists),
+            "apply_to" => (call.Social().ApplyToes, other.Social().ApplyFroms),
+            "apply_from" => (call.Social().ApplyFroms, other.Social().ApplyToes),
             _ => throw new Refusal($"There is no \"{type}\" to be deleted"),
         };
         // what is gone already is told all the same: the client did not know
@@ -70,7 +70,7 @@ internal static class Friends
     [Hears]
     public static void OnLookedIn(Call call, LookedIn deed)
     {
-        var social = call.Social;
+        var social = call.Social();
         if (deed.Who.Temper != Temper.Curious || call.IsFriend(deed.Who.UserId) || social.ApplyFroms.Count > 0 || social.ApplyToes.Count > 0) return;
         if (social.FriendLists.Count == 1 || call.Throw(deed.Who, deed.Day, "ask", 4) == 0) call.Of(deed.Who.UserId).Ask(call);
     }
@@ -107,27 +107,24 @@ internal static class Friends
     {
         public FriendConfig FriendRules => call.Tables.Find<FriendConfig>(1)!;
 
-        public bool IsFriend(int userId) => call.Social.FriendLists.Exists(it => it.UserId == userId);
+        public bool IsFriend(int userId) => call.Social().FriendLists.Exists(it => it.UserId == userId);
 
         /// <summary>Friends, applications and gifts, as they stand today.</summary>
-        public Social Social
+        public Social Social()
         {
-            get
-            {
-                var social = call.Get<Social>("social");
-                if (social.FriendLists.Count == 0) social.FriendLists.Add(new SocialUserList { UserId = Neighbours.Pip.UserId, AddTime = call.Now });
-                if (call.HasCome(social.GiftRefreshTime)) call.BeginDayOfGifts(social);
-                int oldest = call.Now - call.FriendRules.apply_aging;
-                social.ApplyToes.RemoveAll(it => it.AddTime < oldest);
-                social.ApplyFroms.RemoveAll(it => it.AddTime < oldest);
-                return social;
-            }
+            var social = call.Get<Social>("social");
+            if (social.FriendLists.Count == 0) social.FriendLists.Add(new SocialUserList { UserId = Neighbours.Pip.UserId, AddTime = call.Now });
+            if (call.HasCome(social.GiftRefreshTime)) call.BeginDayOfGifts(social);
+            int oldest = call.Now - call.FriendRules.apply_aging;
+            social.ApplyToes.RemoveAll(it => it.AddTime < oldest);
+            social.ApplyFroms.RemoveAll(it => it.AddTime < oldest);
+            return social;
         }
 
         /// <summary>Tells how things stand with everybody, as they are called and look by now.</summary>
         public void TellFriends()
         {
-            var social = call.Social;
+            var social = call.Social();
             call.HasHeard();
             call.HearAnswers(social);
             if (social.RecommendTime <= call.Now) call.Recommend(social);
@@ -152,7 +149,7 @@ internal static class Friends
             {
                 var other = call.Of(asked.UserId);
                 int answers = asked.AddTime + Answer;
-                if (!other.IsPlayedByGame || call.HasFullList) continue;
+                if (!other.IsPlayedByGame || call.HasFullList()) continue;
                 if (answers <= call.Now)
                 {
                     call.Befriend(other);
@@ -178,8 +175,8 @@ internal static class Friends
 
         private void Ask(Call other)
         {
-            Add(call.Social.ApplyToes, other);
-            Add(other.Social.ApplyFroms, call);
+            Add(call.Social().ApplyToes, other);
+            Add(other.Social().ApplyFroms, call);
             other.HasNews(call.Now);
         }
 
@@ -187,9 +184,9 @@ internal static class Friends
         {
             foreach (var (one, another) in (ReadOnlySpan<(Call, Call)>)[(call, other), (other, call)])
             {
-                Remove(one.Social.ApplyToes, another);
-                Remove(one.Social.ApplyFroms, another);
-                Add(one.Social.FriendLists, another);
+                Remove(one.Social().ApplyToes, another);
+                Remove(one.Social().ApplyFroms, another);
+                Add(one.Social().FriendLists, another);
             }
             other.HasNews(call.Now);
         }
@@ -197,11 +194,11 @@ internal static class Friends
         /// <summary>Pip takes nobody's place, and people whom the game plays know as many as they like.</summary>
         private void RequireRoom(Call other)
         {
-            if (call.HasFullList) throw new Refusal("The player has enough friends", AnswerCode.OwnListIsFull);
-            if (other.HasFullList) throw new Refusal($"{other.UserId} has enough friends", AnswerCode.TheirListIsFull);
+            if (call.HasFullList()) throw new Refusal("The player has enough friends", AnswerCode.OwnListIsFull);
+            if (other.HasFullList()) throw new Refusal($"{other.UserId} has enough friends", AnswerCode.TheirListIsFull);
         }
 
-        private bool HasFullList => !call.IsPlayedByGame && call.Social.FriendLists.Count > call.FriendRules.friend_cap;
+        private bool HasFullList() => !call.IsPlayedByGame && call.Social().FriendLists.Count > call.FriendRules.friend_cap;
 
         private bool IsPlayedByGame => !Accounts.Exist(call.Database, call.UserId);
     }

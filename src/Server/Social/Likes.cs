@@ -59,7 +59,7 @@ internal static class Likes
             return new()
             {
                 // others have liked a neighbour's island long before the player came
-                LikeCount = kept.LikeCount + (neighbour == null ? 0 : 3 * profile.Level + call.NeighbourDays),
+                LikeCount = kept.LikeCount + (neighbour == null ? 0 : 3 * profile.Level + call.NeighbourDays()),
                 IsLike = call.HasLiked(owner.UserId), IsNewMessage = kept.IsNewMessage, Introduction = neighbour == null ? kept.Introduction : call.Says(neighbour, "island", 0),
                 Appearance = call.SignOf(owner),
                 UserName = profile.Name, Avatar = profile.Avatar, Level = profile.Level,

@@ -77,7 +77,7 @@ internal static class Mailbox
             LetterOccasion.Level => call.Player.Level >= row.param,
             LetterOccasion.Task => call.HasFinished(row.param),
             // they need a night to draw it
-            LetterOccasion.Friendship => call.Social.FriendLists.Exists(it => it.UserId == row.param && it.SendGiftTime > 0 && Calendar.DayOf(it.SendGiftTime) < call.Today),
+            LetterOccasion.Friendship => call.Social().FriendLists.Exists(it => it.UserId == row.param && it.SendGiftTime > 0 && Calendar.DayOf(it.SendGiftTime) < call.Today),
             LetterOccasion.Event => call.Player.Level >= row.level && call.RunningEvents.Any(run => run.Event.id == row.param),
             LetterOccasion.Swap or LetterOccasion.Late => false,
             _ => true,

@@ -56,9 +56,9 @@ internal static class Neighbours
         public void Introduce(Neighbour one) => call.Rows<Profile>().Keep(new(one.UserId, one.Name, call.LevelOf(one), one.Avatar, call.Now));
 
         /// <summary>How many days the neighbours have been there: their islands grow with them.</summary>
-        public int NeighbourDays => call.Today - Calendar.DayOf(call.NeighboursSince);
+        public int NeighbourDays() => call.Today - Calendar.DayOf(call.NeighboursSince());
 
-        public int LevelOf(Neighbour one) => one.First + (one.Last - one.First) * Math.Min(call.NeighbourDays, Growth) / Growth;
+        public int LevelOf(Neighbour one) => one.First + (one.Last - one.First) * Math.Min(call.NeighbourDays(), Growth) / Growth;
 
         /// <summary>A line of their own, in the language of the player's client. It is another one each day until all have been said.</summary>
         /// <param name="occasion">As in the keys of the texts: "voice.2.day.1" is what Ada says first about her day.</param>
@@ -75,16 +75,13 @@ internal static class Neighbours
 
         /// <summary>The same for all players.</summary>
         /// <param name="about">What it is thrown for.</param>
-        public int Throw(int sides, params int[] about) => Dice.Throw(call.NeighboursSince, sides, about);
+        public int Throw(int sides, params int[] about) => Dice.Throw(call.NeighboursSince(), sides, about);
 
         /// <summary>When the first player came. No two servers have the same luck.</summary>
-        private int NeighboursSince
+        private int NeighboursSince()
         {
-            get
-            {
-                var since = call.Shared<KeptNumber>("neighbours_since");
-                return since.Value == 0 ? since.Value = call.Now : since.Value;
-            }
+            var since = call.Shared<KeptNumber>("neighbours_since");
+            return since.Value == 0 ? since.Value = call.Now : since.Value;
         }
     }
 }

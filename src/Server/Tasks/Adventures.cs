@@ -9,7 +9,7 @@ internal static class Adventures
     private const string Key = "adventure";
 
     [ServerAction("adventure_info")]
-    public static void Tell(Call call) => call.Reply(Key, call.Adventure);
+    public static void Tell(Call call) => call.Reply(Key, call.Adventure());
 
     [Hears]
     public static void OnDid(Call call, Did deed)
@@ -23,7 +23,7 @@ internal static class Adventures
                 continue;
             goal.Count = Math.Min(row.target_num, goal.Count + deed.Count);
             if (goal.Count == row.target_num)
-                call.Adventure.Score += row.score;
+                call.Adventure().Score += row.score;
             Tell(call);
         }
     }
@@ -32,7 +32,7 @@ internal static class Adventures
     [ServerAction("adventure_reward")]
     public static void Claim(Call call, int reward_index)
     {
-        var adventure = call.Adventure;
+        var adventure = call.Adventure();
         var level = call.Tables.Find<AdventureLevelConfig>(adventure.Level)!;
         call.Require(level.CanClaim(reward_index, adventure), $"Gift {reward_index} of level {level.lvel} cannot be taken");
         adventure.Rewards = [.. adventure.Rewards ?? [], reward_index];
@@ -47,19 +47,16 @@ internal static class Adventures
 
     extension(Call call)
     {
-        private Adventure Adventure
+        private Adventure Adventure()
         {
-            get
-            {
-                var adventure = call.Get<Adventure>(Key);
-                adventure.Level = Math.Max(1, adventure.Level);
-                return adventure;
-            }
+            var adventure = call.Get<Adventure>(Key);
+            adventure.Level = Math.Max(1, adventure.Level);
+            return adventure;
         }
 
         private AdventureItems Goal(int id)
         {
-            var goals = call.Adventure.AdventureItems;
+            var goals = call.Adventure().AdventureItems;
             if (goals.Find(it => it.ConfigId == id) is { } known)
                 return known;
             var begun = new AdventureItems { ConfigId = id };

@@ -9,7 +9,7 @@ internal static class RegattaBoard
     [ServerAction("coop_task_list")]
     public static void Show(Call call)
     {
-        var race = call.Race;
+        var race = call.Race();
         if (!race.IsOver)
         {
             call.ToldTasks.AddRange(call.TasksOf(race).Select(call.Show));
@@ -56,7 +56,7 @@ internal static class RegattaBoard
     [ServerAction("coop_task_cancel_reserve")]
     public static void Release(Call call, int id)
     {
-        var race = call.RunningRace;
+        var race = call.RunningRace();
         var (task, _) = call.TaskOf(race, id);
         call.Require(call.IsOwn(task, RegattaTasks.Reserved), "The player has not reserved it");
         call.Change(TaskBoard.Release(task, call.Now));
@@ -67,7 +67,7 @@ internal static class RegattaBoard
     [ServerAction("coop_task_delete")]
     public static void Delete(Call call, int id)
     {
-        var race = call.RunningRace;
+        var race = call.RunningRace();
         var (task, all) = call.TaskOf(race, id);
         call.Require(call.RightsOf(call.RequireMembership().Post).delete_task == 1, "This post deletes nothing");
         call.Require(task.State == RegattaTasks.Open && task.Time <= call.ClientNow, "It is not there to be deleted");
@@ -79,7 +79,7 @@ internal static class RegattaBoard
     [ServerAction("coop_task_give_up")]
     public static void GiveUp(Call call, int id)
     {
-        var race = call.RunningRace;
+        var race = call.RunningRace();
         var (task, _) = call.TaskOf(race, id);
         call.Require(call.IsOwn(task, RegattaTasks.Doing), "The player is not busy with it");
         call.Change(task with { State = RegattaTasks.GivenUp });
@@ -90,7 +90,7 @@ internal static class RegattaBoard
     [ServerAction("coop_task_claim")]
     public static void Claim(Call call, int id)
     {
-        var race = call.RunningRace;
+        var race = call.RunningRace();
         var (task, _) = call.TaskOf(race, id);
         call.Require(call.IsOwn(task, RegattaTasks.Done), "The player has not done it");
         call.Credit(task);
@@ -105,7 +105,7 @@ internal static class RegattaBoard
     [ServerAction("coop_task_speed")]
     public static void Hurry(Call call, int id)
     {
-        var race = call.RunningRace;
+        var race = call.RunningRace();
         var (task, _) = call.TaskOf(race, id);
         int left = task.Time - call.Now;
         call.Require(task.State == RegattaTasks.Open && left > 0, "It has cooled down");
@@ -128,7 +128,7 @@ internal static class RegattaBoard
     [ServerAction("coop_task_record_coop")]
     public static void ShowMembers(Call call)
     {
-        var race = call.Race;
+        var race = call.Race();
         call.Require(call.CrewOf(race.Crew).ShowsStatistics, "Its members do not show what they have done");
         var told = call.Reply<CooperativeActivityTaskStatisticsList>("cooperative_activity_task_statistics_list");
         told.ActivityLevel = race.Division;

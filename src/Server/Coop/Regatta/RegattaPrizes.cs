@@ -19,8 +19,8 @@ internal static class RegattaPrizes
     [ServerAction("coop_rank_group")]
     public static void ShowGroup(Call call)
     {
-        var race = call.Race;
-        if (call.WonRace is { } won)
+        var race = call.Race();
+        if (call.WonRace() is { } won)
         {
             call.Pay(won);
             if (won.Crew == race.Crew) call.Answer(won.Crew, won.Place <= RegattaResults.LastToRise ? "won" : "raced");
@@ -41,7 +41,7 @@ internal static class RegattaPrizes
     [Hears]
     public static void OnLogin(Call call, LoggedIn _)
     {
-        while (call.Membership == null && call.WonRace is { } won)
+        while (call.Membership == null && call.WonRace() is { } won)
         {
             var (place, chests) = call.PrizeOf(won);
             foreach (var item in place.Concat(chests.SelectMany(static it => it))) call.GivePrize(item.ItemId, item.ItemNum);
@@ -52,19 +52,16 @@ internal static class RegattaPrizes
     extension(Call call)
     {
         /// <summary>The cooperative's race is over, and the player has yet to see what it has brought.</summary>
-        public bool HasWonRace => call.Membership != null && call.WonRace != null;
+        public bool HasWonRace() => call.Membership != null && call.WonRace != null;
 
         /// <summary>The first week that the player has yet to be paid for. Who has rowed for several cooperatives in it belongs to the one that they did most for.</summary>
-        public CrewWeek? WonRace
+        public CrewWeek? WonRace()
         {
-            get
-            {
-                int now = RegattaWeek.At(call.Now) is var week && week.Ends <= call.Now ? week.Number : week.Number - 1;
-                var done = call.Rows<RegattaTask>().Where($"UserId = {call.UserId} AND Week > {call.Get<KeptNumber>(Paid).Value} AND Week <= {now} AND Score > 0 ORDER BY Week");
-                if (done.Count == 0) return null;
-                int crew = done.Where(it => it.Week == done[0].Week).GroupBy(static it => it.Crew).MaxBy(static it => it.Sum(static task => task.Score))!.Key;
-                return call.Finish(call.Rows<CrewWeek>().Find($"Crew = {crew} AND Week = {done[0].Week}")!);
-            }
+            int now = RegattaWeek.At(call.Now) is var week && week.Ends <= call.Now ? week.Number : week.Number - 1;
+            var done = call.Rows<RegattaTask>().Where($"UserId = {call.UserId} AND Week > {call.Get<KeptNumber>(Paid).Value} AND Week <= {now} AND Score > 0 ORDER BY Week");
+            if (done.Count == 0) return null;
+            int crew = done.Where(it => it.Week == done[0].Week).GroupBy(static it => it.Crew).MaxBy(static it => it.Sum(static task => task.Score))!.Key;
+            return call.Finish(call.Rows<CrewWeek>().Find($"Crew = {crew} AND Week = {done[0].Week}")!);
         }
 
         /// <summary>The client shows what there was once it has shown the race.</summary>

@@ -12,7 +12,7 @@ internal static class RegattaWorld
     [ServerAction("coop_rank_global")]
     public static void Show(Call call)
     {
-        var race = call.Race;
+        var race = call.Race();
         call.TellSeason(race);
         Regattas.ShowDates(call);
         call.Reply("cooperative_rank_global_info", Describe(call.WorldIn(race.Dates, call.AsOfNow(race))));

@@ -23,7 +23,7 @@ internal static class Regattas
     [ServerAction("coop_all_info")]
     public static void ShowAll(Call call)
     {
-        var race = call.Race;
+        var race = call.Race();
         call.TellRace(race);
         call.TellOwnTasks(race);
         call.TellSeason(race);
@@ -47,7 +47,7 @@ internal static class Regattas
         call.Reply("player", call.Player);
         if (call.Membership == null) return;
         call.TellOwnCrew();
-        call.TellRace(call.Race);
+        call.TellRace(call.Race());
     }
 
     /// <summary>Everybody rows until their settings say no.</summary>
@@ -72,21 +72,18 @@ internal static class Regattas
     extension(Call call)
     {
         /// <summary>This week of the player's cooperative.</summary>
-        public CrewWeek Race => call.RaceOf(call.RequireMembership().Crew);
+        public CrewWeek Race() => call.RaceOf(call.RequireMembership().Crew);
 
         /// <summary>The same while it can still be won.</summary>
-        public CrewWeek RunningRace
+        public CrewWeek RunningRace()
         {
-            get
-            {
-                var race = call.Race;
-                call.Require(!race.IsOver, "The regatta of this week is over");
-                return race;
-            }
+            var race = call.Race();
+            call.Require(!race.IsOver, "The regatta of this week is over");
+            return race;
         }
 
         /// <summary>The same for who wants to take another task. What they have begun they may end, whatever their settings say.</summary>
-        public CrewWeek RequireRace() => call.Player.IsJoinCoopActivity ? call.RunningRace : throw new Refusal("The player does not take part", AnswerCode.NotTakingPart);
+        public CrewWeek RequireRace() => call.Player.IsJoinCoopActivity ? call.RunningRace() : throw new Refusal("The player does not take part", AnswerCode.NotTakingPart);
 
         public CoopRankDistributionConfig RulesOf(int division) => call.Tables.Find<CoopRankDistributionConfig>(division) ?? new();
 
@@ -100,7 +97,7 @@ internal static class Regattas
             // when a week is over they are in the next one's division
             told.CurrentLevel = call.CrewOf(race.Crew).Division;
             told.IsJoin = call.Player.IsJoinCoopActivity;
-            told.RankGroupReward = call.WonRace != null;
+            told.RankGroupReward = call.WonRace() != null;
             call.Reply("cooperative_activity", told);
         }
 
