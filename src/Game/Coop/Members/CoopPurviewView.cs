@@ -52,7 +52,7 @@ public sealed class CoopPurviewView : LayoutBase
         EventListener.Get(btn_confirm.Node).onClick = _ =>
         {
             // nobody could take that one back
-            if (post == Cooperatives.Founder) ConfirmView.Ask(Data.SetPurviewType(post), UtilsFunc.I18n("ui.coop.post.handover", UserNames.Of(member.UserId, member.UserName)), () => Give(post));
+            if (post == Cooperatives.Founder) ConfirmView.Ask(Data.SetPurviewType(post), UtilsFunc.I18n("ui.coop.post.handover", UserNames.Of(member.UserId, member.UserName)), () => Give(post), destroys: true);
             else Give(post);
         };
     }
