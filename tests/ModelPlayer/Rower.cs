@@ -22,7 +22,7 @@ internal sealed class Rower(Session session)
     {
         if (!Look.StandsAtHome(Cooperatives.Hall)) return;
         if (Look.Membership == null) session.Do("coop_join", ("coop_id", 1));
-        if (Look.WonRace != null) session.Do("coop_rank_group");
+        if (Look.WonRace() != null) session.Do("coop_rank_group");
         session.Do("coop_task_list");
         if (Look.Race().IsOver) return;
         if (Board.Find(it => Look.IsOwn(it, RegattaTasks.Done)) is { } done) session.Do("coop_task_claim", ("id", done.Id));

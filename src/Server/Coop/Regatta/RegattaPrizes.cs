@@ -52,7 +52,7 @@ internal static class RegattaPrizes
     extension(Call call)
     {
         /// <summary>The cooperative's race is over, and the player has yet to see what it has brought.</summary>
-        public bool HasWonRace() => call.Membership != null && call.WonRace != null;
+        public bool HasWonRace() => call.Membership != null && call.WonRace() != null;
 
         /// <summary>The first week that the player has yet to be paid for. Who has rowed for several cooperatives in it belongs to the one that they did most for.</summary>
         public CrewWeek? WonRace()
