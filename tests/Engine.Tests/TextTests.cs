@@ -51,6 +51,16 @@ public sealed class TextTests
         Assert.Equal(lines, LinesOf(text));
     }
 
+    [Theory]
+    [InlineData("今日はレガッタの日。", 70, "今日は|レガッタの|日。")]
+    [InlineData("パンを焼いて、もう一度食べた。", 108, "パンを焼いて、|もう一度食べた。")]
+    [InlineData("つめたい海に赤くて青い船があった", 108, "つめたい海に赤く|て青い船があった")]     // phrases would take a line more
+    public void Japanese_words_stay_together_where_a_line_has_room(string text, float width, string lines)
+    {
+        typesetter.Paragraph.Set(text, plain, new Vector2(width, 0));
+        Assert.Equal(lines, LinesOf(text));
+    }
+
     private string LinesOf(string text)
     {
         int start = 0;

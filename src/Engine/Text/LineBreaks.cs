@@ -10,6 +10,8 @@ internal static class LineBreaks
 
     private const string neverFirst = "，。、；：？！）」』】》〉”’…％・ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.;:?!)]}%'\"";
     private const string neverLast = "（「『【《〈“‘￥([{$'\"";
+    private const string pauses = "、。！？…：；";
+    private const string politePrefixes = "おご";
 
     public static bool Between(Rune left, Rune right)
     {
@@ -17,8 +19,24 @@ internal static class LineBreaks
         if (IsGap(left) || left.Value == SoftHyphen) return true;
         // not before a number, which may be less than nothing
         if (IsHyphen(left)) return Rune.IsLetter(right);
-        return (IsWide(left) || IsWide(right)) && !Contains(neverFirst, right) && !Contains(neverLast, left);
+        return (IsWide(left) || IsWide(right)) && !Contains(neverFirst, right) && !Contains(neverLast, left) && !(IsKatakana(left) && IsKatakana(right));
     }
+
+    /// <summary>
+    /// Whether two characters of a Japanese text belong to one phrase, as far as the scripts tell: a word goes on in hiragana, with its
+    /// ending and what is said of it, and the next one begins with something else.
+    /// </summary>
+    public static bool InPhrase(Rune left, Rune right) => !IsGap(left) && !Contains(pauses, left)
+        && (IsHiragana(right) || IsKanji(right) && (IsKanji(left) || Rune.IsDigit(left)) || Contains(politePrefixes, left));
+
+    /// <summary>Only Japanese has them.</summary>
+    public static bool IsKana(Rune character) => IsHiragana(character) || IsKatakana(character);
+
+    private static bool IsHiragana(Rune character) => character.Value is > 0x3040 and < 0x30a0;
+
+    private static bool IsKatakana(Rune character) => character.Value is > 0x30a0 and < 0x30ff and not '・';
+
+    private static bool IsKanji(Rune character) => character.Value is >= 0x3400 and < 0xa000 or '々';
 
     private static bool IsGap(Rune character) => character.Value is ' ' or '\t' or 0x200b or 0x3000;
 

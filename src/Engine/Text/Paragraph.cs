@@ -12,7 +12,7 @@ internal struct Letter
     public float Thicken;
     /// <summary>0 is the text's own colour; the others come from tags.</summary>
     public int Ink;
-    public bool Slanted, EndsLine, MayStartLine;
+    public bool Slanted, EndsLine, MayStartLine, StartsPhrase;
     /// <summary>A hyphen that is seen only where its line ends.</summary>
     public bool Soft;
     /// <summary>Where the text goes on behind it.</summary>
@@ -40,13 +40,16 @@ internal sealed class Paragraph(Fonts fonts)
     /// <summary>A text on one line is set so small before it is wrapped.</summary>
     private const float smallOnOneLine = 0.75f;
 
+    /// <summary>How full a line has to be to end with a phrase: the first that takes no more lines.</summary>
+    private static readonly float[] fullEnough = [0.5f, 0.7f, 0.85f];
+
     // few sizes, so that few letters are drawn anew
     private static readonly float[] scales = [1, 0.95f, 0.9f, 0.85f, 0.8f, smallOnOneLine, Smallest];
 
     private readonly ReusableList<Letter> letters = new();
     private readonly ReusableList<Line> lines = new();
     private readonly OpenTags tags = new();
-    private bool cutsWord;
+    private bool cutsWord, isJapanese;
 
     public ReadOnlySpan<Letter> Letters => letters.Span;
     public ReadOnlySpan<Line> Lines => lines.Span;
@@ -121,6 +124,7 @@ internal sealed class Paragraph(Fonts fonts)
     {
         letters.Clear();
         tags.Clear();
+        isJapanese = false;
         var previous = new Rune('\n');
         for (int at = 0; at < text.Length;)
         {
@@ -134,6 +138,8 @@ internal sealed class Paragraph(Fonts fonts)
             at += used;
             Add(character, style, at);
             letters[^1].MayStartLine = LineBreaks.Between(previous, character);
+            letters[^1].StartsPhrase = !LineBreaks.InPhrase(previous, character);
+            isJapanese |= LineBreaks.IsKana(character);
             previous = character;
         }
     }
@@ -159,6 +165,21 @@ internal sealed class Paragraph(Fonts fonts)
 
     private void Break(in TextStyle style, float width, float height)
     {
+        const float never = float.PositiveInfinity;
+        Break(style, width, height, never);
+        if (!isJapanese || lines.Count == 1) return;
+        var (fewest, end) = (lines.Count, lines[^1].End);
+        foreach (float full in fullEnough)
+        {
+            Break(style, width, height, full);
+            if (lines.Count <= fewest && lines[^1].End == end) return;
+        }
+        Break(style, width, height, never);
+    }
+
+    /// <param name="full">the part of the width from which on a line rather ends with a phrase than goes on</param>
+    private void Break(in TextStyle style, float width, float height, float full)
+    {
         lines.Clear();
         Size = default;
         cutsWord = false;
@@ -167,7 +188,7 @@ internal sealed class Paragraph(Fonts fonts)
         Line line;
         do
         {
-            line = Fit(lines.Count == 0 ? 0 : lines[^1].End, width + tolerance);
+            line = Fit(lines.Count == 0 ? 0 : lines[^1].End, width + tolerance, width * full);
             float size = Tallest(line) ?? tags.Size ?? style.Size;
             line.Drop = top + face.Ascent * size;
             line.Bottom = line.Drop + face.Descent * size;
@@ -180,11 +201,12 @@ internal sealed class Paragraph(Fonts fonts)
     }
 
     /// <summary>The longest line from here on; a word that is wider than the box is cut.</summary>
-    private Line Fit(int first, float limit)
+    /// <param name="full">how wide a line is that ends with a phrase, though more would fit</param>
+    private Line Fit(int first, float limit, float full)
     {
         var all = Letters;
         float pen = 0, width = 0;
-        var atGap = new Line(first, first, 0);
+        Line atGap = new(first, first, 0), atPhrase = atGap;
         for (int i = first; i < all.Length; i++)
         {
             ref readonly var letter = ref all[i];
@@ -192,9 +214,11 @@ internal sealed class Paragraph(Fonts fonts)
             {
                 float end = i > first && all[i - 1].Soft ? pen + all[i - 1].Form.Advance * all[i - 1].Size : width;
                 if (end <= limit) atGap = new Line(first, i, end);
+                if (letter.StartsPhrase) atPhrase = atGap;
             }
             if (i > first && !letter.Form.Blank && pen + letter.Advance > limit)
             {
+                if (atPhrase.Width >= full) return atPhrase;
                 if (atGap.End > first) return atGap;
                 cutsWord = true;
                 return new Line(first, i, width);
