@@ -45,16 +45,6 @@ internal static class Accounts
     {
     }
 
-    [ServerAction("rename")]
-    public static void Rename(Call call, string new_name)
-    {
-        call.Require(PlayerNames.Check(new_name, call.Tables.ForbiddenWords) == 0, "Nobody may be called that");
-        call.Require(!Neighbours.All.Any(it => it.Name.Equals(new_name, StringComparison.OrdinalIgnoreCase)), "A neighbour is called that");
-        call.Player.UserName = new_name;
-        call.RenewProfile();
-        call.Reply("player", call.Player);
-    }
-
     /// <summary>Where one player is at home, their ticket opens the island that their last one has opened. Guests keep theirs.</summary>
     public static object? OpenTo(Database database, string channel, string ticket)
     {

@@ -33,7 +33,11 @@ internal static class Profiles
 
     extension(Call call)
     {
-        public Profile? ProfileOf(int userId) => call.Rows<Profile>().Find($"UserId = {userId}");
+        public Profile? ProfileOf(int userId) => call.FindProfiles($"UserId = {userId}").FirstOrDefault();
+
+        /// <summary>Neighbours are called as the player's language has it.</summary>
+        public IEnumerable<Profile> FindProfiles(FormattableString condition) =>
+            call.Rows<Profile>().Where(condition).Select(it => Neighbours.Find(it.UserId) is { } one ? it with { Name = call.NameOf(one) } : it);
 
         /// <summary>Whether there is anybody with this id.</summary>
         public bool IsKnown(int userId) => Accounts.Exist(call.Database, userId) || call.ProfileOf(userId) != null;
@@ -42,10 +46,10 @@ internal static class Profiles
         public List<Profile> FindPlayers(string text, int most)
         {
             int id = int.TryParse(text, out int number) ? number : 0;
-            return call.Rows<Profile>().Where($"""
+            return [.. call.FindProfiles($"""
                 UserId = {id} OR Name COLLATE NOCASE >= {text} AND Name COLLATE NOCASE < {text + char.ConvertFromUtf32(0x10FFFF)}
                 ORDER BY UserId = {id} DESC, LastSeen DESC LIMIT {most}
-                """);
+                """)];
         }
 
         /// <summary>The player's name, level or avatar has changed.</summary>

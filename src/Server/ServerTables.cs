@@ -10,7 +10,7 @@ namespace QuayMeadow.Server;
 /// </summary>
 internal sealed class ServerTables(Func<string, byte[]?> readFile)
 {
-    private static readonly string[] spoken = ["voice.", "building.name.", "item.name.", "resource.name.", "task.desc."];
+    private static readonly string[] spoken = ["voice.", "building.name.", "item.name.", "resource.name.", "task.desc.", "npc.name."];
 
     private static int kinds;
 

@@ -225,6 +225,21 @@ public class CoopTests : CrewTest
     }
 
     [Fact]
+    public async Task A_crew_understands_the_language_of_its_player()
+    {
+        WriteVoices(ContentFolder, new i18nConfig { id = "voice.crew.hears.hello", en = "hello", de = "moin" }, new() { id = "voice.crew.hello.1", en = "Hello, {0}", de = "Moin, {0}" });
+        await Restart();
+        await Wren.Login("Wren's device", language: "de");
+        await Ask(Wren, "coop_join", new { coop_id = EarlyOars });
+        using var chat = await Connect(Wren, Server.ChatPort);
+        await Heard(chat);
+        await chat.Send(SOCKET_REQUEST_ID.CHAT, new Chats { Type = 9, ChatsContent = "Moin!" });
+        await chat.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test);
+        Server.Clock.Advance(15);
+        Assert.Contains(await Heard(chat, answers: 0), static it => it.ChatsContent == "Moin, Wren");
+    }
+
+    [Fact]
     public async Task Neighbours_look_for_company_and_whoever_helps_rises()
     {
         await Found(openType: 2);

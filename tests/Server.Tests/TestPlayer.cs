@@ -17,9 +17,9 @@ public sealed class TestPlayer(string url)
 
     public int InBag(int itemId) => bag.GetValueOrDefault(itemId);
 
-    public async Task<Reply> Login(string ticket, string channel = "Local")
+    public async Task<Reply> Login(string ticket, string channel = "Local", string language = "en")
     {
-        var reply = await Post("login", new { channel, ticket });
+        var reply = await Post("login", new { channel, ticket, language });
         if (reply.Code == 200)
             (UserId, Token) = (reply.Data["user_id"]!.GetValue<int>(), reply.Data["token"]!.GetValue<string>());
         return reply;

@@ -5,7 +5,7 @@ namespace QuayMeadow.ContentBuilder;
 /// <summary>The columns of a row that is there in every language.</summary>
 internal static class Languages
 {
-    public static readonly HashSet<string> All = [.. typeof(ITranslated).GetProperties().Select(language => language.Name)];
+    public static readonly HashSet<string> All = [.. Translated.Languages];
 
     public static void Set(ITranslated row, string language, string text) => row.GetType().GetProperty(language)!.SetValue(row, text);
 

@@ -92,8 +92,7 @@ internal static class CrewTalk
         /// <param name="said">The key of a text. Lines below it stand for {0} and so on: keys as well, or words.</param>
         public string Translate(string said)
         {
-            string language = call.ProfileOf(call.UserId)?.Language ?? "";
-            string[] parts = [.. said.Split('\n').Select(it => call.Tables.FindText(it)?.In(language) ?? it)];
+            string[] parts = [.. said.Split('\n').Select(it => call.Tables.FindText(it)?.In(call.Language) ?? it)];
             return parts.Length == 1 ? parts[0] : string.Format(null, parts[0], parts[1..]);
         }
 

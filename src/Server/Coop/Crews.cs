@@ -126,7 +126,7 @@ internal static class Crews
         }
 
         private Dictionary<int, Profile> ProfilesIn(int crew) =>
-            call.Rows<Profile>().Where($"UserId IN (SELECT UserId FROM CrewMember WHERE Crew = {crew})").ToDictionary(static it => it.UserId);
+            call.FindProfiles($"UserId IN (SELECT UserId FROM CrewMember WHERE Crew = {crew})").ToDictionary(static it => it.UserId);
 
         private Cooperative Describe(Crew crew)
         {

@@ -93,7 +93,7 @@ internal sealed class ActionRunner(Database database, ServerTables tables, GameS
 
     private Call Begin(string name, int userId, string? language = null, Line? line = null) => new()
     {
-        Action = name, UserId = userId, Now = options.Clock.Now, Language = language ?? "en", Tables = tables, Database = database, Options = options, Line = line,
+        Action = name, UserId = userId, Now = options.Clock.Now, Language = language, Tables = tables, Database = database, Options = options, Line = line,
     };
 
     /// <summary>Does all of it, or nothing. Only then others hear of it.</summary>

@@ -25,7 +25,7 @@ internal sealed class Call
     [SetsRequiredMembers]
     private Call(Call first, int userId)
     {
-        (Database, Action, Now, Language, Tables, Options, UserId) = (first.Database, first.Action, first.Now, first.Language, first.Tables, first.Options, userId);
+        (Database, Action, Now, Tables, Options, UserId) = (first.Database, first.Action, first.Now, first.Tables, first.Options, userId);
         everybody = first.everybody;
         everybody.Add(this);
     }
@@ -39,8 +39,9 @@ internal sealed class Call
     public required int UserId { get; set; }
     public required int Now { get; init; }
 
-    /// <summary>What the client of who acts speaks, as the texts' columns are called.</summary>
-    public string Language { get; init; } = "en";
+    /// <summary>What the player's client speaks, as the texts' columns are called. Who does not say so, as over a socket, still speaks what they did at the last login.</summary>
+    [AllowNull]
+    public string Language { get => field ??= Rows<Profile>().Find($"UserId = {UserId}")?.Language is { Length: > 0 } known ? known : "en"; init; }
 
     /// <summary>What the client may take for now: its clock can be a second ahead.</summary>
     public int ClientNow => Now + 1;

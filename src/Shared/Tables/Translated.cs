@@ -19,6 +19,11 @@ public interface ITranslated
 
 public static class Translated
 {
+    /// <summary>As the columns are called.</summary>
+    public static IReadOnlyList<string> Languages { get; } = [.. typeof(ITranslated).GetProperties().Select(static it => it.Name)];
+
+    public static IEnumerable<string> InAll(this ITranslated row) => Languages.Select(row.In);
+
     public static string In(this ITranslated row, string language) => language switch
     {
         nameof(row.de) => row.de,
