@@ -19,7 +19,7 @@ internal sealed class ContentBuild(string content, string output)
         var memory = new BuildMemory(output);
         var stale = Steps(sources).Select(step => (Step: step, step.Key)).Where(it => !memory.Has(it.Step.Name, it.Key)).ToList();
         Ran.AddRange(stale.Select(it => it.Step.Name));
-        var results = stale.InParallel(it => (it.Step.Name, it.Key, Written: Make(it.Step)));
+        var results = stale.InParallel(it => Make(it.Step, it.Key));
         foreach (var (name, key, written) in results)
         {
             if (written == null) memory.Failed(name);
@@ -45,6 +45,7 @@ internal sealed class ContentBuild(string content, string output)
             .. new BundlePlan(sources, files).Steps(),
             TemplateChecks.Step(sources, files),
             TextKeyChecks.Step(In(sources, "texts"), files, Source.ReadAll(Path.Combine(content, "..", "src", "Game"), "src/Game", "*.cs")),
+            TranslationChecks.Step(In(sources, "texts")),
             Tables(sources, files),
             RecipeChecks.Step(sources),
             TaskChecks.Step(sources),
@@ -84,8 +85,8 @@ internal sealed class ContentBuild(string content, string output)
     private static Source[] In(Source[] sources, string folder) =>
         Array.FindAll(sources, it => folder == "" ? !it.Path.Contains('/') : it.IsIn(folder));
 
-    /// <summary>Null when the step found something wrong.</summary>
-    private List<string>? Make(Step step)
+    /// <returns>no files when the step found something wrong, and no key when it had anything to say: it says so again next time</returns>
+    private (string Name, string Key, List<string>? Written) Make(Step step, string key)
     {
         var problems = new Problems();
         var result = new StepOutput(output, problems);
@@ -98,6 +99,6 @@ internal sealed class ContentBuild(string content, string output)
             problems.Add(step.Name, 0, error.ToString());
         }
         Problems.Add(problems);
-        return problems.Count == 0 ? result.Written : null;
+        return (step.Name, problems.IsSilent ? key : "", problems.Count == 0 ? result.Written : null);
     }
 }

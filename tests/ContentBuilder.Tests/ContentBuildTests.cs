@@ -104,6 +104,18 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_text_that_a_language_lacks_is_told_each_time_but_ends_no_build()
+    {
+        content.Write("texts/en/bag.json", "{\n\"a\": \"A\",\n\"b\": \"B\"\n}");
+        foreach (string language in (string[])["de", "fr", "zh_HK"]) content.Write($"texts/{language}/bag.json", "{ \"a\": \"Ah\" }");
+        foreach (int _ in (int[])[1, 2])
+        {
+            Assert.True(content.Build());
+            Assert.Equal("content/texts/en/bag.json:3: warning: b is missing in de, fr", Assert.Single(content.Last.Problems.Lines));
+        }
+    }
+
+    [Fact]
     public void A_table_that_is_no_json_brings_no_complaints_about_its_rows()
     {
         content.Write("tables/Item.json", "[\n{ \"id\": 7 },,\n]");

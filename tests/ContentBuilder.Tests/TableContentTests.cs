@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder.Tests;
@@ -16,6 +17,26 @@ public sealed class TableContentTests
         TableBuilder.Build(Read("tables"), texts.Texts, Tell);
 
         Assert.Empty(mistakes);
+    }
+
+    /// <summary>As docs/languages has them.</summary>
+    /// <param name="wrong">marks and blanks of other languages</param>
+    [Theory]
+    [InlineData("de", """[^\u00a0]%|[«»"]""")]
+    [InlineData("es", """\s%|[«»"']""")]
+    [InlineData("fr", """'|[^\u00a0?!][?!;:%»](?!\w*})|«(?!\u00a0)|"|\s\.\.\.""")]
+    [InlineData("it", """\s%|[«»’"]""")]
+    [InlineData("pt", """\s%|[«»’"]|\s\.\.\.""")]
+    [InlineData("ru", """\s%|["“”]|\s\.\.\.|\s[-–]\s""")]
+    [InlineData("ja", """\u3000|[！？](?![！？「」』）\s]|$)|["“”]|(?<!…)…(?!…)|\.\.\.""")]
+    [InlineData("ko", """\s…|["']""")]
+    [InlineData("zh", """\p{IsCJKUnifiedIdeographs} [\d{+]|[\d}%] \p{IsCJKUnifiedIdeographs}|[,?!;"]|(?<!…)…(?!…)""")]
+    [InlineData("zh_TW", """\p{IsCJKUnifiedIdeographs} [\d{+]|[\d}%] \p{IsCJKUnifiedIdeographs}|[,?!;"“”]|(?<!…)…(?!…)""")]
+    public void Each_language_keeps_to_its_own_marks(string language, string wrong)
+    {
+        // players type as they like
+        var texts = TextBuilder.Read(Source.ReadAll(Content)).Texts.Values.Where(static it => !it.id.StartsWith("voice.crew.hears."));
+        Assert.All(texts, it => Assert.DoesNotMatch(wrong, it.In(language)));
     }
 
     /// <summary>Whoever adds a row draws what it shows.</summary>

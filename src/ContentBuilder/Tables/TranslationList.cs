@@ -55,7 +55,7 @@ internal sealed class TranslationList
 
     private Dictionary<string, string> TextsOf(string language) => FilesOf(language).SelectMany(TextsOf).ToDictionary(static it => it.Key, static it => it.Text);
 
-    private static List<(int Line, string Key, string Text)> TextsOf(Source file) =>
+    public static List<(int Line, string Key, string Text)> TextsOf(Source file) =>
         new JsonFile(file.Label, File.ReadAllBytes(file.File), static (_, _, _) => { }).ReadTexts();
 
     private static string Quoted(string text) => JsonSerializer.Serialize(text, asWritten);
