@@ -57,7 +57,7 @@ public sealed class TextTests
     [InlineData("つめたい海に赤くて青い船があった", 108, "つめたい海に赤く|て青い船があった")]     // phrases would take a line more
     public void Japanese_words_stay_together_where_a_line_has_room(string text, float width, string lines)
     {
-        typesetter.Paragraph.Set(text, plain, new Vector2(width, 0));
+        Assert.Equal(0, Headless.Garbage(() => typesetter.Paragraph.Set(text, plain, new Vector2(width, 0))));
         Assert.Equal(lines, LinesOf(text));
     }
 
