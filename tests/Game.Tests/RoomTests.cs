@@ -37,7 +37,8 @@ public sealed class RoomTests : IDisposable
             if (gates.TryGetValue(level, out int task)) game.Ask("gm", new() { { "gm", $"done {task}" } });
             ClearAround(Yard, ClearedAtFirst + level);
             LookAtYard();
-            foreach (var row in MapBuildingConfig.config.Values.Where(it => it.tag is >= 1 and <= 6 && it.unlock.Contains(level)))
+            // a field that the level gives is not bought
+            foreach (var row in MapBuildingConfig.config.Values.Where(it => it.tag is >= 1 and <= 6 && it.unlock.Contains(level) && RoleLevelConfig.GetRow(level)?.reward_id.Contains(it.id) != true))
             {
                 var view = Camera.Main!.Node.Position;
                 var (at, ground, stands) = Buy(row.id);

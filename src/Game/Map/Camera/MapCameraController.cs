@@ -313,10 +313,10 @@ public sealed class MapCameraController : Component
         carried = null;
     }
 
-    /// <summary>What is being placed comes out from behind its own buttons, once no finger holds it.</summary>
+    /// <summary>What is being placed comes out from behind its own buttons, once no finger holds it, and none is on its way to the room beside it.</summary>
     private void ShowHeld()
     {
-        if (!isSceneDown && CurEditingObj is { } held) CameraController.Instance?.TweenBeside(held, default, null);
+        if (!isSceneDown && !RoomMark.IsShown && CurEditingObj is { } held) CameraController.Instance?.TweenBeside(held, default, null);
     }
 
     private void OnZoom(object[] _) => taps.Forget();

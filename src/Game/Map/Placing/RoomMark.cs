@@ -5,6 +5,8 @@ internal static class RoomMark
 {
     private static Footprint room;
 
+    public static bool IsShown => Outline?.Node.Active == true;
+
     private static SelectObjGridRenderer? Outline => MapManager.Instance.Shown.Stage?.Room;
 
     /// <returns>whether there is any</returns>
@@ -27,7 +29,7 @@ internal static class RoomMark
     /// <returns>whether it was into the room</returns>
     public static bool Tap(BaseGameObject building, Cell tapped)
     {
-        if (Outline?.Node.Active != true || !room.Cells.Contains(tapped)) return false;
+        if (!IsShown || !room.Cells.Contains(tapped)) return false;
         building.PreviewLogicPos(room.At);
         return true;
     }
