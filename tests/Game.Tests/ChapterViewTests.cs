@@ -66,6 +66,9 @@ public sealed class ChapterViewTests : IDisposable
         Settle();
         Assert.Equal(UtilsFunc.I18n("chapter.name.2"), Chart.lbl_title.Text);
         Assert.Equal(Entry(Quarry).Node.Position.X, GuideArrow.Instance!.Node.Position.X, 0.01f);
+        // a second tap, or a look away
+        GuideArrow.Hide(true);
+        Headless.Until(static () => GuideArrow.Instance.Node.Active, 3);
         Chart.GotoMap(-1, MapIds.Home);
         Settle();
         Assert.Equal(UtilsFunc.I18n("chapter.name.1"), Chart.lbl_title.Text);

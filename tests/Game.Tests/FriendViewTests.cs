@@ -158,6 +158,8 @@ public sealed class FriendViewTests : IDisposable
     public void A_visit_shows_whose_island_it_is_and_ends_where_it_began()
     {
         GameFixture.Enter(2);
+        CameraController.Instance!.MoveCameraDelta(400, 150);
+        var view = CameraController.Instance.Node.Position;
         Visit(robin.UserId);
         var hud = GUIManager.Live<BackHomeView>()!;
         Headless.Until(() => hud.owner.Active);
@@ -179,6 +181,7 @@ public sealed class FriendViewTests : IDisposable
         Tap(hud.btn_back_home);
         Headless.Until(static () => MapManager.Instance is { CurMapId: 2, is_current_visit: false, is_loading: false } && GUIManager.IsShow(LayoutType.MainMenuView), 20);
         Assert.Equal((false, MapIds.Home), (GUIManager.IsShow(LayoutType.BackHomeView), MapManager.Instance.visit_before_map_id));
+        Assert.Equal(view, CameraController.Instance.Node.Position);
     }
 
     [Fact]

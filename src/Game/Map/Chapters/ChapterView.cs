@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>The chart: home and the maps of the day at its edge, and a leaf for each chapter with its maps.</summary>
 public sealed class ChapterView : LayoutBase
 {
-    private const float ClosingSeconds = 0.2f;
+    private const float ClosingSeconds = 0.2f, ThinkSeconds = 1.5f;
     /// <summary>How many entries the shore has room for at their full size.</summary>
     private const int FullSize = 3;
 
@@ -97,11 +97,20 @@ public sealed class ChapterView : LayoutBase
         _ => btn_home,
     };
 
-    /// <summary>While the view grows, its maps are not where they will be.</summary>
+    /// <summary>
+    /// While the view grows, its maps are not where they will be. Whoever has looked away, or tapped once more, is shown it again; who turns the leaf
+    /// looks for something else.
+    /// </summary>
     private IEnumerator PointAt(MapUIItem entry)
     {
         while (is_open_animate) yield return null;
-        // above its top it would point at the map that lies there
-        GuideArrow.Show(new(entry.Node.ToWorld(new(0, entry.Node.Rect!.Height / 5)), 0), autoHide: true, localPos: false);
+        int chapter = cur_chapter_id;
+        while (chapter == cur_chapter_id && entry.Node.ActiveInTree)
+        {
+            // above its top it would point at the map that lies there
+            GuideArrow.Show(new(entry.Node.ToWorld(new(0, entry.Node.Rect!.Height / 5)), 0), autoHide: true, localPos: false);
+            yield return Wait.Until(static () => GuideArrow.Instance is not { Node.Active: true });
+            yield return Wait.Seconds(ThinkSeconds);
+        }
     }
 }

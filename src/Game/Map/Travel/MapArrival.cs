@@ -1,10 +1,13 @@
 using System.Collections;
 using System.Diagnostics;
+using System.Numerics;
 
 namespace QuayMeadow.Game;
 
 /// <summary>The objects of a map come, then the player, then what waits for the player there.</summary>
-internal sealed class MapArrival(MapManager map)
+/// <param name="map">has its ground</param>
+/// <param name="view">what the player wants to see; null = whoever leads</param>
+internal sealed class MapArrival(MapManager map, Vector3? view)
 {
     private const float NextFrame = 0.01f;
 
@@ -62,7 +65,8 @@ internal sealed class MapArrival(MapManager map)
             return;
         }
         var start = map.Actors.StartCell();
-        LookAt(start);
+        if (view is { } before) CameraController.Instance?.MoveCameraTo(before.X, before.Y);
+        else LookAt(start);
         var then = map.Shown.WhileHere(() => map.UdpateCurrentMainActor(start, () =>
         {
             MapGridDataManager.Instance.Update();

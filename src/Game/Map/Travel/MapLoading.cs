@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace QuayMeadow.Game;
 
 /// <summary>Brings the player to a map: its file, what the server knows of it, its models and its ground. <see cref="MapArrival"/> does the rest.</summary>
 internal sealed class MapLoading(MapManager map)
 {
+    // who comes back from a visit finds the island as they have left it, not where somebody worked last
+    private (int Map, Vector3 View)? visited_from;
+
     /// <param name="scene_id">which map</param>
     /// <param name="visit_user_id">whose; 0 = the player's own</param>
     public void Load(int scene_id, int visit_user_id)
@@ -48,7 +53,11 @@ internal sealed class MapLoading(MapManager map)
         int map_id = user_id == MapManager.NeighbourId ? MapIds.SorrelRock : MapIds.Home;
         SwitchSceneView.Travel(map_id, null, () =>
         {
-            if (!map.is_current_visit) map.visit_before_map_id = map.CurMapId;
+            if (!map.is_current_visit)
+            {
+                map.visit_before_map_id = map.CurMapId;
+                visited_from = CameraController.Instance is { } camera ? (map.CurMapId, camera.Node.Position) : null;
+            }
             map.LoadMap(map_id, user_id);
         });
     }
@@ -153,6 +162,12 @@ internal sealed class MapLoading(MapManager map)
         MapGridDataManager.Instance.Init(file.width, file.height);
         MapGridDataManager.Instance.Update();
         if (map.Shown.Updates.Entered is { } known) FogManager.Instance.UpdateFogFromServer(known, map.is_current_visit);
-        new MapArrival(map).Start();
+        Vector3? view = null;
+        if (!map.is_current_visit)
+        {
+            if (visited_from is var (from, before) && from == map.CurMapId) view = before;
+            visited_from = null;
+        }
+        new MapArrival(map, view).Start();
     }
 }
