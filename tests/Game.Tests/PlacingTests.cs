@@ -250,6 +250,16 @@ public sealed class PlacingTests : IDisposable
         Assert.False(tray.Overlaps(Onlooker.PictureOf(stove)));
     }
 
+    private static string LastTip
+    {
+        get
+        {
+            List<hud_tips_info> tips = [];
+            GUIManager.Instance.HUDController.FrontPanel.InChildren(tips);
+            return tips[^1].lblTips.Text;
+        }
+    }
+
     private static void Settle() => Headless.Until(static () => !NetworkManager.Instance.GetCurRequestAction(out _));
 
     private string Everything() => string.Join('\n', map.DictSceneObjData.Values.Where(static it => it.type != OBJECT_TYPE.ACTOR).OrderBy(static it => it.id)
@@ -266,11 +276,24 @@ public sealed class PlacingTests : IDisposable
         map.CurPlayerGameobject!.SetLogicPosition(beside, updateRegister: true, updateFog: false);
         csConsoleLayout.TellTaken();
         Headless.Step(10);
-        List<hud_tips_info> tips = [];
-        GUIManager.Instance.HUDController.FrontPanel.InChildren(tips);
-        Assert.Equal(UtilsFunc.I18n("ui.place.taken"), tips[^1].lblTips.Text);
+        Assert.Equal(UtilsFunc.I18n("ui.place.taken"), LastTip);
 
         static Cell FreeCellOf(Footprint place) => place.Cells.FirstOrDefault(static it => MapGridDataManager.Instance.GetGridBlockType(it.x, it.y) == BlockType.None);
+    }
+
+    /// <summary>Half of it stands in thin fog.</summary>
+    [Fact]
+    public void What_is_seen_in_the_way_is_not_called_fog()
+    {
+        const int Piano = 30111;
+        var piano = map.DictSceneObjData.Values.First(static it => it.resource_id == Piano);
+        Assert.Contains(piano.mBaseGameObject!.Ground.Cells, FogManager.Instance.IsFogOver);
+        Assert.False(piano.IsInFog());
+        Show(Stove, FreeCell(3));
+        Hand.CurEditingObj!.PreviewLogicPos(piano.logic_pos);
+        csConsoleLayout.TellTaken();
+        Headless.Step(10);
+        Assert.Equal(UtilsFunc.I18n("ui.place.taken"), LastTip);
     }
 
     /// <summary>The first one waits: it would take the ground of the Bakery that the introduction builds.</summary>

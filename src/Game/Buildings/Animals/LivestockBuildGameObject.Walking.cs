@@ -9,6 +9,10 @@ public partial class LivestockBuildGameObject
     /// <summary>Cells that it strays at most from where it was put.</summary>
     private const int Pen = 5;
     private const int WalksOf100 = 20;
+
+    /// <summary>Of so many places it goes to the one nearest to its home: who is put down beside the yard is found there.</summary>
+    private const int Choices = 5;
+
     private const float EatSeconds = 1, HopSeconds = 0.25f;
 
     /// <summary>World units a second.</summary>
@@ -180,7 +184,11 @@ public partial class LivestockBuildGameObject
                 if (IsOpenWay(new(x, y))) open.Add(new(x, y));
             }
         var choice = open.Count > 0 ? open : free;
-        return choice.Count > 0 ? choice[Rng.Range(0, choice.Count)] : null;
+        if (choice.Count == 0) return null;
+        var (home, target) = (move_range_min + new Cell(Pen, Pen), choice[Rng.Range(0, choice.Count)]);
+        for (int i = 1; i < Choices; i++)
+            if (choice[Rng.Range(0, choice.Count)] is var other && other.DistanceTo(home) < target.DistanceTo(home)) target = other;
+        return target;
     }
 
     /// <param name="to">has room</param>

@@ -73,10 +73,11 @@ internal sealed class Placement(MapCameraController controller)
         if (is_dropped) TellWhyItSlipped(wanted, building);
     }
 
-    /// <summary>Tells what does not look as if it took up ground: people, thin fog, and what sleeps.</summary>
+    /// <summary>Tells what does not look as if it took up ground: people and what sleeps, and thin fog, unless there is more to see in the way.</summary>
     /// <returns>whether any of them does</returns>
     public static bool TellWhatIsThere(Footprint wanted)
     {
+        bool is_foggy = false, is_seen = false;
         foreach (var cell in wanted.Cells)
         {
             // animals, and whom the player leads, make way
@@ -84,14 +85,19 @@ internal sealed class Placement(MapCameraController controller)
             if (block == BlockType.None) continue;
             var there = MapGridDataManager.Instance.GetRegistObj(cell.x, cell.y);
             string? name = there is { type: OBJECT_TYPE.ACTOR } && NPCConfig.GetRow(there.resource_id) is { } person ? UserNames.Of(person) : null;
+            if (there?.IsInFog() == false)
+            {
+                is_seen = true;
+                if (name == null && !there.IsLocked()) continue;
+                HUDController.Tell(name != null ? "ui.place.somebody" : "ui.place.asleep", name ?? "");
+                return true;
+            }
             // what nobody sees yet reaches out of thick fog
-            bool is_foggy = FogManager.Instance.IsFogOver(cell) || there == null && block == BlockType.BuildingOrRes;
-            string? why = is_foggy ? "ui.place.fog" : name != null ? "ui.place.somebody" : there?.IsLocked() == true ? "ui.place.asleep" : null;
-            if (why == null) continue;
-            HUDController.Tell(why, name ?? "");
-            return true;
+            is_foggy |= there != null || FogManager.Instance.IsFogOver(cell) || block == BlockType.BuildingOrRes;
         }
-        return false;
+        if (!is_foggy || is_seen) return false;
+        HUDController.Tell("ui.place.fog");
+        return true;
     }
 
     /// <summary>What has gone far has not found any ground nearer.</summary>
