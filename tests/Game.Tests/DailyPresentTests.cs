@@ -153,6 +153,9 @@ public sealed class DailyPresentTests : IDisposable
         game.Login();
         game.RiseTo(ActivitySignInConfig.Level);
         GoTo(Fair.Begins);
+        // it begins while they play
+        Assert.True(game.Ask("player"));
+        Assert.Equal((Fair.Begins, 1), (ActivitySignInRewardDataManager.Instance.StartTime, ActivitySignInRewardDataManager.Instance.TotalDays));
         GameFixture.Enter(2);        // there nothing else may greet them
         Assert.InRange(Told(), game.Server.Clock.Now + 1, game.Server.Clock.Now + Calendar.Hour);
         Assert.True(game.Ask("act_sign"));

@@ -90,6 +90,23 @@ public class GuestbookTests : ServerTest
         Assert.InRange(read.Count, 9, Guestbook.MostLines);
     }
 
+    [Fact]
+    public async Task No_line_is_older_than_the_farm()
+    {
+        List<SocialLikeMessage> lines = [];
+        for (int i = 0; i < 8; i++)
+        {
+            await Meet($"Newcomer {i}");
+            int began = Server.Clock.Now;
+            Server.Clock.Advance(Calendar.Hour);
+            await robin.Gets(ItemIds.Exp, 15);
+            var found = await Read(robin, robin.UserId);
+            Assert.All(found, it => Assert.InRange(it.CreatedTime, began, Server.Clock.Now));
+            lines.AddRange(found);
+        }
+        Assert.NotEmpty(lines);
+    }
+
     private static async Task<int> Write(TestPlayer guest, int to_user_id, string message, string? request_id = null) =>
         (await guest.Post("social_send_messages", new { to_user_id, message, request_id = request_id ?? Guid.NewGuid().ToString("N") })).Code;
 
@@ -98,9 +115,9 @@ public class GuestbookTests : ServerTest
     private static async Task<List<SocialLikeMessage>> Read(TestPlayer reader, int to_user_id, int count = 0) =>
         (await reader.Post("social_get_messages", new { to_user_id, count })).Get<SocialLikeMessageList>("social_like_message_list")?.SocialLikeMessages ?? [];
 
-    private async Task Meet()
+    private async Task Meet(string ticket = "Robin's device")
     {
         robin = new TestPlayer(Server.ActionUrl);
-        await robin.Login("Robin's device");
+        await robin.Login(ticket);
     }
 }

@@ -95,6 +95,10 @@ public class MessageBoardTests : ServerTest
         var letters = (await Read(Wren)).BoardMessages;
         Assert.Equal((5, 5), (letters.Count, letters.Select(static it => it.UserId).Distinct().Count()));
         Assert.All(letters, static it => Assert.Equal($"voice.{it.UserId}.board", it.MessageContent));
+        // whoever reads a letter finds as many hearts on it
+        await Meet();
+        for (int look = 0; look < 3; look++) letters = [.. letters, .. (await Read(robin)).BoardMessages, .. (await Read(Wren)).BoardMessages];
+        Assert.All(letters.GroupBy(static it => it.Id), static it => Assert.Single(it.Select(static letter => letter.LikeCount).Distinct()));
         Assert.Equal(200, (await Wren.Post("message_board_like", new { message_id = letters[0].Id })).Code);
 
         await Write(Wren, OwnWords, "Anybody there?");

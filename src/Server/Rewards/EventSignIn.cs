@@ -11,6 +11,14 @@ internal static class EventSignIn
     /// <summary>Seconds for which a present waits that would come with something else.</summary>
     private const int Pause = 600;
 
+    /// <summary>Whoever is there when the event begins does not look at the days of the last one.</summary>
+    [Hears]
+    public static void OnBegan(Call call, EventBegan deed)
+    {
+        // a homecoming has told of them already
+        if (deed.Run.Event.sign_in_id != 0 && call.Reply<ActivitySignInfo>(Key).ActivityId == 0) call.TellEventPresents(isBusy: false);
+    }
+
     [ServerAction("act_sign")]
     public static void Take(Call call)
     {

@@ -54,8 +54,8 @@ internal static class BoardLetters
                 Id = letter.Id, BoardId = letter.Board, Index = index, UserId = letter.Writer, UserName = writer.Name, Avatar = writer.Avatar,
                 MessageType = letter.Type, MessageContent = letter.Text, CreatedAt = letter.Time,
                 NewLike = letter.Writer == call.UserId ? likes - letter.SeenLikes : 0,
-                // what a neighbour writes is read by the others, too
-                LikeCount = likes + (Neighbours.Find(letter.Writer) is { } neighbour ? call.Throw(neighbour, Calendar.DayOf(letter.Time), "letter", Neighbours.All.Count) : 0),
+                // what a neighbour writes is read by the others, too, and by all players
+                LikeCount = likes + (Neighbours.Find(letter.Writer) != null ? call.Throw(Neighbours.All.Count, letter.Writer, letter.Board, Calendar.DayOf(letter.Time)) : 0),
                 IsLike = call.Rows<BoardLike>().Count($"Writer = {letter.Writer} AND Board = {letter.Board} AND Day = {call.Today} AND Liker = {call.UserId}") > 0,
             };
         }

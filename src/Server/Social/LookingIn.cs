@@ -1,3 +1,4 @@
+using Player;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
@@ -23,6 +24,15 @@ internal static class LookingIn
 
     /// <summary>Nobody notices whether a neighbour comes so many seconds later.</summary>
     private const int Patience = 60;
+
+    /// <summary>When the player came.</summary>
+    private const string Began = "began";
+
+    [Hears]
+    public static void OnLogin(Call call, LoggedIn deed)
+    {
+        if (deed.IsNew) call.Get<KeptNumber>(Began).Value = call.Now;
+    }
 
     [Hears]
     public static void OnDone(Call call, Done _)
@@ -57,14 +67,17 @@ internal static class LookingIn
             call.Rows<Outlook>().Keep(outlook with { Seen = call.Now });
 
             // whoever has just settled in finds that everybody has been there already
-            int since = outlook.Seen == 0 ? call.Now - Calendar.Day : Math.Max(outlook.Seen, call.Now - Days * Calendar.Day);
+            bool isFirst = outlook.Seen == 0;
+            int since = isFirst ? call.Now - Calendar.Day : Math.Max(outlook.Seen, call.Now - Days * Calendar.Day);
+            // but not before there was anything to see
+            int hidden = isFirst ? Math.Max(0, call.Get<KeptNumber>(Began).Value - since) : 0;
             var calls =
                 from day in Enumerable.Range(Calendar.DayOf(since), Math.Max(0, call.Today - Calendar.DayOf(since) + 1))
                 from one in Neighbours.All
                 let time = day * Calendar.Day + call.Throw(one, 0, "time", Calendar.Day)
                 where time > since && time <= call.Now
                 orderby time
-                select new LookedIn(one, day, time);
+                select new LookedIn(one, day, time + (int)((long)hidden * (call.Now - time) / Calendar.Day));
             foreach (var deed in calls.ToList()) call.Happened(deed);
         }
     }

@@ -19,10 +19,11 @@ internal static class ResourceTasks
     public static void OnMined(Call call, Mined deed)
     {
         int group = call.Tables.Find<MapResourceConfig>(deed.ResourceId)?.group ?? 0;
-        if (call.Tables.Find<ResourceTaskConfig>(deed.MapId)?.achieve_target.Exists(it => it.group_id == group) != true)
+        if (call.Tables.Find<ResourceTaskConfig>(deed.MapId)?.achieve_target.Find(it => it.group_id == group) is not { } target)
             return;
         var list = call.Clearing(deed.MapId);
-        list.Of(group).CurrentNum++;
+        var task = list.Of(group);
+        task.CurrentNum = Math.Min(task.CurrentNum + 1, target.count);
         call.Reply(Key, list);
     }
 

@@ -33,16 +33,16 @@ public sealed class ActivitySignInRewardView : LayoutBase
     private void Refresh()
     {
         int[] days = Data.Days;
-        if (days.Length == 0) return;
-        var last = ActivitySignInItemConfig.GetRow(days[^1])!;
-        var award = new BagItemData(last.rewards[0].id);
-        big_award.SetTexture(last.icon is [_, _] picture ? [.. picture] : award.icon);
-        big_award_name.Text = award.Name;
         for (int i = 0; i < item_template.Length; i++)
         {
             item_template[i].Node.Active = i < days.Length;
             if (i < days.Length) item_template[i].SetData(days[i], i + 1, Take);
         }
+        if (days.Length == 0) return;
+        var last = ActivitySignInItemConfig.GetRow(days[^1])!;
+        var award = new BagItemData(last.rewards[0].id);
+        big_award.SetTexture(last.icon is [_, _] picture ? [.. picture] : award.icon);
+        big_award_name.Text = award.Name;
     }
 
     /// <summary>Nobody goes without what is there.</summary>

@@ -21,7 +21,7 @@ public sealed class ResourceTaskItem : Component
     public void SetData(int type, int num, int have_num, int tmp_id, bool is_draw)
     {
         var resource = MapResourceConfig.GetRow(tmp_id)!;
-        Show(resource.icon, resource.name, have_num, num, is_draw);
+        Show(resource.icon, UtilsFunc.I18n("resourcetask.like", UtilsFunc.I18n(resource.name)), have_num, num, is_draw);
         btn_claim.Active = coins.Active = false;
         obj_reward.Active = !is_draw;
         EventListener.Get(Node).onClick = _ =>
@@ -40,7 +40,7 @@ public sealed class ResourceTaskItem : Component
         var (row, coin) = (RetroTaskConfig.GetRow(retro.CurMapId())!, retro.GetCurMapRetroCoin()!);
         var (target, type) = (row.achieve_target[index], RetroTaskTypeConfig.GetRow(row.achieve_target[index].task_id)!);
         var state = retro.GetRetroTaskList()?.RetroTasks.Find(it => it.TaskId == target.task_id) ?? new();
-        Show(type.icon, type.desc, Math.Min(state.CurrentNum, target.count), target.count, state.IsClaim == 1);
+        Show(type.icon, UtilsFunc.I18n(type.desc), Math.Min(state.CurrentNum, target.count), target.count, state.IsClaim == 1);
         obj_reward.Active = false;
         btn_claim.Active = row.CanClaim(state);
         coins.Active = state.IsClaim != 1;
@@ -59,7 +59,7 @@ public sealed class ResourceTaskItem : Component
     private void Show(List<string> icon, string words, int have, int wanted, bool is_over)
     {
         item_icon.SetTexture(icon);
-        describle_txt.Text = UtilsFunc.I18n(words);
+        describle_txt.Text = words;
         fulfill_slider.Value = (float)have / wanted;
         fulfill_txt.Text = $"{have}/{wanted}";
         ok.Active = is_over;
