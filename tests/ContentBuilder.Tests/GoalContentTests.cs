@@ -56,6 +56,14 @@ public sealed class GoalContentTests
         Assert.Empty(buildings.SelectMany(static it => it.Stuff).Concat(recipes.Values.SelectMany(static it => it)).Concat(handedIn).Except(endless));
     }
 
+    /// <summary>Where the window of a new level tells of a higher limit it has no room for energy: there food brings it.</summary>
+    [Fact]
+    public void A_new_level_gives_no_energy_that_its_window_does_not_show()
+    {
+        var levels = Read<RoleLevelConfig>().OrderBy(static it => it.id).ToList();
+        Assert.DoesNotContain(levels.Zip(levels.Skip(1)), static it => it.First.energy_max != it.Second.energy_max && it.Second.reward_id.Contains(ItemIds.Energy));
+    }
+
     [Fact]
     public void Something_counts_for_every_achievement() => Assert.DoesNotContain(0, Read<AchievementConfig>().Select(static it => it.type));
 

@@ -316,7 +316,8 @@ public sealed class MapCameraController : Component
     /// <summary>What is being placed comes out from behind its own buttons, once no finger holds it, and none is on its way to the room beside it.</summary>
     private void ShowHeld()
     {
-        if (!isSceneDown && !RoomMark.IsShown && CurEditingObj is { } held) CameraController.Instance?.TweenBeside(held, default, null);
+        if (isSceneDown || RoomMark.IsShown || CurEditingObj is not { } held) return;
+        if (held.GetUIArea().Overlaps(ScreenRoom.AreaOf(csConsoleLayout.Instance.tray))) CameraController.Instance?.TweenIntoSight(held.Ground);
     }
 
     private void OnZoom(object[] _) => taps.Forget();
