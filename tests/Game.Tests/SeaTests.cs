@@ -91,7 +91,10 @@ public sealed class SeaTests : IDisposable
         Headless.Advance(3);
         Assert.Equal((false, 1), (Bottle.chest.Active, Data.GetChestInfo(1)!.Count));
         game.Advance(Hour + 2);
-        Data.RequestRefreshInfo();                          // as the next visit does
+        Island3dRoot.UnLoad();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.MainMenuView));
+        Headless.Advance(1);
+        SailOut();                                          // there is another one
         Headless.Until(static () => Bottle.chest.Active);
         List<Island3dBoxObj> all = [];
         Sea.Node.InChildren(all);

@@ -34,6 +34,8 @@ public sealed class Island3dBoxObj : Island3dBaseObj
         listening.To(EventConfig.ISLAND_INFO_UPDATE, _ => RefreshChest());
         clickEffects.Active = chest.Active = false;
         Every(1, RefreshChest);
+        // only the server knows whether another bottle has come since
+        if (boxType == Box_type.drift_bottle && Data.GetChestInfo(config.id) is { ClaimTime: not 0 }) Data.RequestRefreshInfo();
     }
 
     protected override void OnDisable()
