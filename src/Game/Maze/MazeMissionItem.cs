@@ -36,7 +36,8 @@ public sealed class MazeMissionItem : Component
         txt_count.Text = $"{UtilsFunc.I18n(goal.desc)}  {count}/{goal.demand}";
         obj_mark_little.Active = obj_mark_big.Active = is_done;
         rewardsParent.Active = !is_done;
-        RewardItemEx.Fill(rewards, TaskRewards.Of(taskMainConfig));
+        // the window also opens at home
+        RewardItemEx.Fill(rewards, TaskRewards.Of(taskMainConfig, taskMainConfig.map_id));
         foreach (var cell in rewards) EventListener.Get(cell.Node).onClick = it => RankingView.Tell(it, cell.item_id);
         btn_go.Active = index == progress;
         EventListener.Get(btn_go).onClick = static _ => Go();

@@ -82,7 +82,9 @@ public sealed partial class TaskDataManager : SessionSingleton<TaskDataManager>
     public bool IsFinished(int main_task_id) => finished.Contains(main_task_id);
 
     /// <summary>Which reward a task gives.</summary>
-    public int GetTaskRewardLevel(TaskMainConfig config) => TaskRules.RewardOf(config, MapConfig.GetRow, MapChapterDataManager.Instance.CurEnterLevel, RewardByLevel);
+    /// <param name="map_id">where it is done; 0 for the map that is shown</param>
+    public int GetTaskRewardLevel(TaskMainConfig config, int map_id = 0) =>
+        TaskRules.RewardOf(config, MapConfig.GetRow, MapChapterDataManager.Instance.GetEnterLevel(map_id == 0 ? MapManager.Instance.CurMapId : map_id), RewardByLevel);
 
     /// <summary>Whether its reward can be taken.</summary>
     public bool IsDone(MainTask task) => GetSubTaskByMainTaskID(task).TrueForAll(static it => it.IsFinish);

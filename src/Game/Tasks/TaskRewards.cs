@@ -5,9 +5,10 @@ namespace QuayMeadow.Game;
 /// <summary>What a task gives, and how that is celebrated.</summary>
 public static class TaskRewards
 {
-    public static List<StructIDNum> Of(TaskMainConfig task)
+    /// <inheritdoc cref="TaskDataManager.GetTaskRewardLevel"/>
+    public static List<StructIDNum> Of(TaskMainConfig task, int map_id = 0)
     {
-        int which = TaskDataManager.Instance.GetTaskRewardLevel(task);
+        int which = TaskDataManager.Instance.GetTaskRewardLevel(task, map_id);
         return which >= task.reward_ids.Count ? []
             : [.. task.reward_ids[which].Items.Zip(task.reward_nums[which].Items, static (id, count) => new StructIDNum { ItemId = id, ItemNum = count })];
     }

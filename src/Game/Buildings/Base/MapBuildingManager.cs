@@ -17,7 +17,7 @@ public sealed class MapBuildingManager : SessionSingleton<MapBuildingManager>
 
     /// <summary>Which row of such steps holds on this map.</summary>
     public int GetBuildingLevel(MapBuildingConfig targetConfig) =>
-        BuildingSteps.Level(targetConfig, MapChapterDataManager.Instance.CurEnterLevel, Cost_level);
+        BuildingSteps.Level(targetConfig, MapChapterDataManager.Instance.GetEnterLevel(MapManager.Instance.CurMapId), Cost_level);
 
     /// <summary>The steps that a building of this kind takes on this map now.</summary>
     public BuildingSteps StepsOf(MapBuildingConfig targetConfig) =>

@@ -18,10 +18,10 @@ public sealed class MapChapterDataManager : SessionSingleton<MapChapterDataManag
     // until when the server is not asked again: a map that has ended may stay in the list for a while
     private float refreshMapLock;
 
-    /// <summary>The player's level on the first visit to the map that is shown.</summary>
-    public int CurEnterLevel => GetMapInfo(MapManager.Instance.CurMapId)?.EnterLevel ?? 0;
-
     public MapInfo? GetMapInfo(int map_id) => _list_opening_map.GetValueOrDefault(map_id);
+
+    /// <summary>The player's level on the first visit to a map.</summary>
+    public int GetEnterLevel(int map_id) => GetMapInfo(map_id)?.EnterLevel ?? 0;
 
     public MapStatus GetMapStatusByID(int map_id)
     {
