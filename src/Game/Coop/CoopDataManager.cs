@@ -5,7 +5,6 @@ namespace QuayMeadow.Game;
 /// <summary>The player's cooperative, others that they have looked at, and what they hear of them. <see cref="Membership"/> decides who is in which.</summary>
 public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
 {
-
     /// <summary>Seconds until what has come with the new membership is asked for.</summary>
     private const float Settling = 0.1f;
 
@@ -32,6 +31,9 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
 
     /// <summary>That of the player whose island is shown.</summary>
     public Cooperative? GetVisitCoop() => membership.Visited;
+
+    /// <summary>The next island is somebody else's.</summary>
+    [Hears(EventConfig.CLEARMAP)]
     public void ClearVisitCoopInfo() => membership = membership with { Visited = null };
 
     /// <summary>Newest first; null until the server has told.</summary>
@@ -69,7 +71,6 @@ public sealed partial class CoopDataManager : SessionSingleton<CoopDataManager>
     [Hears(EventConfig.EVENT_ENTER_MAP)]
     public static void AskAtHome()
     {
-        Instance.ClearVisitCoopInfo();
         if (PlayerDataManager.Instance.Player?.Level < Rules.min_level) return;
         Instance.RequestSelfCoopInfo();
         Instance.GetMessageInfo();

@@ -210,6 +210,7 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     [Push(SOCKET_REQUEST_ID.COOP_RES_HELP)]
     public void RpResHelpMsg(ResourceHelpList list)
     {
+        // the server's times know already which buffs are over
         LaboratoryDataManager.Instance.GetCurActiveBuffs();
         foreach (var request in list.ResourceHelps)
         {
