@@ -25,11 +25,14 @@ public sealed class WorkbenchPage : Component
     public Label told;
     public TestSkeletonSlot figure;
 
-    private Node scene = null!;
+    private Node scene = null!, mill = null!;
 
     protected override void OnStart()
     {
         scene = Pages.Load("Night").Build(Node.Root);
+        // the lighthouse takes its place; the next page looks for it before this one is gone
+        mill = Node.FindActive(Island.Mill)!;
+        mill.Scale = default;
         Island.Place("b20151", new(-5.4f, -1.2f), 12000, scene);
         LightMask.instance!.SetBgBrightness(Night, is_fade: true);
         DrawKite(scene.InChildren<TestPolygonMesh>()!.Node);
@@ -57,6 +60,7 @@ public sealed class WorkbenchPage : Component
         Notes.Said -= Note;
         LightMask.instance?.SetBgBrightness(1, is_fade: false);
         scene.Destroy();
+        mill.Scale = Vector2.One;
     }
 
     private static List<Vector3> EdgeOf(FanLight light)

@@ -48,13 +48,6 @@ public sealed class AdsGiftView : LayoutBase
 
     public override void OnHide() => _successCallback = null;
 
-    private static void ShowSweets(Func<int> end, Action success) => Show(AdsHelper.AdsType.CandyHouse, UtilsFunc.I18n("ui.candyhouse.name"), UtilsFunc.I18n("ui.candyhouse.again"), 1,
-        () => Math.Max(0, end() - TimeManager.Instance.GetServerTime()), () =>
-        {
-            success();
-            GUIManager.Instance.HideLayout(LayoutType.AdsGiftView);
-        });
-
     protected override void OnUpdate()
     {
         // who watches the advert has come in time
@@ -63,4 +56,11 @@ public sealed class AdsGiftView : LayoutBase
         if (left <= 0) Hide();
         if (left != shown) lblRemainTime.Text = UtilsFunc.formatH2M2S2Timer(shown = left);
     }
+
+    private static void ShowSweets(Func<int> end, Action success) => Show(AdsHelper.AdsType.CandyHouse, UtilsFunc.I18n("ui.candyhouse.name"), UtilsFunc.I18n("ui.candyhouse.again"), 1,
+        () => Math.Max(0, end() - TimeManager.Instance.GetServerTime()), () =>
+        {
+            success();
+            GUIManager.Instance.HideLayout(LayoutType.AdsGiftView);
+        });
 }
