@@ -64,6 +64,26 @@ public sealed class StatueTests : IDisposable
         Assert.Equal("10708", Worn(statue, "pedestal"));
     }
 
+    [Fact]
+    public void Quick_hands_take_one_gift_after_the_other()
+    {
+        var statue = game.Build(Founder);
+        foreach (int piece in (int[])[GullWings, 10701, 10702, 10704, 10706]) game.Give(piece, 1);
+        int gems = PlayerDataManager.Instance.GetGemNum();
+        statue.mBaseGameObject!.OnClick();
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.TrimmingView));
+        Headless.Step(60);
+        var view = GUIManager.Live<TrimmingView>()!;
+        Headless.Tap(Headless.PointOf(view.trimming_gift_bag_item[0].Node));
+        foreach (var gift in view.trimming_ordinary_gift_bag_item.Where(static it => it.Node.Active))
+        {
+            Headless.Tap(Headless.PointOf(gift.Node));
+            Headless.Step(8);
+        }
+        Headless.Until(static () => TrimmingManager.Instance.ClaimedIndexs.Count == 6);
+        Assert.Equal(gems + 15, PlayerDataManager.Instance.GetGemNum());
+    }
+
     /// <summary>Turns a wheel to a piece.</summary>
     private static void Turn(TrimmingView view, int wheel, int piece)
     {

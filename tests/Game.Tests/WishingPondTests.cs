@@ -57,17 +57,15 @@ public sealed class WishingPondTests : IDisposable
     }
 
     [Fact]
-    public void Held_over_the_water_one_thing_after_the_other_falls_in()
+    public void A_slow_hand_throws_in_one_thing_as_a_quick_one_does()
     {
         game.Give(Shell, 9);
         Open();
         Headless.Touch(Headless.PointOf(View.drag_items[0].Node));
         Headless.MoveTo(Headless.PointOf(View.drag_root));
         Headless.Step(180);
-        Assert.Equal((5, false), (View.items[0].cur_num, View.water.treasure.Active));      // the last one is in the hand
         Headless.Release();
-        Headless.Until(static () => View.water.treasure.Active);
-        Assert.Equal(4, View.items[0].cur_num);
+        Assert.Equal(8, View.items[0].cur_num);
     }
 
     [Theory]

@@ -27,13 +27,8 @@ internal static class Statues
         call.Require(index >= 0 && index < row.foundation.Length && !statue.ClaimedIndexs.Contains(index), $"There is no gift {index}");
         call.Require(row.OwnedPieces(call.Count) >= row.foundation[index] && row.IsNextGift(index, statue.ClaimedIndexs), $"Gift {index} has to wait");
 
-        var gift = call.Tables.Find<OrderRewardConfig>(row.foundation_rewards_id[index])!;
-        if (row.PedestalOfGift(index) < 0)
-            call.Drop(DropOutType.ClaimRewards, gift.Contents);
-        else
-            // the client lets the stand fly to the statue
-            foreach (var item in gift.Contents)
-                call.Give(item.ItemId, item.ItemNum);
+        // the client lets them fly at once
+        call.Award(call.Tables.Find<OrderRewardConfig>(row.foundation_rewards_id[index])!.Contents);
         statue.ClaimedIndexs.Add(index);
         call.Keep(statue);
     }

@@ -13,6 +13,8 @@ public sealed class TrimmingOrdinaryGiftBagItem : TrimmingBag
 
     protected override bool TryClaim(int gift)
     {
+        // no window opens for it: the next gift is already under the finger
+        foreach (var item in OrderRewardConfig.GetRow(Data.Config!.foundation_rewards_id[gift])!.Contents) UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new(item.ItemId), Node.Position);
         Data.GetClainTrimming(gift);
         return true;
     }

@@ -85,13 +85,6 @@ public sealed class WishingPondView : LayoutBase
         ShowItems();
     }
 
-    /// <summary>Throws in another of what a finger holds over the water. The last one stays in the hand.</summary>
-    /// <inheritdoc cref="PushItem"/>
-    public void Pour(int id, Vector3 from)
-    {
-        if (LeftOf(id) > 1 && thrown.Sum() < config.cost_count - 1) PushItem(id, from);
-    }
-
     private void Offer(int place)
     {
         drag_items[place].SetData(place, this);

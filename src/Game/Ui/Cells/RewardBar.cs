@@ -26,7 +26,8 @@ public sealed class RewardBar : Component
             reward.SetData(item, count, at, reached >= at, is_taken);
             EventListener.Get(reward.icon.Node).onClick = icon =>
             {
-                if (reached < at || is_taken || NetworkManager.Instance.IsPosting()) return;
+                if (reached < at || is_taken) return;
+                is_taken = true;
                 take(step);
                 // a building is worth a look
                 if (item >= BagDataManager.BUILD_BEGIN) ClaimRewardsView.Show([new() { ItemId = item, ItemNum = count }], allInPrize: true);
