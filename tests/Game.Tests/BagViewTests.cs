@@ -96,10 +96,12 @@ public sealed class BagViewTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_closes_the_bag_and_asks_nothing()
+    public void The_back_key_closes_the_bubble_then_the_bag_and_asks_nothing()
     {
         Open(1);
-        EventManager.Instance.PostEvent(EventConfig.EVENT_ESCAPE);
+        Headless.Back();
+        Assert.Equal((false, true), (Tips.Node.Active, GUIManager.IsShow(LayoutType.BagView)));
+        Headless.Back();
         Headless.Step(30);
         Assert.Equal((false, false), (GUIManager.IsShow(LayoutType.BagView), GUIManager.IsShow(LayoutType.ConfirmView)));
         EventManager.Instance.PostEvent(EventConfig.EVENT_ESCAPE);

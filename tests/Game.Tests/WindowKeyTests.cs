@@ -7,7 +7,7 @@ public sealed class WindowKeyTests
 {
     /// <summary>They close by themselves, or their button comes with what they show.</summary>
     private static readonly LayoutType[] others =
-        [LayoutType.ClaimRewardsView, LayoutType.ClaimChestRewardsView, LayoutType.CoopDivisionChangeView, LayoutType.LoadingView, LayoutType.OrderBoardItemRewardAnimView];
+        [LayoutType.ClaimChestRewardsView, LayoutType.CoopDivisionChangeView, LayoutType.LoadingView];
 
     [Fact]
     public void Esc_closes_every_window_that_shades_the_map()

@@ -42,6 +42,8 @@ public sealed partial class TaskView : LayoutBase
         view.is_special = special;
         view.is_task_chain = false;
         view.ShowTaskList(true);
+        // not after the last reward, which would lie below the words
+        if (view.main_task_list.Count == 0) HUDController.Tell("tips.notask");
         view.MoveToSomeoneDone();
         if (lockTaskID != 0) view.MoveToPreLockTask(lockTaskID);
     });
@@ -82,12 +84,8 @@ public sealed partial class TaskView : LayoutBase
         int target = Math.Clamp(IndexOf(CurMainID) is >= 0 and int index ? index : cur_select_index, 0, Math.Max(0, main_task_list.Count - 1));
         gv_main_list.ReloadData();
         if (main_task_list.Count > 0) gv_main_list.MoveToItemPos(target, false);
-        else
-        {
-            // the last reward has been taken: there would be nothing but a dark screen
-            HUDController.Tell("tips.notask");
-            Hide();
-        }
+        // the last reward has been taken: there would be nothing but a dark screen
+        else Hide();
     }
 
     /// <summary>The sheet of a task that has goals left.</summary>
@@ -112,12 +110,7 @@ public sealed partial class TaskView : LayoutBase
     {
         var task = main_task_list[index];
         TaskDataManager.Instance.ClearNewTaskBuffer(task.Id);
-        if (!TaskDataManager.Instance.IsDone(task))
-        {
-            // the way to the goal comes to lie where the card was
-            LateTaps.Take();
-            ShowTaskDetail(index);
-        }
+        if (!TaskDataManager.Instance.IsDone(task)) ShowTaskDetail(index);
         else AskForChoices(task, () => FinishTaskFunc(task, index, card));
     }
 

@@ -12,6 +12,8 @@ public sealed class AroundBubble : Component
     /// <summary>Whether there is a bubble that the next touch closes.</summary>
     public static bool IsAny => last.Alive() && last.Node.ActiveInTree;
 
+    public void Close() => EventListener.Get(Node).onClick?.Invoke(Node);
+
     protected override void OnEnable() => (last, shown_at) = (this, Time.Frame);
 
     protected override void OnUpdate()
@@ -20,6 +22,6 @@ public sealed class AroundBubble : Component
         if (Input.Phase != TouchPhase.Began || shown_at == Time.Frame) return;
         var touched = Input.UiHits(Input.Position).FirstOrDefault();
         while (touched != null && touched != Node.Parent) touched = touched.Parent;
-        if (touched == null) EventListener.Get(Node).onClick?.Invoke(Node);
+        if (touched == null) Close();
     }
 }

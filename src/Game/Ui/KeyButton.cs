@@ -8,16 +8,23 @@ public sealed class KeyButton : Component
     /// <summary>It answers Enter, not Esc.</summary>
     public bool confirms;
 
-    private int Order => Node.InParents<Canvas>()?.Order ?? 0;
+    /// <summary>It leads one step back in its window: Esc goes there before it closes the window.</summary>
+    public bool steps_back;
 
-    /// <summary>Esc closes the topmost window that can be closed.</summary>
-    /// <returns>false when there is none</returns>
+    /// <summary>Esc closes a bubble, else the topmost window. One that closes by itself lets it reach nothing behind it.</summary>
+    /// <returns>false when there is nothing open</returns>
     public static bool PressClose(Node root)
     {
         found.Clear();
         root.InChildren(found);
-        var topmost = found.FindAll(static it => !it.confirms).MaxBy(static it => it.Order);
-        topmost?.Press();
+        var topmost = found.FindAll(static it => !it.confirms).MaxBy(static it => (OrderOf(it), it.steps_back));
+        int top = topmost == null ? 0 : OrderOf(topmost);
+        List<Shade> shades = [];
+        root.InChildren(shades);
+        if (shades.Exists(it => OrderOf(it) > top)) return true;
+        if (root.InChildren<AroundBubble>() is { } bubble && OrderOf(bubble) >= top) bubble.Close();
+        else if (root.InChildren<TipsItemAnimation>() is { } tips && OrderOf(tips) >= top) tips.CloseAniamtion();
+        else topmost?.Press();
         return topmost != null;
     }
 
@@ -26,9 +33,11 @@ public sealed class KeyButton : Component
     {
         found.Clear();
         root.InChildren(found);
-        int top = found.Count == 0 ? 0 : found.Max(static it => it.Order);
-        found.Find(it => it.confirms && it.Order == top)?.Press();
+        int top = found.Count == 0 ? 0 : found.Max(OrderOf);
+        found.Find(it => it.confirms && OrderOf(it) == top)?.Press();
     }
+
+    private static int OrderOf(Component it) => it.Node.InParents<Canvas>()?.Order ?? 0;
 
     private void Press()
     {
