@@ -65,6 +65,43 @@ public sealed class InputTests : IDisposable
         Expect("button:Up panel:Drop button:EndDrag");
     }
 
+    /// <summary>The second press belongs to what the first click has hit, or to nobody.</summary>
+    [Theory]
+    [InlineData("", 10, "Down Up Click")]               // nothing has changed: fast taps go on
+    [InlineData("is gone", 10, "")]
+    [InlineData("is gone", 40, "panel:Down panel:Up panel:Click")]
+    [InlineData("is covered", 10, "")]
+    [InlineData("says no", 10, "")]
+    [InlineData("says 2", 10, "Down Up Click")]         // so often it was tapped
+    [InlineData("row says no", 10, "")]                 // a list has used its cell again
+    public void A_double_click_is_meant_for_what_it_has_hit_first(string meanwhile, int frames, string heard)
+    {
+        var button = new Template("""
+            <layout name="list" size="300,100"><HitArea/><ScrollView/><node name="Content" size="300,100"><node name="row" size="300,100">
+              <text name="whose" text="Pip" size="100,50"/><node name="take" size="100,100"><HitArea/><Teller/><text name="word" text="yes 1" size="100,50"/></node>
+            </node></node></layout>
+            """, "list.xml").Build(Node.FindActive("panel")!).Find("Content/row/take")!;
+        Headless.Step();
+        var at = Headless.PointOf(button);
+        Headless.Tap(at);
+        if (meanwhile == "is gone") button.Active = false;
+        if (meanwhile == "is covered") new Template("""<layout name="cover" size="300,300"><HitArea/><Teller/></layout>""", "cover.xml").Build(Node.FindActive("panel")!);
+        if (meanwhile == "says no") button.Find("word")!.Get<Label>()!.Text = "no 1";
+        if (meanwhile == "says 2") button.Find("word")!.Get<Label>()!.Text = "yes 2";
+        if (meanwhile == "row says no") button.Parent!.Find("whose")!.Get<Label>()!.Text = "Ada";
+        Headless.Step(frames);
+        told.Clear();
+        Headless.Tap(at);
+        Assert.Equal(heard, string.Join(' ', told.Where(static it => !it.Contains("Drag")).Select(static it => it.Replace("take:", ""))));
+        // a drag from there is none
+        told.Clear();
+        Headless.Touch(at);
+        Headless.MoveTo(at + new Vector2(0, 20));
+        Headless.MoveTo(at + new Vector2(0, 40));
+        Headless.Release();
+        Assert.NotEmpty(told);
+    }
+
     [Fact]
     public void A_finger_that_leaves_a_button_does_not_click_it()
     {

@@ -170,13 +170,17 @@ public sealed class GameFixture : IDisposable
     }
 
     /// <summary>Moves the view to something on the map and taps the middle of its ground.</summary>
-    public static void Tap(BaseGameObjectData thing)
+    public static void Tap(BaseGameObjectData thing) => Headless.Tap(LookAt(thing));
+
+    /// <summary>Moves the view to something on the map.</summary>
+    /// <returns>the middle of its ground, on the screen</returns>
+    public static Vector2 LookAt(BaseGameObjectData thing)
     {
         var middle = thing.mBaseGameObject!.GetBaseWorldPos();
         CameraController.Instance!.MoveCameraTo(middle.X, middle.Y);
         // else it might be the second half of a double tap
         Headless.Advance(2);
-        Headless.Tap(Camera.Main!.WorldToScreen(new(middle.X, middle.Y)));
+        return Camera.Main!.WorldToScreen(new(middle.X, middle.Y));
     }
 
     /// <summary>The fog of the map is gone, for the player and for the server.</summary>

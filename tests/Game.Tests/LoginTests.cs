@@ -100,6 +100,7 @@ public sealed class LoginTests : IDisposable
         Headless.Tap("btn_skip_fte");
         game.Restart();
         Assert.True(StoryDataManager.Instance.is_skip_fte);
+        Headless.Step(30);
         Headless.Tap("btn_skip_fte");
         Assert.False(StoryDataManager.Instance.is_skip_fte);
         Assert.Equal(0, Prefs.GetInt("skip_fte"));

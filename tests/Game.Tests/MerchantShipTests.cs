@@ -276,8 +276,7 @@ public sealed class MerchantShipTests : IDisposable
     private void Open()
     {
         harbour.mBaseGameObject!.OnClick();
-        Headless.Until(static () => IsOpen);
-        Headless.Step(40);
+        GameFixture.WaitUntilOpen(LayoutType.MerchantShipView);
     }
 
     private static void TapPlace(int index)

@@ -22,7 +22,6 @@ public sealed class OrderBoardTests : IDisposable
     private static OrderBoardBuildGameObject Board => OrderBoardBuildGameObject.instance!;
     private static PlayerDataManager Me => PlayerDataManager.Instance;
     private static Vector2 Middle => (Board.GetUIArea().Centre / GUIManager.Instance.canvasScaler.height + new Vector2(Camera.Main!.Aspect, 1) / 2) * Host.ScreenSize.Y;
-    private static bool IsCovered() => InputManager.Instance.IsInputHandledByUI(Host.ScreenSize / 4);
 
     public void Dispose()
     {
@@ -47,11 +46,6 @@ public sealed class OrderBoardTests : IDisposable
         Open();
         Headless.Tap("rect_commit_bg");
         Headless.Until(static () => Orders[0].end_time > 0 && OrderBoardView.instance == null);
-        // one tap too many opens nothing on the map, which soon answers again
-        Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
-        Assert.True(IsCovered());
-        Headless.Until(static () => !IsCovered());
-        Assert.True(GUIManager.IsShow(LayoutType.ClaimRewardsView));
         Headless.Until(() => Me.GetGoldNum() == gold + pay);
         Assert.Equal(gold + pay, Me.Player!.GoldNum);
 
@@ -208,8 +202,7 @@ public sealed class OrderBoardTests : IDisposable
     private static void Open()
     {
         Board.OnClick();
-        Headless.Until(static () => OrderBoardView.instance != null);
-        Headless.Step(40);
+        GameFixture.WaitUntilOpen(LayoutType.OrderBoardView);
     }
 
     private void GiveGoodsFor(OrderBoardItemData order)

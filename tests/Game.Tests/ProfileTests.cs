@@ -65,7 +65,7 @@ public sealed class ProfileTests : IDisposable
         Headless.Tap("cell_0");
         Headless.Until(static () => PlayerDataManager.Instance.GetMedalIndex(FirstFurrow) == 0);
         Assert.False(card.display_items[0].sign_plus.Active);
-        Headless.Step(5);
+        Headless.Step(40);
         Headless.Tap("cell_0");
         Headless.Until(static () => PlayerDataManager.Instance.GetMedalIndex(FirstFurrow) < 0);
     }

@@ -73,11 +73,11 @@ public sealed class PurchaseTests : IDisposable
         game.RiseTo(FreeGiftConfig.Level);
         GUIManager.Instance.HideLayouts([]);
         PaymentView.Show(PaymentView.GemPage);
-        Open(LayoutType.PaymentView);
+        GameFixture.WaitUntilOpen(LayoutType.PaymentView);
         Assert.Equal([(199, -1), (311, -1), (-3, -2), (7, 8)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
         var place = Headless.PointOf("btn_free_gift");
         Headless.Tap("btn_free_gift");
-        Open(LayoutType.ClaimRewardsView);
+        GameFixture.WaitUntilOpen(LayoutType.ClaimRewardsView);
         Assert.Equal(place, Headless.PointOf("btn_free_gift"));             // no price under the finger
         Assert.False(Shop.FreeGiftAvailable());
         Assert.Equal([(199, -1), (311, -1), (-3, 7), (8, 9)], Shop.GetPaymentSimpleOfferIDs(PaymentView.GemPage, out _));
@@ -93,11 +93,11 @@ public sealed class PurchaseTests : IDisposable
         int max = Me.GetCurPowerMax();
         GUIManager.Instance.HideLayouts([]);
         GUIManager.Instance.ShowLayout(LayoutType.SubscriptionView);
-        Open(LayoutType.SubscriptionView);
+        GameFixture.WaitUntilOpen(LayoutType.SubscriptionView);
         Headless.Tap("btnSubscribe");
-        Open(LayoutType.TestShopView);
+        GameFixture.WaitUntilOpen(LayoutType.TestShopView);
         Headless.Tap("btn_ok");
-        Open(LayoutType.SubscribeSuccessView);
+        GameFixture.WaitUntilOpen(LayoutType.SubscribeSuccessView);
         Assert.Equal((true, false, max + 30, 500), (Me.IsVIP(), Shop.ShouldShowVipBuy(), Me.GetCurPowerMax(), Shop.PurseCents));
 
         game.Server.Clock.Advance(7 * 24 * 3600 + 1);
@@ -135,12 +135,6 @@ public sealed class PurchaseTests : IDisposable
     private void Ask(int id)
     {
         Me.Recharge(PaymentConfig.GetRow(id)!, () => paid = true, PaymentDataManager.PaymentTypeInApp);
-        Open(LayoutType.TestShopView);
-    }
-
-    private static void Open(LayoutType view)
-    {
-        Headless.Until(() => GUIManager.IsShow(view));
-        Headless.Step(30);
+        GameFixture.WaitUntilOpen(LayoutType.TestShopView);
     }
 }

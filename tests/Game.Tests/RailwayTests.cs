@@ -83,7 +83,7 @@ public sealed class RailwayTests : IDisposable
 
         // a finger that draws across the others takes them all; the train goes away empty and comes back for the next load
         Headless.Touch(Car(0));
-        Headless.MoveTo(Car(0) + new Vector2(20, 0));
+        for (int way = 20; way < 60; way += 20) Headless.MoveTo(Car(0) + new Vector2(way, 0));
         Headless.MoveTo(Car(1));
         Headless.MoveTo(Car(2));
         Headless.Release();

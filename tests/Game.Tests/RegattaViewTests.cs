@@ -40,7 +40,7 @@ public sealed class RegattaViewTests : IDisposable
     private static void Step(CooperativeActivityTask task, string button, string agree = "btn_ok")
     {
         Page.Choose(task);
-        Headless.Step(2);
+        Headless.Step(30);
         Headless.Tap(button);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.CoopTaskConfirmView));
         Headless.Step(30);

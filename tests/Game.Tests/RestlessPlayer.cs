@@ -1,9 +1,13 @@
+using System.Numerics;
 using QuayMeadow.Engine;
 
 namespace QuayMeadow.Game.Tests;
 
 /// <summary>Taps all that can be tapped, what was tapped least first: windows, the main menu, bubbles, buildings. The same seed taps the same.</summary>
-internal sealed class RestlessPlayer(GameFixture game, int seed)
+/// <param name="game">what it plays</param>
+/// <param name="seed">of its choices</param>
+/// <param name="tap">how it taps a point of the screen; by itself once</param>
+internal sealed class RestlessPlayer(GameFixture game, int seed, Action<Vector2>? tap = null)
 {
     private const int Remembered = 8;
 
@@ -29,12 +33,12 @@ internal sealed class RestlessPlayer(GameFixture game, int seed)
         var top = Windows.MaxBy(static it => GUIManager.Instance.GetMaxChildrenPanelDepth(it.Node));
         List<EventListener> there = [];
         (top?.Node ?? Node.Root).InChildren(there);
-        var choices = there.Where(CanBeTapped).Select(static it => (Name: NameOf(it.Node), Tap: (Action)(() => Headless.Tap(Headless.PointOf(it.Node))))).ToList();
+        var choices = there.Where(CanBeTapped).Select(it => (Name: NameOf(it.Node), Tap: (Action)(() => Tap(Headless.PointOf(it.Node))))).ToList();
         if (top == null)
             choices.AddRange(MapManager.Instance.DictSceneObjData.Values.Where(static it => it.mBaseGameObject != null).DistinctBy(static it => (it.type, it.resource_id))
-                .Select(static it => ($"{it.type} {it.resource_id}", (Action)(() => GameFixture.Tap(it)))));
+                .Select(it => ($"{it.type} {it.resource_id}", (Action)(() => Tap(GameFixture.LookAt(it))))));
         else choices.Add(($"{top.type} back", Headless.Back));
-        if (StoryDataManager.Instance.IsCurrentStoryPlaying()) choices = [("story", static () => Headless.Tap(Host.ScreenSize / 2))];
+        if (StoryDataManager.Instance.IsCurrentStoryPlaying()) choices = [("story", () => Tap(Host.ScreenSize / 2))];
         if (choices.Count == 0 || GUIManager.IsShow(LayoutType.SwitchSceneView))
         {
             Headless.Advance(1);
@@ -60,6 +64,8 @@ internal sealed class RestlessPlayer(GameFixture game, int seed)
         }
         return Windows.Select(static it => it.type);
     }
+
+    private void Tap(Vector2 point) => (tap ?? Headless.Tap)(point);
 
     private static bool CanBeTapped(EventListener it) => it.onClick != null && it.Node is { ActiveInTree: true, Rect: not null } && IsOnScreen(it.Node);
 

@@ -21,6 +21,7 @@ public sealed class SettingsTests : IDisposable
     {
         Headless.Tap("tglBgSound");
         Headless.Tap("tglBgSoundEffect");
+        Headless.Step(40);
         Headless.Tap("tglBgSoundEffect");
         Headless.Tap("tglTipsForGemCost");
         Assert.Equal((0, SoundManager.On), (SoundManager.Instance().audio_bg_vol, SoundManager.Instance().audio_effect_vol));
@@ -46,6 +47,7 @@ public sealed class SettingsTests : IDisposable
         Headless.Step();
         Headless.Tap("tglBgJoinCoopActivity");
         Headless.Until(() => !PlayerDataManager.Instance.Player!.IsJoinCoopActivity);
+        Headless.Step(40);
         Headless.Tap("tglBgJoinCoopActivity");
         Headless.Until(() => PlayerDataManager.Instance.Player!.IsJoinCoopActivity);
     }

@@ -11,6 +11,8 @@ public sealed class StoryWalkTests : IDisposable
 
     private readonly GameFixture game = new GameFixture().Login(stories: true);
     private readonly Onlooker onlooker = new();
+    private readonly DoubleClicks twice = new(seed: 1);
+    private Action<Vector2> tap = Headless.Tap;
 
     private static StoryDataManager Story => StoryDataManager.Instance;
 
@@ -23,8 +25,10 @@ public sealed class StoryWalkTests : IDisposable
     [InlineData(Hand.Sure)]
     [InlineData(Hand.Leaving)]
     [InlineData(Hand.Clumsy)]
+    [InlineData(Hand.Twice)]
     public void The_first_half_hour_leads_from_one_thing_to_the_next(Hand hand)
     {
+        if (hand == Hand.Twice) tap = twice.Tap;
         GameFixture.Enter();
         foreach (int id in (int[])[70001, 70002]) Walk(id, hand);
         Assert.All(MapManager.Instance.GetGameObjectByResoureId(20018), static it => Assert.False(CropsDataManager.Instance.CanCropsPlant(it.id)));
@@ -44,9 +48,9 @@ public sealed class StoryWalkTests : IDisposable
         Reach(level: 3);        // by the yard
         Walk(70006, hand);
         // the next story waits for who is in the shop, and for nobody who has closed it
-        if (hand == Hand.Sure) Buy(Hen, hand);
+        if (IsSure(hand)) Buy(Hen, hand);
         Walk(70015, hand);
-        if (hand != Hand.Sure) Buy(Hen, hand);
+        if (!IsSure(hand)) Buy(Hen, hand);
         Feed();
         game.Give(ItemIds.Gold, 500);
         Reach(level: 4);
@@ -57,14 +61,15 @@ public sealed class StoryWalkTests : IDisposable
         foreach (int building in (int[])[20003, Bakery, Yard, Hen, Stove]) Assert.Equal(1, MapManager.Instance.GetBuildingFinishCountByResourceId(building));
         Reach(level: 5);
         Walk(70017, hand);
-        if (hand != Hand.Sure) TaskDataManager.Instance.GotoMapID(PebbleCove);
+        if (!IsSure(hand)) TaskDataManager.Instance.GotoMapID(PebbleCove);
         Headless.Until(static () => Node.FindActive("map_2") != null);
         Headless.Step(60);
-        Headless.Tap("map_2");
+        tap(Headless.PointOf("map_2"));
 
         Headless.Until(static () => MapManager.Instance.CurMapId == PebbleCove, Patience);
         foreach (var row in Introduction) Assert.True(Story.IsStoryFinish(row.id), $"{row.id}");
         onlooker.Report();
+        twice.Report();
         Assert.Empty(Headless.Errors);
     }
 
@@ -208,7 +213,9 @@ public sealed class StoryWalkTests : IDisposable
     }
 
     /// <summary>How the player plays.</summary>
-    public enum Hand { Sure, Leaving, Clumsy }
+    public enum Hand { Sure, Leaving, Clumsy, Twice }
+
+    private static bool IsSure(Hand hand) => hand is Hand.Sure or Hand.Twice;
 
     /// <summary>The button that the story waits for. What lies around the chosen resource tells its cost under the same name.</summary>
     private static Node? Awaited => (Story.Awaited.Button == "hud_cost_info" ? GUIManager.Instance.HUDController.CostPanel.Find("hud_cost_info") : null)
@@ -284,7 +291,7 @@ public sealed class StoryWalkTests : IDisposable
     /// <summary>Out of the shop, which has opened there; but the player may do anything else first.</summary>
     private void Buy(int building, Hand hand)
     {
-        if (hand == Hand.Sure) Headless.Until(() => Node.FindActive($"building_{building}") != null && !GUIManager.Instance.LateTaps.Node.Active);
+        if (IsSure(hand)) Headless.Until(() => Node.FindActive($"building_{building}") != null && !GUIManager.Instance.LateTaps.Node.Active);
         else
         {
             Settle();
@@ -295,7 +302,7 @@ public sealed class StoryWalkTests : IDisposable
         // where the player sees room for it
         var beside = Host.ScreenSize * new Vector2(2 / 3f, 0.5f);
         GameFixture.DragOut(building, GameFixture.PlacesFor(building).Select(static it => MapManager.Instance.Logic2WorldPos(it.x, it.y)).Select(static it => Camera.Main!.WorldToScreen(it)).MinBy(it => Vector2.DistanceSquared(it, beside)));
-        Headless.Tap("btn_ok");
+        tap(Headless.PointOf("btn_ok"));
         Headless.Until(() => MapManager.Instance.GetGameObjectByResoureId(building).Exists(static it => it.mBaseGameObject is { is_build_ready: true }));
     }
 
@@ -307,7 +314,7 @@ public sealed class StoryWalkTests : IDisposable
         Settle();
         Headless.Until(static () => Node.FindActive("hud_find_feed") != null);
         Headless.Step(60);
-        Headless.Tap("hud_find_feed");
+        tap(Headless.PointOf("hud_find_feed"));
         Buy(Trough, Hand.Sure);
         Headless.Until(() => AnimalDataManager.Instance.GetAnimalData(hen.id) is { IsHungry: false });
     }
@@ -318,10 +325,10 @@ public sealed class StoryWalkTests : IDisposable
         Settle();
         var site = MapManager.Instance.GetGameObjectByResoureId(building).Single();
         game.Give(10081, 5);
-        GameFixture.Tap(site);
+        tap(GameFixture.LookAt(site));
         Headless.Until(static () => Node.FindActive("btnBuild") != null);
         Headless.Step(60);
-        Headless.Tap("btnBuild");
+        tap(Headless.PointOf("btnBuild"));
     }
 
     private void Reach(int level)
@@ -359,13 +366,13 @@ public sealed class StoryWalkTests : IDisposable
         }
     }
 
-    private static void DoNext()
+    private void DoNext()
     {
         var map = MapManager.Instance;
         if (GUIManager.Instance.IsHaveOpenAnimteLayout()) return;
         if (Awaited is { } button)
         {
-            if (!Story.Awaited.IsDrag) Headless.Tap(MiddleOf(button));
+            if (!Story.Awaited.IsDrag) tap(MiddleOf(button));
             else if (Story.GetCurrentStory()!.GetCurrentTrigger() is CropsTrigger crops) Drag(MiddleOf(button), [On(Fields(crops).Last())]);      // the others are asked for again
             else
             {
@@ -378,7 +385,7 @@ public sealed class StoryWalkTests : IDisposable
             var target = map.DictSceneObjData.Values.Where(static it => !it.IsInFog() && !it.IsLocked() && it.mBaseGameObject != null).OrderBy(static it => it.id).FirstOrDefault(static it => Story.Awaited.Means(it));
             if (target != null) map.OnClickScene(target.mBaseGameObject, target.logic_pos, show_nearby: true, ignore_story: false);
         }
-        else if (Story.GetCurrentStory()?.GetCurrentTrigger() is NPCTalkTrigger) Headless.Tap(new Vector2(640, 200));
+        else if (Story.GetCurrentStory()?.GetCurrentTrigger() is NPCTalkTrigger) tap(new Vector2(640, 200));
     }
 
     private static IEnumerable<BaseGameObjectData> Fields(CropsTrigger step) => MapManager.Instance.GetGameObjectByResoureId(20018)

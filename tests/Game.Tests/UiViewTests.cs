@@ -69,11 +69,14 @@ public sealed class UiViewTests : UiTest
     }
 
     [Theory]
-    [InlineData(6, false)]      // the second half of a double click
-    [InlineData(24, true)]
-    public void A_click_beside_a_window_closes_it_if_the_finger_came_down_when_it_stood_there(int frames, bool closes)
+    [InlineData(6, false)]      // the second half of the double click that has opened it
+    [InlineData(40, true)]
+    public void A_click_beside_a_window_closes_it(int frames, bool closes)
     {
-        Gui.ShowLayout(LayoutType.DetailsView, static view => EventListener.Get(Node.FindActive("beside")!).onClick = view!.Hide);
+        var button = new Template("""<layout name="button" size="100,100"><HitArea/></layout>""", "button").Build(Gui.ugui_cache_root);
+        EventListener.Get(button).onClick = _ => Gui.ShowLayout(LayoutType.DetailsView, static view => EventListener.Get(Node.FindActive("beside")!).onClick = view!.Hide);
+        Headless.Step();
+        Headless.Tap("button");
         Headless.Step(frames);
         Headless.Hold("beside", 0.5f);
         Headless.Step(CloseFrames);

@@ -159,6 +159,7 @@ public sealed class WorkshopTests : IDisposable
         MapCameraController.instance.CancelBuilding();
         csConsoleLayout.Instance.HideConsole();
         Headless.Until(static () => Icon != null);
+        Headless.Step(30);
         Assert.Equal(0, Bag.GetItemCountById(Flour));
         Headless.Tap(place);
         Settle();

@@ -5,12 +5,17 @@ namespace QuayMeadow.Engine;
 /// <summary>The player's finger and keys in this frame.</summary>
 public static class Input
 {
+    /// <summary>From one click to the next of those who click twice.</summary>
+    public const double DoubleClickSeconds = 0.5;
+
     private const float PinchOfNotch = 50;
     private const int PinchFrames = 5;
 
     private static readonly List<Node> hits = [], otherHits = [];
     private static Finger finger = new();
     private static Gesture gesture = new();
+    private static DoubleClick doubleClick = new();
+    private static double lastStep;
     private static float pinchStep;
     private static int pinchFrames;
     private static bool focused = true;
@@ -65,6 +70,7 @@ public static class Input
         focused = window.Focused;
         HitList.Find(finger.Position, Frame.DrawList, hits);
         var top = hits.Count > 0 ? hits[0] : null;
+        HoldBackWhatIsAstray(top);
         gesture.Follow(finger, top);
         TurnWheel(devices.Wheel, top);
         ReadKeys(devices);
@@ -76,10 +82,19 @@ public static class Input
         hits.Clear();
         finger = new();
         gesture = new();
+        doubleClick = new();
         pinchFrames = 0;
         focused = true;
         KeyTarget = null;
         Back = Enter = false;
+    }
+
+    private static void HoldBackWhatIsAstray(Node? top)
+    {
+        if (finger.Phase == TouchPhase.None) doubleClick.Rest();
+        else if (finger.Phase == TouchPhase.Ended) doubleClick.Release(finger.Position);
+        else if (finger.Phase == TouchPhase.Began && doubleClick.IsAstray(finger.Position, top, lastStep)) finger.HoldBack();
+        lastStep = Time.Now;
     }
 
     private static void TurnWheel(float notches, Node? top)

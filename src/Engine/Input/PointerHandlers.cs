@@ -29,3 +29,6 @@ public interface IDrop { void OnDrop(PointerEvent e); }
 
 /// <summary>The wheel turned over this node.</summary>
 public interface IScroll { void OnScroll(PointerEvent e); }
+
+/// <summary>A sign that belongs to the thing in the world below it: who taps one and then the other has tapped the same thing twice.</summary>
+public interface ISignOfWorld;

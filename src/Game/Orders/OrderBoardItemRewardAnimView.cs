@@ -15,7 +15,6 @@ public sealed class OrderBoardItemRewardAnimView : LayoutBase
     /// <summary>The bag has them already; now they are seen to go there.</summary>
     private void Claim()
     {
-        if (IsClosing) return;
         foreach (var cell in rewards)
         {
             if (cell.Node.Active) UIItemAnimationManager.Instance.PlayClaimItemAnim(new BagItemData(cell.item_id), UIItemAnimationManager.PlaceOf(cell.Node));

@@ -85,9 +85,6 @@ public sealed class ClaimRewardsView : LayoutBase
         else Show(new Round(items, false, useMask, view => view.SimpleAnimPro(items, box_item_id, base_count)));
     }
 
-    /// <summary>The window that has paid has just closed, and the map behind it lies open.</summary>
-    public override void OnShow() => LateTaps.Take();
-
     public override void OnHide()
     {
         // whoever taps them away just as they go must not buy what lies below

@@ -15,9 +15,9 @@ public sealed class CostGemConfirmView : LayoutBase
     /// <param name="func">spends them</param>
     public static void Show(int cost_num, string purpose, Action func)
     {
-        if (LastPayment.Instance.Hides(cost_num)) return;
+        if (EventListener.IsSecondClick) return;
         if (PlayerDataManager.Instance.GetGemNum() < cost_num) PaymentView.Show(PaymentView.GemPage);
-        else if (!SettingManager.Instance.CurGemCostTips) Pay(cost_num, func);
+        else if (!SettingManager.Instance.CurGemCostTips) func();
         else GUIManager.Instance.ShowLayout<CostGemConfirmView>(view =>
         {
             view.SetData(cost_num, func);
@@ -27,7 +27,7 @@ public sealed class CostGemConfirmView : LayoutBase
 
     public void SetData(int cost_num, Action func)
     {
-        success_func = () => Pay(cost_num, func);
+        success_func = func;
         lbl_tips_2.Text = $"{cost_num}?";
     }
 
@@ -36,15 +36,8 @@ public sealed class CostGemConfirmView : LayoutBase
         EventListener.Get(btn_cancel).onClick = Hide;
         EventListener.Get(btn_ok).onClick = _ =>
         {
-            if (IsClosing) return;
             Hide();
             success_func?.Invoke();
         };
-    }
-
-    private static void Pay(int cost_num, Action func)
-    {
-        LastPayment.Instance.Note(cost_num);
-        func();
     }
 }

@@ -42,7 +42,6 @@ public sealed class TestShopView : LayoutBase
 
     private void Pay()
     {
-        if (IsClosing) return;
         is_paying = true;
         Hide();
         NetworkManager.Instance.Request("pay", new() { { "id", id } }, static () => PlatformCallBack.PayResponse("success"), static () =>

@@ -23,6 +23,11 @@ public sealed class EventListener : PointerTrigger
     /// <summary>What the player has clicked last, and what may still be answering.</summary>
     public static Node? LastClicked { get; private set; }
 
+    /// <summary>Whether the last click was the second half of a double one. What buys, sells or gives away does nothing then.</summary>
+    public static bool IsSecondClick { get; private set; }
+
+    private static double clicked_at = double.NegativeInfinity;
+
     private bool isHit;
 
     public VoidDelegate? onEnter, onBeginDrag, onEndDrag;
@@ -34,6 +39,9 @@ public sealed class EventListener : PointerTrigger
     public VectorDelegate? onDrag;
     public Action<bool>? OnToggleValueChanged;
     [Unbound] public bool is_drag;
+
+    /// <summary>Whether a press on this comes so soon after a click on it that the two may be one double click.</summary>
+    public static bool IsClickedAgain(Node? go) => LastClicked == go && Time.Now - clicked_at <= Input.DoubleClickSeconds;
 
     public static EventListener Get(Node go) => go.GetOrAdd<EventListener>();
 
@@ -89,7 +97,10 @@ public sealed class EventListener : PointerTrigger
     /// <summary>As if the player had clicked here.</summary>
     public void Click()
     {
-        if (!handleEvent || is_drag || Node.Get<Shade>() is { Hears: false } || !PassesStory()) return;
+        // a window on its way out has had its answer
+        if (!handleEvent || is_drag || Node.InParents<LayoutBase>() is { IsClosing: true } || Node.Get<Shade>() is { Hears: false } || !PassesStory()) return;
+        IsSecondClick = IsClickedAgain(Node);
+        if (!IsSecondClick) clicked_at = Time.Now;
         LastClicked = Node;
         onClick?.Invoke(Node);
     }

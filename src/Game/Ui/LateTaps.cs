@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace QuayMeadow.Game;
 
-/// <summary>Takes the taps that are still meant for what has just gone. What opens by itself, or lies behind it, would answer them.</summary>
+/// <summary>What opens by itself comes under a finger that is busy elsewhere: this takes its taps until the player can have seen what is there now.</summary>
 public sealed class LateTaps : Component
 {
-    private const float Seconds = 0.6f;
+    private const float Seconds = 0.8f;
 
-    /// <summary>Until the player has seen for a moment what comes instead.</summary>
+    /// <summary>Called by whoever opens something that nobody has asked for.</summary>
     public static void Take()
     {
         var taps = GUIManager.Instance.LateTaps;

@@ -30,7 +30,8 @@ public abstract class LayoutBase : Component
     /// <summary>A view that keeps the order of its layout file, instead of lying above those opened before.</summary>
     public virtual bool IsStaticDepth => false;
 
-    internal bool IsClosing { get; set; }
+    /// <summary>Whether it is on its way out. Nothing in it answers any more.</summary>
+    public bool IsClosing { get; internal set; }
 
     public virtual void OnShow() { }
     public virtual void OnHide() { }

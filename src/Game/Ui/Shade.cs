@@ -1,18 +1,15 @@
 namespace QuayMeadow.Game;
 
-/// <summary>
-/// What lies around a window: a tap there closes it. The second half of a double click, whose first half has opened the window,
-/// was not meant for that, nor is the one that closes a bubble.
-/// </summary>
+/// <summary>What lies around a window: a tap there closes it, unless there was a bubble to close first.</summary>
 public sealed class Shade : Component
 {
-    private const float OpeningSeconds = 0.3f;
-    private double since;
+    private double spared_at = double.NegativeInfinity;
 
-    /// <summary>Whether the finger came down when the window stood there already.</summary>
-    public bool Hears { get; private set; } = true;
+    /// <summary>Not while the last click, or the first half of a double one, has closed a bubble.</summary>
+    public bool Hears => Time.Now - spared_at > Input.DoubleClickSeconds;
 
-    public void Press() => Hears = Time.Now - since > OpeningSeconds && !AroundBubble.IsAny;
-
-    protected override void OnEnable() => since = Time.Now;
+    public void Press()
+    {
+        if (AroundBubble.IsAny) spared_at = Time.Now;
+    }
 }

@@ -50,14 +50,12 @@ public sealed class AirshipBombView : LayoutBase
 
     private void SayGoodbye()
     {
-        if (IsClosing) return;
         Hide();
         Airship?.FlyAway();
     }
 
     private void DropBomb()
     {
-        if (IsClosing) return;
         Hide();
         if (Airship?.GotoBomb() == true) Me.CurrentAirshipBombTimes++;
     }

@@ -1,7 +1,7 @@
 namespace QuayMeadow.Game;
 
 /// <summary>The gems that a barrel costs. A tap on it is the second tap on the barrel; a tap elsewhere leaves the barrel alone.</summary>
-public sealed class hud_bomb_cost_info : hud_object_info
+public sealed class hud_bomb_cost_info : hud_object_info, ISignOfWorld
 {
     private const string _asset_name = "hud_bomb_info";
 

@@ -43,7 +43,6 @@ public sealed class ActivityRetroItemShowView : LayoutBase
         tx_desc.Text = UtilsFunc.I18n(chosen != null ? "RetroActivityChange.tips.1" : "RetroActivityChange.tips.2");
         turning_item.SetData(map_id, Group(prizes), chosen == null ? null : choices =>
         {
-            if (IsClosing) return;
             // the task window goes on behind it
             Hide();
             chosen(choices);

@@ -180,7 +180,7 @@ public sealed class MapCameraController : Component
     }
 
     /// <inheritdoc cref="SecondTap.Meaning"/>
-    internal (BaseGameObject? Target, Cell Cell) MeaningOfTap(Vector2 position, BaseGameObject? touched) => taps.Meaning(position, touched);
+    internal (BaseGameObject? Target, Cell Cell)? MeaningOfTap(Vector2 position, BaseGameObject? touched) => taps.Meaning(position, touched);
 
     protected override void OnCreate() => instance = this;
 
@@ -270,11 +270,10 @@ public sealed class MapCameraController : Component
         var (tapped, moved) = (isSceneDown && !is_holding && !is_moving, isSceneDown && is_moving);
         var pressed = cur_click_down_obj;
         Release();
-        if (tapped)
+        // what is being placed goes where the finger is, as often as it comes down
+        if (tapped && InputStatus != MapInputStatus.Normal) taps.Forget();
+        if (tapped && taps.Meaning(position, MapManager.Instance.GetObjectByScreenPos(position)) is var (target, cell))
         {
-            // what is being placed goes where the finger is, as often as it comes down
-            if (InputStatus != MapInputStatus.Normal) taps.Forget();
-            var (target, cell) = taps.Meaning(position, MapManager.Instance.GetObjectByScreenPos(position));
             if (target == null)
             {
                 MapManager.Instance.PlayClickEffect(position);

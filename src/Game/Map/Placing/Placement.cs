@@ -16,11 +16,7 @@ internal sealed class Placement(MapCameraController controller)
     /// <summary>From this level on everybody knows what a popper does.</summary>
     private const int Experienced = 10;
 
-    private const float LateSeconds = 0.6f;
-
     private int create_id;
-    // whoever taps twice to be sure buys one, not two
-    private float ready_from;
     // how many more may follow, this one included
     private int current_max_can_build_count;
 
@@ -138,7 +134,7 @@ internal sealed class Placement(MapCameraController controller)
     /// <summary>What the player agrees to is asked for, once it is paid.</summary>
     public void RequestBuildBuilding()
     {
-        if (controller.CurEditingObj is not { } preview || TimeManager.time < ready_from) return;
+        if (controller.CurEditingObj is not { } preview) return;
         if (preview is BuildBombGameObject bomb)
         {
             controller.InputStatus = MapInputStatus.Normal;
@@ -228,7 +224,6 @@ internal sealed class Placement(MapCameraController controller)
         PreCreatBuildingImpl(GetResourceIDByCreateID(create_id, IsPrizeCreate), NextPlace.Beside(last));
         if (controller.CurEditingObj is not { } next) return;
         csConsoleLayout.Instance.OfferAnother();
-        ready_from = TimeManager.time + LateSeconds;
         if (next.FindRoom(in_sight: false)) CameraController.Instance?.TweenIntoSight(next.Ground);
         else csConsoleLayout.TellTaken();
     }

@@ -1,7 +1,7 @@
 namespace QuayMeadow.Game;
 
 /// <summary>The energy that clearing a resource takes. A tap on it is a tap on the resource.</summary>
-public sealed class hud_res_cost_info : hud_object_info
+public sealed class hud_res_cost_info : hud_object_info, ISignOfWorld
 {
     private const string _asset_name = "hud_cost_info";
     private const float Small = 0.55f, Faint = 0.85f;
@@ -60,7 +60,7 @@ public sealed class hud_res_cost_info : hud_object_info
         }
         // a bubble may have come up between the finger and the thing that it taps twice
         var touched = map.GetObjectByScreenPos(Input.Position) is { } below && below.Data == chosen ? below : _target_obj.mBaseGameObject;
-        if (MapCameraController.instance!.MeaningOfTap(Input.Position, touched).Target is { } target) map.OnClickSceneObj(target, show_nearby: true, ignore_story: false);
+        if (MapCameraController.instance!.MeaningOfTap(Input.Position, touched)?.Target is { } target) map.OnClickSceneObj(target, show_nearby: true, ignore_story: false);
     }
 
     private void EventUINotify(object[] press)

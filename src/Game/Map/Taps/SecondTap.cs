@@ -12,8 +12,10 @@ internal sealed class SecondTap
     /// <summary>What a tap means: for as long as something is chosen, a tap where it was chosen means it again.</summary>
     /// <param name="position">of the screen</param>
     /// <param name="touched">what is there now</param>
-    public (BaseGameObject? Target, Cell Cell) Meaning(Vector2 position, BaseGameObject? touched)
+    /// <returns>null for the second half of a double tap whose first half has taken away what was there</returns>
+    public (BaseGameObject? Target, Cell Cell)? Meaning(Vector2 position, BaseGameObject? touched)
     {
+        if (first.Target is { } gone && !gone.Alive() && Vector2.Distance(position, first.At) < Pixels && TimeManager.time - first.Time <= Input.DoubleClickSeconds) return null;
         if (IsAgain(position)) first.Time = TimeManager.time;
         else first = (touched, MapManager.Instance.GetLogicPosByScreenPos(position), position, TimeManager.time);
         return (first.Target, first.Cell);

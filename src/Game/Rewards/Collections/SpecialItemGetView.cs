@@ -68,7 +68,6 @@ public sealed class SpecialItemGetView : LayoutBase
 
     private void Next()
     {
-        if (IsClosing) return;
         special_item_que.TryDequeue(out _);
         if (special_item_que.TryPeek(out var next)) SetData(next.Item, next.Type);
         else Hide();

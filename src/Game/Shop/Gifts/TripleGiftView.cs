@@ -83,7 +83,6 @@ public sealed class TripleGiftView : GiftView
 
     private void TakeLast()
     {
-        if (IsClosing) return;
         Data.RequestLastReward(static () => ClaimRewardsView.Show(Data.LastReward(), allInPrize: true));
         Hide();
     }

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 /// <summary>Somebody says something in the window of the talks; the next touch goes on.</summary>
 public sealed class NPCTalkTrigger : StoryTrigger
 {
-    private const float ReadSeconds = 0.5f, BusySeconds = 1, PauseSeconds = 0.2f;
+    private const float ReadSeconds = 0.5f, PauseSeconds = 0.2f;
 
     private readonly Listening listening = new();
     private NpcHud? npc_talk_ui;
@@ -61,7 +61,7 @@ public sealed class NPCTalkTrigger : StoryTrigger
     private IEnumerator Talk()
     {
         bool loaded = false;
-        bool is_first = !GUIManager.IsShow(LayoutType.NPCTalkView);
+        if (!GUIManager.IsShow(LayoutType.NPCTalkView)) LateTaps.Take();
         GUIManager.Instance.ShowLayout(LayoutType.NPCTalkView, view =>
         {
             (view as NPCTalkView)?.SetData(left_npc_id, right_npc_id, resource_id, talk_text);
@@ -73,8 +73,6 @@ public sealed class NPCTalkTrigger : StoryTrigger
         yield return Wait.Seconds(ReadSeconds);
         // a window that has closed for the talk may have taken the view back to where it was
         LookAtSpeaker();
-        // the first words come up under a finger that was busy elsewhere
-        if (is_first) yield return Wait.Seconds(BusySeconds);
         // signs over the map take touches too: wherever it is, the touch is meant for the talk
         foreach (string touch in (string[])[EventConfig.EVENT_SCENE_TOUCH_DOWN, EventConfig.EVENT_UI_DOWN]) listening.To(touch, _ => OnEndTrigger());
     }

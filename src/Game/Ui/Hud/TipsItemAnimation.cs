@@ -47,6 +47,9 @@ public sealed class TipsItemAnimation : Component
 
     private void OnUiDown(object[] param)
     {
-        if (((PointerEvent)param[0]).Hit is { } hit && !eventObjects.Contains(hit)) CloseAniamtion();
+        var press = (PointerEvent)param[0];
+        // a double click on what has opened it
+        if (EventListener.IsClickedAgain(press.Pressed)) return;
+        if (press.Hit is { } hit && !eventObjects.Contains(hit)) CloseAniamtion();
     }
 }

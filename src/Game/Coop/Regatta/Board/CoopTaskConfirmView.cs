@@ -60,7 +60,7 @@ public sealed class CoopTaskConfirmView : LayoutBase
 
     private void Agree()
     {
-        if (IsClosing || task == null) return;
+        if (task == null) return;
         switch (step)
         {
             case CoopTaskStep.Start: Data.AcceptTask(task.Id); break;
