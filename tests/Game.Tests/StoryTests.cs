@@ -115,11 +115,15 @@ public sealed class StoryTests : IDisposable
         Headless.Until(static () => GUIManager.IsShow(LayoutType.OrderBoardItemRewardAnimView));
     }
 
-    [Fact]
-    public void Who_has_been_away_for_long_hears_one_story_at_each_arrival()
+    /// <param name="begun">they have left in the middle of both</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_been_away_for_long_hears_one_story_at_each_arrival(bool begun)
     {
         const int SecondCup = 70106, Cake = 70107;
-        foreach (var row in Story.all_story_config.Where(static it => it.id < SecondCup || it.id == 70171)) game.Ask("fte_save", new() { { "p_node", row.id }, { "map_id", MapIds.Home }, { "is_finish", 1 } });
+        foreach (var row in Story.all_story_config.Where(static it => it.id < SecondCup || it.id == 70171)) Save(row.id, 1);
+        if (begun) foreach (int story in (int[])[SecondCup, Cake]) Save(story, 0);
         game.Ask("fte_read");
         game.RiseTo(12);
         foreach (int story in (int[])[SecondCup, Cake])
@@ -144,6 +148,8 @@ public sealed class StoryTests : IDisposable
             game.Restart();
             game.Login(stories: true);
         }
+
+        void Save(int story, int is_finish) => game.Ask("fte_save", new() { { "p_node", story }, { "map_id", MapIds.Home }, { "is_finish", is_finish } });
     }
 
     /// <summary>The last step of the task is to place something, and nobody is told a story while they build.</summary>

@@ -60,7 +60,8 @@ public sealed partial class StoryDataManager
         foreach (var (told, next) in first_links)
             if (CheckStartFTEStory(told, next)) return true;
         int[] begun = [.. story_server_data.Where(static it => !it.Value).Select(static it => it.Key)];
-        return begun.Count(StartAgain) > 0;
+        // later nobody has to sit through several
+        return IsIntroduced ? begun.Any(StartAgain) : begun.Count(StartAgain) > 0;
     }
 
     /// <summary>Of stories that wait for a level, a task or an arrival: whether the one is told that they go on with.</summary>
