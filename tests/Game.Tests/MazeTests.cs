@@ -34,6 +34,8 @@ public sealed class MazeTests : IDisposable
     [Fact]
     public void Six_courts_lead_to_the_goat()
     {
+        game.RiseTo(20);        // they pay more
+        GameFixture.EnterInPeace();
         Sail();
         Assert.Equal((0, 6), (Tasks.GetMazeMissionProgress(), Tasks.GetMazeTaskConfigList().Count));
         foreach (var mission in Tasks.GetMazeTaskConfigList())
@@ -55,6 +57,15 @@ public sealed class MazeTests : IDisposable
         Assert.Equal(-1, Tasks.GetMazeMissionProgress());
         Assert.True(GUIManager.IsShow(LayoutType.SpecialItemGetView));
         Assert.Equal(1, BagDataManager.Instance.GetPrizeCountByItemId(Goat));
+
+        // at home the window tells of the same prizes
+        var paid = TaskRewards.Of(Tasks.GetMazeTaskConfigList()[^1]).Select(static it => $"{it.ItemNum}").ToList();
+        GUIManager.Instance.HideLayout(LayoutType.SpecialItemGetView);
+        GameFixture.Enter();
+        RankingView.Show(RankingView.MazeMissions);
+        List<MazeMissionItem> courts = [];
+        GameFixture.Opened<RankingView>().Node.InChildren(courts, inactive: true);
+        Assert.Equal(paid, courts[^1].rewards.Select(static it => it.lbl_count.Text));
         Assert.Empty(Headless.Errors);
     }
 

@@ -26,7 +26,7 @@ public sealed class MazeMissionSubView : TabPage
     {
         get
         {
-            if (Tasks.all_task_list == null || !MazeDataManager.Instance.IsMazeMap(MapManager.Instance.CurMapId) || SwitchSceneView.IsOpen) return false;
+            if (Tasks.all_task_list == null || MapManager.Instance.CurMapId != MapIds.HedgeMaze || SwitchSceneView.IsOpen) return false;
             int progress = Tasks.GetMazeMissionProgress();
             // a new maze: what was seen of the last one is over
             if (progress == 0) Tasks.Last_progress = 0;
