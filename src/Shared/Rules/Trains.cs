@@ -12,5 +12,5 @@ public static class Trains
     public static int TripSeconds(int seconds, float academy) => (int)MathF.Ceiling(academy * seconds);
 
     /// <summary>What a good brings that is loaded, by the levels of its maker and of the train.</summary>
-    public static int ExpFor(ItemOrderConfig row, int count, float maker, float train) => Orders.ExpFor(row, count, maker - 1 + train).Total;
+    public static int ExpFor(ItemOrderConfig row, int count, float maker, float train) => (int)MathF.Floor((maker - 1 + train) * (row.exp_num * count));
 }

@@ -46,7 +46,7 @@ public static class Trips
 
     /// <summary>Whether a chest drifts by, to be taken.</summary>
     public static bool Drifts(this PierChest chest, IslandChestConfig row, int now) =>
-        now - chest.ClaimTime >= row.interval && chest.TakenToday(now) < row.max;
+        now - chest.ClaimTime > row.interval && chest.TakenToday(now) < row.max;
 
     public static int TakenToday(this PierChest chest, int now) => Calendar.DayOf(chest.ClaimTime) == Calendar.DayOf(now) ? chest.Count : 0;
 }

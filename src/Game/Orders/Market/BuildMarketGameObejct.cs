@@ -20,7 +20,7 @@ public sealed class BuildMarketGameObejct : BuildGameObject
         {
             int now = TimeManager.Instance.GetServerTime();
             // who has hired him for good need not be reminded
-            return Market.GetBusinessmanMarketInfo() is { } market && now < market.BusinessmanLeaseTime && !market.IsResting(now);
+            return Market.GetBusinessmanMarketInfo() is { } market && now < market.BusinessmanLeaseTime && (!market.IsResting(now) || market.BusinessmanBlocks.Count > 2);
         }
     }
 

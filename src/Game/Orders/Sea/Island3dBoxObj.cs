@@ -48,7 +48,7 @@ public sealed class Island3dBoxObj : Island3dBaseObj
     {
         int now = TimeManager.Instance.GetServerTime();
         bool drifts = Data.GetChestInfo(config.id) is { } record && (boxType == Box_type.drift_bottle ? record.ClaimTime == 0 && record.Count < config.max
-            : record.Drifts(config, now) && !(now - Prefs.GetInt(TimeKey) is var since && since >= 0 && since < config.interval));
+            : record.Drifts(config, now) && !(now - Prefs.GetInt(TimeKey) is var since && since >= 0 && since <= config.interval));
         if (drifts && chest.Active) return;
         if (!drifts) Prefs.Delete(PlaceKey(config.id));
         else if (PlaceOf(config.id) is { } known) Node.LocalPosition = new(known, 0);
