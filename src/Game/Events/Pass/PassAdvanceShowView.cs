@@ -25,5 +25,9 @@ public sealed class PassAdvanceShowView : LayoutBase
         }
     }
 
-    public override void OnHide() => PassBattleView.Show();
+    public override void OnHide()
+    {
+        // a story has sent it away
+        if (!StoryDataManager.Instance.IsCurrentStoryPlaying()) PassBattleView.Show();
+    }
 }
