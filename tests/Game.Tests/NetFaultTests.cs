@@ -66,8 +66,10 @@ public sealed class NetFaultTests : IDisposable
         var (tomatoes, gold) = Held;
         SellWithoutAnswer();
         Assert.Equal((tomatoes, gold), Held);
+        Assert.True(game.Ask("sell_item", new() { { "item_id", Tomato }, { "count", 1 } }));
         Assert.True(game.Ask("sell_item", TwoTomatoes));
-        Assert.Equal((tomatoes - 2, gold + 2 * Price), Held);
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        Assert.Equal((tomatoes - 3, gold + 3 * Price), Held);
     }
 
     [Fact]

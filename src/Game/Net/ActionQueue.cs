@@ -18,12 +18,15 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
 
     public void Add(Request_info request)
     {
-        if (in_doubt.Find(request.IsAgain) is { } earlier)
+        var earlier = in_doubt.Find(request.IsAgain);
+        if (earlier != null)
         {
             in_doubt.Remove(earlier);
             request.Id = earlier.Id;
         }
         waiting.Enqueue(request);
+        // what it is answered with may be as old as the doubt
+        if (earlier != null) LookAgain();
         if (working) return;
         working = true;
         Start(Work());
@@ -116,7 +119,11 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             if (refusal.code == AnswerCode.Fault) Logger.LogError(reason);
             else Logger.LogWarning(reason);
             network.HandleErrorCode(refusal.code, refusal.msg);
-            if (in_doubt.Count > 0) LookAgain();
+            if (in_doubt.Count > 0)
+            {
+                in_doubt.Clear();
+                LookAgain();
+            }
         }
         else if (request.fc == null) RestartDialog.Show("tips.need.restart.client");
         Fail(request);
@@ -126,7 +133,6 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
     /// <summary>What was in doubt may be done, and the player see what is long gone.</summary>
     private void LookAgain()
     {
-        in_doubt.Clear();
         network.Request("player");
         network.Request("package");
     }
