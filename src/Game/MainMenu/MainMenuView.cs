@@ -11,6 +11,8 @@ public sealed class MainMenuView : LayoutBase
     public MainMenuGoldGemObj obj_gold, obj_gem;
     public MenuButtons buttons;
     public Node btn_setting, btn_cancel;
+    /// <summary>The way to others, and to their letters.</summary>
+    public Node people;
 
     public override bool IsStaticDepth => true;
 
@@ -57,7 +59,7 @@ public sealed class MainMenuView : LayoutBase
 
     public void Refresh()
     {
-        btn_setting.Active = StoryDataManager.Instance.HasRevealed(StoryDataManager.BagStory);
+        btn_setting.Active = people.Active = StoryDataManager.Instance.HasRevealed(StoryDataManager.BagStory);
         btn_exp.Refresh();
         obj_gold.Refresh();
         obj_gem.Refresh();
