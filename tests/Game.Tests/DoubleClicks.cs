@@ -10,6 +10,8 @@ internal sealed class DoubleClicks(int seed)
     // between two clicks, in frames: with the click itself 0.15 to 0.5 seconds
     private const int Quickest = 7, Slowest = 28, TalkFrames = 18;
 
+    private static readonly string[] presses = [EventConfig.EVENT_SCENE_TOUCH_DOWN, EventConfig.EVENT_UI_DOWN];
+
     private readonly Random hand = new(seed);
     private readonly List<string> faults = [];
 
@@ -27,7 +29,13 @@ internal sealed class DoubleClicks(int seed)
         // a slow answer leaves no time for the second one
         if (Time.Now - clicked_at > Input.DoubleClickSeconds) return;
         var once = Sight.Now;
+        bool isHeard = false;
+        void Hear(object[] _) => isHeard = true;
+        foreach (string press in presses) EventManager.Instance.RegisterEvent(press, Hear);
         Headless.Tap(at);
+        foreach (string press in presses) EventManager.Instance.UnRegisterEvent(press, Hear);
+        // what changes now is still the answer to the first one
+        if (!isHeard) return;
         var twice = Sight.Now;
 
         string what = $"the second click on {EventListener.LastClicked}";
