@@ -24,6 +24,7 @@ public sealed class LoginRewardItem : Component
         int days = data.GetLoginDays();
         bool is_claimed = data.IsTotalClaimed(), is_open = day_index == days && !is_claimed;
         lbl_day.Text = $"{day_index + 1}";
+        lbl_day.Node.Active = day_index > days;
         obj_finish.Active = day_index < days;
         obj_gift.Active = day_index == days;
         face.Active = is_open;
