@@ -92,7 +92,7 @@ public sealed class PaymentDataManager : SessionSingleton<PaymentDataManager>
     public bool GiftsIsHaveItem(int item_id)
     {
         int page = gemList.Exists(Contains) ? PaymentView.GemPage : goldList.Exists(Contains) ? PaymentView.GoldPage : 0;
-        if (page != 0) PaymentView.ShowMore(page);
+        if (page != 0) PaymentView.ShowMore(page, item_id);
         return page != 0;
 
         bool Contains(int id) => PaymentConfig.GetRow(id)!.gift_item_ids.Contains(item_id);

@@ -24,10 +24,14 @@ public sealed class PaymentView : LayoutBase
     public static void Show(int page) => GUIManager.Instance.ShowLayout<PaymentView>(view => view.SetMoneyType(page));
 
     /// <summary>The same with everything that there is.</summary>
-    public static void ShowMore(int page) => GUIManager.Instance.ShowLayout<PaymentView>(view =>
+    /// <param name="page">see above</param>
+    /// <param name="item">what the player looks for: a pack that holds it comes into sight; 0 = nothing</param>
+    public static void ShowMore(int page, int item = 0) => GUIManager.Instance.ShowLayout<PaymentView>(view =>
     {
         view.SetMoneyType(page);
         if (view.showMore) view.ShowMore();
+        int pack = view.offerIDs.FindIndex(it => PaymentConfig.GetRow(it.first)?.gift_item_ids.Contains(item) == true);
+        if (pack >= 0) view.lvItems.MoveToItemPos(pack, true, MoveSeconds, true);
     });
 
     public override void OnShow()

@@ -60,7 +60,7 @@ public sealed class MeltPassItem : Component
         EventListener.Get(obj_source_info_btn).onClick = _ => View.tips_obj.ShowOver(obj_source_info_btn, ice.Item, () =>
         {
             View.Hide();
-            PaymentView.ShowMore(PaymentView.GemPage);
+            PaymentView.ShowMore(PaymentView.GemPage, ice.Skip_item_id);
         });
     }
 

@@ -23,7 +23,7 @@ public sealed class ResearchSpeedUpView : BuildingPopup
         Listen(EventConfig.BAG_INFO_UPDATE, RefreshIce);
         tips.Node.Active = false;
         EventListener.Get(btn_speed_up).onClick = _ => SpeedUp();
-        EventListener.Get(btn_help).onClick = _ => tips.ShowOver(btn_help, ice.Item, static () => PaymentView.ShowMore(PaymentView.GoldPage));
+        EventListener.Get(btn_help).onClick = _ => tips.ShowOver(btn_help, ice.Item, static () => PaymentView.ShowMore(PaymentView.GoldPage, ice.Skip_item_id));
     }
 
     public void SetData(GraduateInfo _research_info, BuildGameObject _obj)
