@@ -42,7 +42,7 @@ internal sealed class Servers(Options options, DataFolder folder) : IAsyncDispos
             return await GameServer.Start(new()
             {
                 Data = Path.Combine(options.Data, "server"), Content = options.Content, TestShop = true,
-                Developer = options.Developer, Plenty = options.Show != null,
+                Developer = options.Developer || options.Show != null, Plenty = options.Show != null,
                 HasPlayers = hasPlayers, GoesOnWithout = goesOnWithout, Owner = (LoginView.Channel, DeviceTicket.Read()),
             });
         }

@@ -13,7 +13,7 @@ public static class DeveloperLine
     {
         if (LayoutType.Named(line) is { } view)
         {
-            GUIManager.Instance.ShowLayout(view);
+            if (!ViewExamples.Open(line)) GUIManager.Instance.ShowLayout(view);
             return true;
         }
         string? problem = App.Lua == null ? "the game has not started" : App.Lua.Run(KnowsClasses + line);
