@@ -1,5 +1,6 @@
 using QuayMeadow.Engine;
 using QuayMeadow.Game.AssetBundles;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -23,5 +24,34 @@ public sealed class WindowKeyTests
             return !closes;
         }).ToList();
         Assert.Equal([], stuck);
+    }
+
+    [Fact]
+    public void Esc_takes_one_step_back()
+    {
+        using var game = new GameFixture();
+        game.Login();
+        GameFixture.Enter();
+        PaymentView.Show(PaymentView.GemPage);
+        GameFixture.Opened<PaymentView>();
+        ClaimRewardsView.Show([new Player.StructIDNum { ItemId = ItemIds.Gold, ItemNum = 5 }]);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.ClaimRewardsView));
+        Press();
+        Assert.Equal((false, true), (GUIManager.IsShow(LayoutType.ClaimRewardsView), GUIManager.IsShow(LayoutType.PaymentView)));
+        Press();
+
+        CooperativeView.Show();
+        var crew = GameFixture.Opened<CooperativeView>();
+        crew.EditBadge(Cooperatives.DefaultBadge, static _ => { });
+        Press();
+        Assert.Equal((true, false), (GUIManager.IsShow(LayoutType.CooperativeView), crew.badge_edit.Node.Active));
+        Press();
+        Assert.False(GUIManager.IsShow(LayoutType.CooperativeView));
+
+        static void Press()
+        {
+            Headless.Back();
+            Headless.Step(30);
+        }
     }
 }

@@ -161,7 +161,5 @@ public sealed class PanFriedCookPanel : Component
         if (mark < 0 || raw_level_icons[mark].Active) return;
         ShowOnly(raw_level_icons, mark);
         Pop(raw_level_icons[mark], PopSeconds);
-        // who taps twice sees it all the same
-        Pop(btn_claim_reward, PopSeconds);
     }
 }
