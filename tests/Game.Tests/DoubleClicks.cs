@@ -9,6 +9,8 @@ internal sealed class DoubleClicks(int seed)
 {
     // between two clicks, in frames: with the click itself 0.15 to 0.5 seconds
     private const int Quickest = 7, Slowest = 28, TalkFrames = 18;
+    // seconds
+    private const double Latest = 0.48;
 
     private static readonly string[] presses = [EventConfig.EVENT_SCENE_TOUCH_DOWN, EventConfig.EVENT_UI_DOWN];
 
@@ -27,7 +29,7 @@ internal sealed class DoubleClicks(int seed)
         Headless.Step(hand.Next(Quickest, Slowest + 1));
         Headless.Until(static () => !NetworkManager.Instance.IsPosting());
         // a slow answer leaves no time for the second one
-        if (Time.Now - clicked_at > Input.DoubleClickSeconds) return;
+        if (Time.Now - clicked_at > Latest) return;
         var once = Sight.Now;
         bool isHeard = false;
         void Hear(object[] _) => isHeard = true;

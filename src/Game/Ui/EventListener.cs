@@ -28,7 +28,7 @@ public sealed class EventListener : PointerTrigger
 
     private static double clicked_at = double.NegativeInfinity;
 
-    private bool isHit;
+    private bool isHit, isPressedAgain;
 
     public VoidDelegate? onEnter, onBeginDrag, onEndDrag;
     public VoidDelegate? onClick { get; set => field = BeHit(value); }
@@ -79,6 +79,7 @@ public sealed class EventListener : PointerTrigger
         if (deterred) return;
         Node.Get<PressFeel>()?.Press();
         Node.Get<Shade>()?.Press();
+        isPressedAgain = IsClickedAgain(Node);
         onPress?.Invoke(Node, true);
         if (onLongPress != null) StartRoutine(WaitForLongPress());
     }
@@ -99,7 +100,8 @@ public sealed class EventListener : PointerTrigger
     {
         // a window on its way out has had its answer
         if (!handleEvent || is_drag || Node.InParents<LayoutBase>() is { IsClosing: true } || Node.Get<Shade>() is { Hears: false } || !PassesStory()) return;
-        IsSecondClick = IsClickedAgain(Node);
+        IsSecondClick = isPressedAgain || IsClickedAgain(Node);
+        isPressedAgain = false;
         if (!IsSecondClick) clicked_at = Time.Now;
         LastClicked = Node;
         onClick?.Invoke(Node);
