@@ -167,6 +167,10 @@ public sealed class VideoAdPlayer : Component
         film.Active = false;
         play = film.Get<Animator>();
         sound.Clip = AssetBundleManager.LoadAssetSync<AudioClip>("sound", address);
+        // nothing is read while it plays
+        List<AppearSound> noises = [];
+        film.InChildren(noises, inactive: true);
+        foreach (var noise in noises) AssetBundleManager.LoadAssetSync<AudioClip>("sound", noise.sound);
         EventManager.Instance.PostEvent(FILM_READY);
         TellPreloaded();
     }
