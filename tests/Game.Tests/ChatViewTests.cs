@@ -101,6 +101,8 @@ public sealed class ChatViewTests : IDisposable
         }
         Assert.Equal("More 5", input.Text);
         input.Text = "";
+        // else the server hears them 20 seconds later
+        Headless.Until(static () => Chat.GetChatList().Exists(static it => it.chatsContent == "More 4"));
         game.Advance(20);
 
         Tap(View.btnEmoji);
