@@ -96,6 +96,28 @@ public sealed class RailwayTests : IDisposable
     }
 
     [Fact]
+    public void The_click_that_closes_a_bubble_neither_buys_a_train_nor_closes_the_window()
+    {
+        game.RiseTo(20);
+        game.Give(ItemIds.Gold, 100_000);
+        Assert.True(game.Ask("train_unlock"));
+        Open();
+        var tips = Node.FindActive(nameof(RailwayView))!.Get<RailwayView>()!.obj_fill_tips.Node;
+        foreach (string beside in (string[])["btn_unlock", "shade"])
+        {
+            Headless.Tap(Car(0));
+            Headless.Step(40);
+            Assert.True(tips.Active);
+            if (beside == "shade") Headless.Tap(Host.ScreenSize / 100);
+            else Headless.Tap(beside);
+            Headless.Step(60);
+            Assert.Equal((false, true, null), (tips.Active, GUIManager.IsShow(LayoutType.RailwayView), Data.GetTrainInfoByIndex(1)));
+        }
+        Headless.Tap("btn_unlock");
+        Headless.Until(static () => Data.GetTrainInfoByIndex(1) != null);
+    }
+
+    [Fact]
     public void Trains_go_on_while_the_game_is_closed_and_drive_in_before_the_player()
     {
         Assert.True(game.Ask("train_unlock"));

@@ -16,7 +16,7 @@ public abstract class CargoTips : Component
     public Node trans_bg;
     /// <summary>Mirrored once more together with the tips, so that what it holds stays upright.</summary>
     public Node obj_reverse;
-    public Node btn_deal, btn_free, btn_help, btn_tips, tips;
+    public Node btn_deal, btn_free, btn_help, btn_tips, tips, beside;
     public RawImage tex_icon, iconVoucher;
     public Label lbl_num, lbl_gold_num, lbl_exp_num, txtVoucherNum;
     /// <summary>Beside it: tells about the item or the voucher, and leads to where they come from.</summary>
@@ -82,15 +82,10 @@ public abstract class CargoTips : Component
             MapManager.Instance.ItemTipsGoto(it.Id);
         });
         EventListener.Get(btn_tips).onClick = _ => Explain(new BagItemData(BagDataManager.VOUCHER_ID), _ => OpenShop());
-        // the paper of the window hears fingers too
-        if (Node.InParents<LayoutBase>() is { } window) EventListener.Get(window.Node);
+        EventListener.Get(beside).onClick = _ => Close();
     }
 
-    protected override void OnEnable()
-    {
-        listening.To(EventConfig.EVENT_UI_DOWN, EventUINotify);
-        listening.To(EventConfig.BAG_INFO_UPDATE, _ => ShowHeld());
-    }
+    protected override void OnEnable() => listening.To(EventConfig.BAG_INFO_UPDATE, _ => ShowHeld());
 
     protected override void OnDisable() => listening.Stop();
 
@@ -150,13 +145,6 @@ public abstract class CargoTips : Component
     {
         Close();
         PaymentView.Show(PaymentView.GemPage);
-    }
-
-    private void EventUINotify(object[] press)
-    {
-        if (press is not [PointerEvent { Hit: { } hit }, ..]) return;
-        if (hit.InParents<CargoTips>() != this) Close();
-        else if (hit.InParents<StuffTipsItem>() == null) item_tips.Node.Active = false;
     }
 
     private void Close() => Node.Active = false;

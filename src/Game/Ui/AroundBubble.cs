@@ -6,15 +6,21 @@ namespace QuayMeadow.Game;
 /// </summary>
 public sealed class AroundBubble : Component
 {
-    private static AroundBubble? last;
+    private static readonly List<AroundBubble> open = [];
     private long shown_at;
 
     /// <summary>Whether there is a bubble that the next touch closes.</summary>
-    public static bool IsAny => last.Alive() && last.Node.ActiveInTree;
+    public static bool IsAny => open.Count > 0;
 
     public void Close() => EventListener.Get(Node).onClick?.Invoke(Node);
 
-    protected override void OnEnable() => (last, shown_at) = (this, Time.Frame);
+    protected override void OnEnable()
+    {
+        open.Add(this);
+        shown_at = Time.Frame;
+    }
+
+    protected override void OnDisable() => open.Remove(this);
 
     protected override void OnUpdate()
     {

@@ -78,7 +78,7 @@ public sealed class EventListener : PointerTrigger
         if (!deterred || StoryDataManager.Instance.GetCurrentStory()?.IsTalking() == true) EventManager.Instance.PostEvent(EventConfig.EVENT_UI_DOWN, e);
         if (deterred) return;
         Node.Get<PressFeel>()?.Press();
-        Node.Get<Shade>()?.Press();
+        Node.Get<BubbleFirst>()?.Press();
         isPressedAgain = IsClickedAgain(Node);
         onPress?.Invoke(Node, true);
         if (onLongPress != null) StartRoutine(WaitForLongPress());
@@ -99,7 +99,7 @@ public sealed class EventListener : PointerTrigger
     public void Click()
     {
         // a window on its way out has had its answer
-        if (!handleEvent || is_drag || Node.InParents<LayoutBase>() is { IsClosing: true } || Node.Get<Shade>() is { Hears: false } || !PassesStory()) return;
+        if (!handleEvent || is_drag || Node.InParents<LayoutBase>() is { IsClosing: true } || Node.Get<BubbleFirst>() is { Hears: false } || !PassesStory()) return;
         IsSecondClick = isPressedAgain || IsClickedAgain(Node);
         isPressedAgain = false;
         if (!IsSecondClick) clicked_at = Time.Now;

@@ -7,7 +7,7 @@ public sealed class RailwayView : LayoutBase
 {
     public RailwayItem[] trains;
     public TrainTips obj_fill_tips;
-    public Node obj_train_info;
+    public Node obj_train_info, beside_info;
     public Label txt_return_time;
 
     /// <summary>Where the pay of a place begins to fly that is being loaded. Whoever refuses the load takes it out again.</summary>
@@ -21,7 +21,6 @@ public sealed class RailwayView : LayoutBase
     {
         Listen(EventConfig.RAILWAY_INFO_UPDATE, Refresh);
         Listen(EventConfig.ACADEMY_INFO_UPDATE, Refresh);
-        Listen(EventConfig.EVENT_UI_DOWN, () => obj_train_info.Active = false);
         obj_fill_tips.Node.Active = obj_train_info.Active = false;
         Refresh();
     }
@@ -46,6 +45,7 @@ public sealed class RailwayView : LayoutBase
     protected override void OnCreate()
     {
         base.OnCreate();
+        EventListener.Get(beside_info).onClick = _ => obj_train_info.Active = false;
         EventListener.Get(Node).onBeginDrag = static _ => Data.IsEnter = true;
         EventListener.Get(Node).onEndDrag = static _ => Data.IsEnter = false;
     }
