@@ -71,7 +71,7 @@ public sealed class OrderBoardView : LayoutBase
 
         btn_delete.Active = IsAtHome && Orders.CanDiscard(PlayerDataManager.Instance.Player!.Level);
         rect_commit_bg.Rect!.Width = btn_delete.Active ? commit_button_width_short : commit_button_width_long;
-        vipMoreGold.Refresh(UtilsFunc.I18n("ui.order.vip"), Hide);
+        vipMoreGold.Refresh(UtilsFunc.I18n(PlayerDataManager.Instance.IsVIP() ? "ui.order.vip.paid" : "ui.order.vip"), Hide);
     }
 
     /// <summary>Shows who asks for what, or how long the place stays empty.</summary>
