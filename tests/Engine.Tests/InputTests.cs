@@ -93,11 +93,11 @@ public sealed class InputTests : IDisposable
         told.Clear();
         Headless.Tap(at);
         Assert.Equal(heard, string.Join(' ', told.Where(static it => !it.Contains("Drag")).Select(static it => it.Replace("take:", ""))));
-        // a drag from there is none
+        // a drag from there is none, however fast it leaves
         told.Clear();
         Headless.Touch(at);
-        Headless.MoveTo(at + new Vector2(0, 20));
-        Headless.MoveTo(at + new Vector2(0, 40));
+        Headless.MoveTo(at + new Vector2(0, 2000));
+        Headless.MoveTo(at + new Vector2(0, 2040));
         Headless.Release();
         Assert.NotEmpty(told);
     }

@@ -19,14 +19,14 @@ internal sealed class DoubleClick
     private bool isAstray;
 
     /// <summary>Whether nobody is to hear of a finger that comes down. It may still leave the spot: a drag is no double click.</summary>
-    /// <param name="position">pixels</param>
-    /// <param name="top">the topmost UI node there</param>
+    /// <param name="finger">it may have got somewhere else by now</param>
+    /// <param name="top">the topmost UI node where it came down</param>
     /// <param name="seenAt">when the picture was new that the player has seen</param>
-    public bool IsAstray(Vector2 position, Node? top, double seenAt)
+    public bool IsAstray(Finger finger, Node? top, double seenAt)
     {
-        bool isThere = Vector2.Distance(position, clickedAt) <= Distance;
+        bool isThere = Vector2.Distance(finger.Pointer, clickedAt) <= Distance;
         if (isAstray && isThere) return true;
-        (pressed, pressedAt) = (Sight.Of(top), position);
+        (pressed, pressedAt) = (Sight.Of(top), finger.Position);
         return isAstray = isThere && seenAt - clickedTime <= Input.DoubleClickSeconds && pressed != clicked;
     }
 

@@ -12,6 +12,9 @@ internal sealed class Finger
     public TouchPhase Phase { get; private set; }
     public Vector2 Position { get; private set; }
 
+    /// <summary>Where it has got to: a press that was held back begins where it came down all the same.</summary>
+    public Vector2 Pointer { get; private set; }
+
     /// <summary>Of the frame before, when it is lifted: so fast it was.</summary>
     public Vector2 Delta { get; private set; }
 
@@ -31,8 +34,8 @@ internal sealed class Finger
             Phase = wasHeldBack ? TouchPhase.None : TouchPhase.Ended;
             return;
         }
-        Delta = devices.Pointer - Position;
-        Position = devices.Pointer;
+        Pointer = devices.Pointer;
+        (Delta, Position) = wasHeldBack ? (default, Position) : (Pointer - Position, Pointer);
         if (cancel && (Touches || wasHeldBack))
         {
             Phase = wasHeldBack ? TouchPhase.None : TouchPhase.Cancelled;

@@ -93,7 +93,7 @@ public static class Input
     {
         if (finger.Phase == TouchPhase.None) doubleClick.Rest();
         else if (finger.Phase == TouchPhase.Ended) doubleClick.Release(finger.Position);
-        else if (finger.Phase == TouchPhase.Began && doubleClick.IsAstray(finger.Position, top, lastStep)) finger.HoldBack();
+        else if (finger.Phase == TouchPhase.Began && doubleClick.IsAstray(finger, top, lastStep)) finger.HoldBack();
         lastStep = Time.Now;
     }
 

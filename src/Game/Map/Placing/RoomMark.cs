@@ -9,8 +9,10 @@ internal static class RoomMark
 
     private static SelectObjGridRenderer? Outline => MapManager.Instance.Shown.Stage?.Room;
 
+    /// <param name="building">what cannot stand where it is</param>
+    /// <param name="leads_there">also when that takes the view away from what is in the way</param>
     /// <returns>whether there is any</returns>
-    public static bool Show(BaseGameObject building)
+    public static bool Show(BaseGameObject building, bool leads_there)
     {
         var size = building.GetSize();
         room = new(FreeGround.ForBuilding(building.GetLogicPosition(), 0, size), size);
@@ -19,7 +21,7 @@ internal static class RoomMark
         Outline?.Node.Active = true;
         // what the player has just put down stays under their finger
         var middle = MapManager.Instance.Logic2WorldPos(room.At.x + size.x / 2f, room.At.y + size.y / 2f);
-        if (CameraController.Instance is { } camera && !camera.ShowsSign(middle)) camera.TweenIntoSight(room);
+        if (leads_there && CameraController.Instance is { } camera && !camera.ShowsSign(middle)) camera.TweenIntoSight(room);
         return true;
     }
 

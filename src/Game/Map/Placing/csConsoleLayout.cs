@@ -72,7 +72,7 @@ public sealed class csConsoleLayout : Component
         // after one building the next of its kind lies under the same button
         EventListener.Get(btn_ok.Node).onClick = _ => { if (is_ok_enable && !EventListener.IsSecondClick) MapCameraController.instance!.CreateOrMoveBuilding(); };
         // a grey button lets the tap through to what lies behind it
-        EventListener.Get(btn_ok.Node.Parent!).onClick = static _ => TellTaken();
+        EventListener.Get(btn_ok.Node.Parent!).onClick = static _ => TellTaken(is_asked: true);
         EventListener.Get(btn_sell).onClick = static _ => MapCameraController.instance!.RequestSellBuilding();
         EventListener.Get(btn_store).onClick = static _ => { if (!EventListener.IsSecondClick) MapCameraController.instance!.RequestPackUpBuilding(); };
         EventListener.Get(btn_rotate).onClick = static _ => MapCameraController.instance!.RotateBuilding();
@@ -86,10 +86,11 @@ public sealed class csConsoleLayout : Component
     }
 
     /// <summary>Says why it cannot stand there, and shows where it could. What is new may be larger than any free ground there is: then an arrow shows where to clear some.</summary>
-    public static void TellTaken()
+    /// <param name="is_asked">by a tap; else who moves a building sees first what it has been dropped on</param>
+    public static void TellTaken(bool is_asked = false)
     {
-        if (MapCameraController.instance is not { CurEditingObj: { } building }) return;
-        bool has_room = RoomMark.Show(building);
+        if (MapCameraController.instance is not { CurEditingObj: { } building } hand) return;
+        bool has_room = RoomMark.Show(building, leads_there: is_asked || hand.InputStatus != MapInputStatus.Editing);
         if (!has_room && FreeGround.ToClear(building.GetLogicPosition(), building.GetSize())?.mBaseGameObject is { } first)
         {
             GuideArrow.Show(first, false, default);
