@@ -20,6 +20,8 @@ public sealed class AirshipBombView : LayoutBase
     public override void OnShow()
     {
         GUIManager.Instance.HideLayout(LayoutType.ChapterView);
+        // she wants an answer first
+        GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         EventListener.Get(mask).onClick = _ =>
         {
             if (fly_away) SayGoodbye();
@@ -31,6 +33,8 @@ public sealed class AirshipBombView : LayoutBase
         EventListener.Get(btn_ads_bomb).onClick = _ => AdsHelper.ShowRewardAd(AdsHelper.AdsType.Bomb, DropBomb, null);
         EventListener.Get(btn_pay_bomb).onClick = _ => CostGemConfirmView.Show(BuildAirShipBomb.NextDrop.cost_num, pay_bomb_text.Text, DropBomb);
     }
+
+    public override void OnHide() => MainMenuView.Show(false);
 
     public void SetData(bool is_fly_away)
     {
