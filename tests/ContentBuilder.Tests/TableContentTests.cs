@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using QuayMeadow.Shared;
 
 namespace QuayMeadow.ContentBuilder.Tests;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using QuayMeadow.Engine;
-using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
