@@ -45,6 +45,7 @@ internal sealed class DoubleClicks(int seed)
             if (!before.Open.IsSubsetOf(once.Open) || !before.Open.Contains(view)) faults.Add($"{what} closes {view}");
         foreach (var (item, count) in twice.Owned)
             if (count < once.Owned[item] && once.Owned[item] < before.Owned[item]) faults.Add($"{what} takes another {ItemConfig.GetRow(item)!.name}");
+        if (twice.IsScolded && !once.IsScolded) faults.Add($"{what} is scolded");
         if (before.Story is not { } story) return;
         Headless.Step(TalkFrames);
         for (int step = before.Step + 1; step < story.current_trigger_index && story == StoryDataManager.Instance.GetCurrentStory(); step++)
@@ -55,11 +56,13 @@ internal sealed class DoubleClicks(int seed)
     /// <param name="Owned">of each item</param>
     /// <param name="Story">the one that plays</param>
     /// <param name="Step">of the story</param>
-    private sealed record Sight(HashSet<LayoutType> Open, Dictionary<int, int> Owned, StoryTriggerManager? Story, int Step)
+    /// <param name="IsScolded">for something else than what the story waits for</param>
+    private sealed record Sight(HashSet<LayoutType> Open, Dictionary<int, int> Owned, StoryTriggerManager? Story, int Step, bool IsScolded)
     {
         public static Sight Now => new(
             [.. Enum.GetValues<LayoutType>().Where(static it => it != LayoutType.MainMenuView && GUIManager.Instance.GetLayoutData(it)?.LayoutIntance() is { IsClosing: false })],
-            ItemConfig.config.Keys.ToDictionary(static it => it, CountOf), StoryDataManager.Instance.GetCurrentStory(), StoryDataManager.Instance.GetCurrentStory()?.current_trigger_index ?? 0);
+            ItemConfig.config.Keys.ToDictionary(static it => it, CountOf), StoryDataManager.Instance.GetCurrentStory(), StoryDataManager.Instance.GetCurrentStory()?.current_trigger_index ?? 0,
+            GUIManager.Instance.HUDController.FrontPanel.InChildren<hud_tips_info>() is { } tip && tip.lblTips.Text == UtilsFunc.I18n("ui.story.first"));
 
         private static int CountOf(int item) => item switch
         {

@@ -18,6 +18,9 @@ internal sealed class DoubleClick
     private double clickedTime = double.NegativeInfinity;
     private bool isAstray;
 
+    /// <summary>Whether the last press has come so soon after a click, and so near to it, that the two are one double click.</summary>
+    public bool IsSecond { get; private set; }
+
     /// <summary>Whether nobody is to hear of a finger that comes down. It may still leave the spot: a drag is no double click.</summary>
     /// <param name="finger">it may have got somewhere else by now</param>
     /// <param name="top">the topmost UI node where it came down</param>
@@ -27,7 +30,8 @@ internal sealed class DoubleClick
         bool isThere = Vector2.Distance(finger.Pointer, clickedAt) <= Distance;
         if (isAstray && isThere) return true;
         (pressed, pressedAt) = (Sight.Of(top), finger.Position);
-        return isAstray = isThere && seenAt - clickedTime <= Input.DoubleClickSeconds && pressed != clicked;
+        IsSecond = isThere && seenAt - clickedTime <= Input.DoubleClickSeconds;
+        return isAstray = IsSecond && pressed != clicked;
     }
 
     public void Release(Vector2 position)

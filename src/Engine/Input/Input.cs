@@ -32,6 +32,9 @@ public static class Input
     /// <summary>Pixels by which two fingers moved apart in this frame: here the wheel, where no list takes it.</summary>
     public static float Pinch => pinchFrames > 0 ? pinchStep : 0;
 
+    /// <summary>Whether the finger's last press was the second half of a double click, whatever lies there by now.</summary>
+    public static bool IsSecondPress => doubleClick.IsSecond;
+
     /// <summary>The back key went down in this frame.</summary>
     public static bool Back { get; private set; }
 

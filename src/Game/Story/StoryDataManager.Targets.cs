@@ -21,10 +21,13 @@ public sealed partial class StoryDataManager
 
     public void Await(AwaitedTap tap) => Awaited = tap;
 
-    /// <summary>Something else was tapped than what the current step waits for: nobody may believe that the game is stuck.</summary>
+    /// <summary>
+    /// Something else was tapped than what the current step waits for: nobody may believe that the game is stuck. Who clicks twice has meant
+    /// what the step waited for at the first click.
+    /// </summary>
     public void Remind()
     {
-        if (IsCurrentStoryPlaying() && !Awaited.IsOver && GetCurrentStory()?.IsTalking() != true) HUDController.Tell("ui.story.first");
+        if (!Input.IsSecondPress && IsCurrentStoryPlaying() && !Awaited.IsOver && GetCurrentStory()?.IsTalking() != true) HUDController.Tell("ui.story.first");
     }
 
     /// <summary>Ends the current step when nothing is awaited any more.</summary>

@@ -37,6 +37,7 @@ public sealed class BuildInteractiveGameObject : BuildGameObject
 
     public override void OnClick()
     {
+        if (Input.IsSecondPress) return;
         if (busy == null) StartRoutine(InteractiveStart());
         else HUDController.Tell("homelike.desc19");
     }
