@@ -42,6 +42,22 @@ public sealed class MenuButtonTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_switches_once()
+    {
+        MainMenuView.Show(true);
+        foreach (bool on in (bool[])[true, false])
+        {
+            Headless.Step(40);
+            for (int click = 0; click < 2; click++)
+            {
+                Headless.Tap("btn_simple");
+                Headless.Step(8);
+                Assert.Equal(on, MapManager.Instance.IsSimpleShowModel);
+            }
+        }
+    }
+
+    [Fact]
     public void The_one_task_of_an_island_that_is_there_for_a_week_opens_from_the_menu()
     {
         game.RiseTo(10);

@@ -23,7 +23,7 @@ public sealed class EventListener : PointerTrigger
     /// <summary>What the player has clicked last, and what may still be answering.</summary>
     public static Node? LastClicked { get; private set; }
 
-    /// <summary>Whether the last click was the second half of a double one. What buys, sells or gives away does nothing then.</summary>
+    /// <summary>Whether the last click was the second half of a double one. What buys, sells, gives away or switches back does nothing then.</summary>
     public static bool IsSecondClick { get; private set; }
 
     private static double clicked_at = double.NegativeInfinity;

@@ -68,7 +68,7 @@ public sealed class MainMenuBuffTips : MenuButton
         var row = LaboratoryConfig.GetRow(buff.BuffId)!;
         place.Find("icon")!.Get<RawImage>()!.SetTexture(row.icon);
         var touch = EventListener.Get(place);
-        touch.onClick = _ => OnClick();
+        touch.onClick = EventListener.Get(Node).onClick;
         touch.onPress = (_, is_pressed) =>
         {
             // of those below the top one too little is seen
