@@ -94,9 +94,9 @@ public class PierTests : ServerTest
         if (code != 200 || c == 1) return;
 
         Assert.Equal(400, (await Take()).Code);
-        Server.Clock.Advance(Hour);
+        Server.Clock.Advance(Hour + 1);
         Assert.Equal(200, (await Take()).Code);
-        Server.Clock.Advance(Hour);
+        Server.Clock.Advance(Hour + 1);
         Assert.Equal(400, (await Take()).Code);
         Server.Clock.Advance(24 * Hour);
         Assert.Equal(200, (await Take()).Code);

@@ -11,6 +11,8 @@ public sealed class hud_res_cost_info : hud_object_info, ISignOfWorld
 
     private BaseGameObjectData _target_obj = null!;
 
+    public BaseGameObject? Resource => _target_obj.mBaseGameObject;
+
     public static hud_res_cost_info? Show(BaseGameObjectData target, BaseGameObjectData selected)
     {
         var bubble = Take<hud_res_cost_info>(_asset_name, GUIManager.Instance.HUDController.MapSigns);

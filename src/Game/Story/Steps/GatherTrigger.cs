@@ -83,6 +83,8 @@ public sealed class GatherTrigger : MapObjectTrigger
     {
         while (phase == Phase.Clearing && Sign == null) yield return null;
         if (phase != Phase.Clearing || Sign is not { } sign) yield break;
+        // the finger must not point at what lies behind the menu
+        if (sign.Get<hud_res_cost_info>()?.Resource is { } resource) CameraController.Instance?.TweenBeside(resource, sign.Rect!.Size, null);
         finger = UIFingerAnim.Take();
         finger?.PointAt(sign);
         finger?.SetShowFinger(is_drag: false, is_finger_up: false, 0);
