@@ -60,41 +60,49 @@ public sealed class NetFaultTests : IDisposable
         Assert.Null(Told);
     }
 
-    [Fact]
-    public void After_a_minute_without_an_answer_who_has_asked_hears_it_and_asking_again_does_it_once()
+    [Theory]
+    [InlineData(Fault.AnswerLost, 2)]
+    [InlineData(Fault.Lost, 0)]
+    public void What_is_not_answered_for_a_minute_is_over_the_truth_is_seen_and_who_asks_for_the_same_then_means_something_else(Fault fault, int sold)
     {
         var (tomatoes, gold) = Held;
-        SellWithoutAnswer();
+        LoseAll(fault);
+        Assert.False(game.Ask("sell_item", TwoTomatoes, BagDataManager.Instance.UpdateBagCache(Tomato, -2)));
         Assert.Equal((tomatoes, gold), Held);
-        Assert.True(game.Ask("sell_item", new() { { "item_id", Tomato }, { "count", 1 } }));
-        Assert.True(game.Ask("sell_item", TwoTomatoes));
+        line.Faults.Clear();
         Headless.Until(static () => !NetworkManager.Instance.IsPosting());
-        Assert.Equal((tomatoes - 3, gold + 3 * Price), Held);
-    }
+        Assert.Equal((tomatoes - sold, gold + sold * Price), Held);
 
-    [Fact]
-    public void What_was_done_without_an_answer_is_seen_when_something_is_refused()
-    {
-        var (tomatoes, gold) = Held;
-        SellWithoutAnswer();
+        Assert.True(game.Ask("sell_item", TwoTomatoes, BagDataManager.Instance.UpdateBagCache(Tomato, -2)));
+        Assert.Equal((tomatoes - sold - 2, gold + (sold + 2) * Price), Held);
         Assert.False(game.Ask("sell_item", TooMany));
-        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
-        Assert.Equal((tomatoes - 2, gold + 2 * Price), Held);
         Assert.Null(Told);
     }
 
-    private void SellWithoutAnswer()
+    [Fact]
+    public void The_truth_is_seen_too_when_nothing_that_waits_behind_a_clearing_can_be_done()
     {
-        for (int i = 0; i < 30; i++) line.Faults.Enqueue(Fault.AnswerLost);
-        Assert.False(game.Ask("sell_item", TwoTomatoes, BagDataManager.Instance.UpdateBagCache(Tomato, -2)));
+        LoseAll(Fault.Lost);
+        bool failed = false;
+        NetworkManager.Instance.Request("mine", [], null, static () => { });
+        NetworkManager.Instance.Request("mine", [], null, () => failed = true);
+        Headless.Until(() => failed, 100);
         line.Faults.Clear();
+        line.Posted.Clear();
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        Assert.Equal(["player", "package"], line.Posted);
+    }
+
+    private void LoseAll(Fault fault)
+    {
+        for (int i = 0; i < 30; i++) line.Faults.Enqueue(fault);
     }
 
     [Fact]
     public void Where_nobody_would_hear_it_a_new_start_shows_the_truth()
     {
         var (tomatoes, gold) = Held;
-        for (int i = 0; i < 30; i++) line.Faults.Enqueue(Fault.AnswerLost);
+        LoseAll(Fault.AnswerLost);
         NetworkManager.Instance.Request("sell_item", TwoTomatoes, pending: BagDataManager.Instance.UpdateBagCache(Tomato, -2));
         Headless.Until(static () => Told != null, 100);
         Assert.Equal((tomatoes, gold), Held);

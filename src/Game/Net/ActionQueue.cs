@@ -7,8 +7,6 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
 {
     private readonly Queue<Request_info> waiting = [];
     private readonly List<Routine> work = [];
-    // they were never answered: each may be done
-    private readonly List<Request_info> in_doubt = [];
     private bool working;
 
     /// <summary>The one that is on its way or being answered.</summary>
@@ -18,15 +16,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
 
     public void Add(Request_info request)
     {
-        var earlier = in_doubt.Find(request.IsAgain);
-        if (earlier != null)
-        {
-            in_doubt.Remove(earlier);
-            request.Id = earlier.Id;
-        }
         waiting.Enqueue(request);
-        // what it is answered with may be as old as the doubt
-        if (earlier != null) LookAgain();
         if (working) return;
         working = true;
         Start(Work());
@@ -73,10 +63,11 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             }
 
             bool good = csResponse(exchange, request);
-            if (exchange.Reply == null) in_doubt.Add(request);
             // it leaves only now: handlers and callbacks ask which action they belong to
             waiting.Dequeue();
             if (!good && request.action == "mine") FailAll();
+            // after a restart all is seen anew
+            if (exchange.Reply == null && RestartDialog.Instance.Text == null) LookAgain();
         }
         IsPosting = false;
         // without a network only the restart leads on: what waits then is never posted
@@ -119,18 +110,13 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
             if (refusal.code == AnswerCode.Fault) Logger.LogError(reason);
             else Logger.LogWarning(reason);
             network.HandleErrorCode(refusal.code, refusal.msg);
-            if (in_doubt.Count > 0)
-            {
-                in_doubt.Clear();
-                LookAgain();
-            }
         }
         else if (request.fc == null) RestartDialog.Show("tips.need.restart.client");
         Fail(request);
         return false;
     }
 
-    /// <summary>What was in doubt may be done, and the player see what is long gone.</summary>
+    /// <summary>What was never answered may be done all the same, and the player see what is long gone.</summary>
     private void LookAgain()
     {
         network.Request("player");
