@@ -25,8 +25,7 @@ internal sealed class FaultyLine : IDisposable
             Url = $"http://{free.LocalEndpoint}/";
         }
         listener.Prefixes.Add(Url);
-        listener.Start();
-        _ = Serve();
+        Open();
     }
 
     public string Url { get; }
@@ -41,6 +40,15 @@ internal sealed class FaultyLine : IDisposable
     public ConcurrentQueue<string> Posted { get; } = [];
 
     public void Dispose() => listener.Close();
+
+    /// <summary>Nobody gets through until it is open again.</summary>
+    public void Cut() => listener.Stop();
+
+    public void Open()
+    {
+        listener.Start();
+        _ = Serve();
+    }
 
     private async Task Serve()
     {

@@ -119,13 +119,32 @@ public sealed class NetFaultTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]    // it only has no socket
-    public void A_server_that_has_gone_is_missed_within_half_a_minute_by_who_asks_for_nothing(bool gone)
+    public void A_server_that_has_gone_is_missed_by_who_asks_for_nothing(bool gone)
     {
-        if (gone) line.Dispose();
+        if (gone) line.Cut();
         NetworkManager.Instance.Connect("http://127.0.0.1/api", 9);
-        double end = Time.Now + 30;
-        Headless.Until(() => Time.Now >= end, 40);
+        Wait(70);
         Assert.Equal(gone ? UtilsFunc.I18n("network.failure.tips") : null, Told);
+    }
+
+    [Fact]
+    public void Whoever_has_their_line_back_within_a_minute_notices_nothing()
+    {
+        var (tomatoes, gold) = Held;
+        line.Cut();
+        NetworkManager.Instance.Connect("http://127.0.0.1/api", 9);
+        NetworkManager.Instance.Request("sell_item", TwoTomatoes);
+        Wait(58);
+        line.Open();
+        Wait(30);
+        Assert.Equal((tomatoes - 2, gold + 2 * Price), Held);
+        Assert.Null(Told);
+    }
+
+    private static void Wait(int seconds)
+    {
+        double end = Time.Now + seconds;
+        Headless.Until(() => Time.Now >= end, seconds + 1);
     }
 
     [Fact]

@@ -5,8 +5,11 @@ namespace QuayMeadow.Game;
 /// <summary>One question to a server. It is asked again, with growing pauses, until an answer comes or the time is over.</summary>
 /// <param name="ask">Makes the request; its answer is read by <see cref="Reply.Read"/>.</param>
 /// <param name="patience">Seconds.</param>
-internal sealed class Exchange(Func<WebRequest> ask, float patience = 60)
+internal sealed class Exchange(Func<WebRequest> ask, float patience = Exchange.Patience)
 {
+    /// <summary>Seconds. Whoever has their line back by then notices nothing.</summary>
+    public const float Patience = 60;
+
     private const float FirstPause = 0.5f, LongestPause = 8, PauseOfTheRefused = 10;
     private const int Refused = 403;
 
@@ -43,9 +46,9 @@ internal sealed class Exchange(Func<WebRequest> ask, float patience = 60)
             }
             Offline = request.Status == 0 && !Device.IsOnline && !new Uri(request.Url).IsLoopback;
             if (Offline) yield break;
-            float wait = refused ? PauseOfTheRefused : pause;
-            if (Time.Now + wait > end) yield break;
-            yield return Wait.Seconds(wait);
+            if (Time.Now >= end) yield break;
+            // the last try comes at the very end
+            yield return Wait.Seconds(Math.Min(refused ? PauseOfTheRefused : pause, (float)(end - Time.Now)));
             pause = Math.Min(pause * 2, LongestPause);
         }
     }

@@ -120,7 +120,7 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     /// <param name="onSuccess">runs after the answer's messages are handled</param>
     /// <param name="onFailed">runs when no good answer has come</param>
     /// <param name="patience">seconds until then</param>
-    public void Get(string url, Action? onSuccess, Action? onFailed, float patience = 60) =>
+    public void Get(string url, Action? onSuccess, Action? onFailed, float patience = Exchange.Patience) =>
         requests.Get(url, new Request_info { action = url, sc = onSuccess, fc = onFailed }, patience);
 
     /// <summary>Opens the game socket to the host of an address.</summary>

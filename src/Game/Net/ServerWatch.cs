@@ -6,9 +6,6 @@ namespace QuayMeadow.Game;
 /// </summary>
 internal sealed class ServerWatch(NetworkManager network, ServerSocket socket)
 {
-    /// <summary>Seconds. A server that is only started anew is back by then.</summary>
-    private const float Patience = 12;
-
     private const float LongestAnswer = 8;
 
     private WebRequest? question;
@@ -17,7 +14,7 @@ internal sealed class ServerWatch(NetworkManager network, ServerSocket socket)
     public void Update()
     {
         // a server without this socket may be well
-        if (question == null && socket.Silence > Patience) question = new WebRequest(network.GetCurGameSeverUrl()) { TimeLimit = LongestAnswer }.Send();
+        if (question == null && socket.Silence > Exchange.Patience) question = new WebRequest(network.GetCurGameSeverUrl()) { TimeLimit = LongestAnswer }.Send();
         if (question is not { Done: true }) return;
         if (question.Status == 0) RestartDialog.Show("network.failure.tips");
         question = null;
