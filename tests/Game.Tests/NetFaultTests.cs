@@ -147,6 +147,22 @@ public sealed class NetFaultTests : IDisposable
         Headless.Until(() => Time.Now >= end, seconds + 1);
     }
 
+    [Theory]
+    [InlineData(6 * 3600, 1)]      // or the machine has slept
+    [InlineData(-6 * 3600, 1)]
+    [InlineData(40, 0)]
+    public void When_somebody_has_set_the_machines_clock_the_server_is_asked_once_what_time_it_is(int seconds, int questions)
+    {
+        line.Posted.Clear();
+        Headless.MoveClock(seconds);
+        game.Server.Clock.Advance(seconds);
+        Headless.Step();
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        Assert.Equal(questions == 1, TimeManager.Instance.GetServerTime() == game.Server.Clock.Now);
+        Headless.Advance(100);
+        Assert.Equal(questions, line.Posted.Count);
+    }
+
     [Fact]
     public void A_socket_that_is_cut_comes_back_and_says_again_who_is_there()
     {

@@ -24,6 +24,6 @@ public static class Device
         }
     }
 
-    /// <summary>Whether any network is connected; a server on this machine needs none.</summary>
-    public static bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
+    /// <summary>Whether any network is connected that may lead to an address; a server on this machine needs none.</summary>
+    public static bool Reaches(string url) => new Uri(url).IsLoopback || NetworkInterface.GetIsNetworkAvailable();
 }

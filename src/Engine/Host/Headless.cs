@@ -54,6 +54,9 @@ public static class Headless
         }
     }
 
+    /// <summary>Sets the machine's clock. A laptop that has slept finds it moved on, too.</summary>
+    public static void MoveClock(double seconds) => Time.MoveClock(seconds);
+
     /// <summary>
     /// Runs frames until something is the case. The clock stands while other threads work for the game, and at the end it
     /// waits a little for what a socket may bring: a slow machine changes nothing.

@@ -48,5 +48,7 @@ public static class Time
         if (manual) headlessUtc = headlessUtc.AddSeconds(seconds);
     }
 
+    internal static void MoveClock(double seconds) => headlessUtc = headlessUtc.AddSeconds(seconds);
+
     internal static void SceneLoaded() => SceneNow = 0;
 }

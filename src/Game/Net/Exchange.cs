@@ -44,7 +44,7 @@ internal sealed class Exchange(Func<WebRequest> ask, float patience = Exchange.P
                 Delay = (int)((Time.Now - asked) * 1000);
                 yield break;
             }
-            Offline = request.Status == 0 && !Device.IsOnline && !new Uri(request.Url).IsLoopback;
+            Offline = request.Status == 0 && !Device.Reaches(request.Url);
             if (Offline) yield break;
             if (Time.Now >= end) yield break;
             // the last try comes at the very end

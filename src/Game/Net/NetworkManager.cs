@@ -14,6 +14,7 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     private readonly LoginSequence login;
     private readonly ServerSocket game, chat;
     private readonly ServerWatch watch;
+    private readonly ClockWatch clockWatch;
     private string client_ip = "", server_url = "";
 
     public NetworkManager()
@@ -23,6 +24,7 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
         game = new(messages, WhoIsThere, heartbeat: 30);
         chat = new(messages, WhoIsThere, heartbeat: 10);
         watch = new(this, game);
+        clockWatch = new(this);
     }
 
     /// <summary>Of the program, not of its resource files.</summary>
@@ -133,6 +135,7 @@ public sealed class NetworkManager : SessionSingleton<NetworkManager>
     {
         game.Update();
         watch.Update();
+        clockWatch.Update();
     }
 
     public void UpdateChatSocket() => chat.Update();
