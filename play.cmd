@@ -3,6 +3,7 @@ rem Builds what has changed and starts the game.
 setlocal
 set "root=%~dp0"
 set "app=%root%.build\game"
+if "%~1"=="--help" type "%root%scripts\options.txt"& exit /b 0
 call "%root%scripts\prepare.cmd"
 if %errorlevel% neq 0 goto failed
 dotnet publish "%root%src\Desktop" -c Release -v q -nologo

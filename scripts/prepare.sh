@@ -13,7 +13,7 @@ quietly() {
     return 0
   fi
   wrong=$(grep error <<<"$told" | sort -u | head -n 20)
-  # what the SDK says of itself names no error, such as that it is too old
+  # what the SDK says of itself names no error
   echo "${wrong:-$(tail -n 20 <<<"$told")}" >&2
   fail "The build failed"
 }
@@ -29,9 +29,10 @@ alone() {
   } 9>"$root/.build/lock"
 }
 
-command -v dotnet >/dev/null || fail "Install the .NET SDK 10 first: https://dotnet.microsoft.com/download"
-# The built programs look for .NET where an installer puts it, but it may be in PATH alone, and there a link or a script.
-[ -n "${DOTNET_ROOT:-}" ] || DOTNET_ROOT=$(dotnet --list-runtimes | sed -n 's|^Microsoft.NETCore.App .* \[\(.*\)/shared/.*|\1|p' | tail -n 1)
+# The built programs look for .NET where an installer puts it or DOTNET_ROOT says, but the one that builds them may be in PATH
+# alone, and there a link or a script.
+DOTNET_ROOT=$(dotnet --list-sdks 2>/dev/null | sed -n 's|^10\.[0-9.]* \[\(.*\)/sdk\]$|\1|p' | tail -n 1)
+[ -n "$DOTNET_ROOT" ] || fail "Install the .NET SDK 10 first: https://dotnet.microsoft.com/download"
 export DOTNET_ROOT
 
 # ldconfig lies where the PATH of ordinary users does not lead

@@ -2,23 +2,9 @@ using QuayMeadow.Game;
 
 namespace QuayMeadow.Desktop;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>What the command line asks for: scripts/options.txt explains it.</summary>
 internal sealed record Options
 {
-    public const string Help = """
-        ./play [options]
-          --screenshot FILE  go as far as the game gets by itself, save the picture there and end
-          --show VIEW        open a window at once, for a player who owns plenty: BagView,
-                             or any line of Lua: "ItemTipsView.Show(1001, Vector3(0, 0, 0))"
-          --data DIR         where settings, downloads and the game's own server are kept
-          --server URL       play on another server instead: http://host:8081
-          --ports GAME,CHAT  of that server's sockets, 59501,8080 without it
-          --key KEY          its resource key; without it updates come only over https. A server tells all three when it starts
-          --developer        with a console, and its own server obeys it and lets anybody in by name
-          --size WxH         size of the window, 1280x720 without it
-          --help             show this
-        """;
-
     private const string Program = "QuayMeadow";
     private const int LargestWindow = 8192;
 
@@ -37,7 +23,6 @@ internal sealed record Options
     public int Width { get; private init; } = 1280;
     public int Height { get; private init; } = 720;
     public bool Developer { get; private init; }
-    public bool WantsHelp { get; private init; }
 
     /// <summary>Whether the game gets along without a player, as far as it can.</summary>
     public bool IsUnattended => Screenshot != null || Show != null;
@@ -55,7 +40,6 @@ internal sealed record Options
         problem = "";
         for (int i = 0; i < words.Length; i++)
         {
-            if (words[i] is "--help" or "-h") return options with { WantsHelp = true };
             if (words[i] == "--developer")
             {
                 options = options with { Developer = true };

@@ -5,14 +5,8 @@ using QuayMeadow.Shared;
 
 if (Options.Parse(args, out string problem) is not { } options)
 {
-    Console.Error.WriteLine(problem);
-    Console.Error.WriteLine(Options.Help);
+    Console.Error.WriteLine($"{problem}. ./play --help lists the options");
     return 2;
-}
-if (options.WantsHelp)
-{
-    Console.WriteLine(Options.Help);
-    return 0;
 }
 if (!File.Exists(Path.Combine(options.Content, FileList.Name)))
 {
