@@ -1,3 +1,4 @@
+using QuayMeadow.Engine;
 using QuayMeadow.Game;
 
 namespace QuayMeadow.Desktop;
@@ -8,12 +9,16 @@ internal sealed class DataFolder(Options options)
     private const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     private readonly string begun = Path.Combine(options.Data, "begun");
+    private FileStream? hold;
     private bool isOpen;
 
     /// <summary>Whether the last start got nowhere.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>Makes it, or brings home what is elsewhere.</summary>
+    /// <summary>
+    /// Makes it, or brings home what is elsewhere. Settings and log open with it and not before: in a closed folder they look
+    /// like those of a new player, and would replace the real ones.
+    /// </summary>
     /// <returns>why it cannot be used</returns>
     public StartUpTrouble? Open()
     {
@@ -21,10 +26,15 @@ internal sealed class DataFolder(Options options)
         try
         {
             MakePrivate();
-            if (options.FormerData is { } former) HomeFolder.Bring(former, options.Data);
             HasFailed = File.Exists(begun);
             // still there when a start gets nowhere
             File.WriteAllBytes(begun, []);
+            // who only visits another server may have their own island open beside it
+            if (options.Server == null && !TryHold())
+                return new("game.open.tips", [], new IOException($"The game is open already, with {options.Data}"), Host.Quit);
+            if (options.FormerData is { } former) HomeFolder.Bring(former, options.Data);
+            Log.ToFile(Path.Combine(options.Data, "log.txt"));
+            Prefs.Open(Path.Combine(options.Data, "settings.json"));
             isOpen = true;
             return null;
         }
@@ -36,8 +46,25 @@ internal sealed class DataFolder(Options options)
 
     public void Close()
     {
+        Log.ToFile(null);
         if (Milestones.IsReached(StartScene.Furthest)) File.Delete(begun);
+        hold?.Dispose();
         if (options.ForgetsData && isOpen) Directory.Delete(options.Data, recursive: true);
+    }
+
+    /// <summary>Two servers on one island would spoil it. The system lets go of the file when the game ends, however it ends.</summary>
+    private bool TryHold()
+    {
+        try
+        {
+            hold ??= new(Path.Combine(options.Data, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            return true;
+        }
+        catch (IOException)
+        {
+            // no matter of rights or room, for the other file could be written
+            return false;
+        }
     }
 
     /// <summary>No other user of this machine can look into it. One that the game has used before is closed too; others keep their rights.</summary>

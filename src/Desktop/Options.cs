@@ -27,7 +27,7 @@ internal sealed record Options
     /// <summary>Whether the game gets along without a player, as far as it can.</summary>
     public bool IsUnattended => Screenshot != null || Show != null;
 
-    /// <summary>Nobody plays on with a player who was only made up for a look at a window.</summary>
+    /// <summary>A look at the game changes no farm: it is a new player's, with whom nobody plays on.</summary>
     public bool ForgetsData { get; private init; }
 
     /// <summary>Where versions that did not make the user's folder have kept everything.</summary>
@@ -66,9 +66,10 @@ internal sealed record Options
             options = next;
             i++;
         }
-        return options.Data != "" ? options
-            : options.Show == null ? options with { Data = HomeFolder.Of(Program), FormerData = Path.GetFullPath(Program) }
-            : options with { Data = Path.Combine(Path.GetTempPath(), $"{Program}-{Environment.ProcessId}"), ForgetsData = true };
+        return options.Show != null || options is { Screenshot: not null, Data: "" }
+            ? options with { Data = Path.Combine(Path.GetTempPath(), $"{Program}-{Environment.ProcessId}"), ForgetsData = true }
+            : options.Data != "" ? options
+            : options with { Data = HomeFolder.Of(Program), FormerData = Path.GetFullPath(Program) };
     }
 
     private Options? WithSize(string text) =>

@@ -14,8 +14,12 @@ if (!File.Exists(Path.Combine(options.Content, FileList.Name)))
     return 1;
 }
 var folder = new DataFolder(options);
-folder.Open();    // else the window says why not
-Log.ToFile(Path.Combine(options.Data, "log.txt"));
+// a player reads it in the window
+if (folder.Open() is { } trouble && options.IsUnattended)
+{
+    Console.Error.WriteLine(trouble.Message);
+    return 1;
+}
 FileManager.Use(options.Content, options.ServerData);
 await using (var servers = new Servers(options, folder))
 {
@@ -26,15 +30,15 @@ await using (var servers = new Servers(options, folder))
     StartScene.ForDevelopers = options.Developer;
     Host.Run(new HostOptions
     {
-        Title = "Quay Meadow", Width = options.Width, Height = options.Height, DataFolder = options.Data,
+        Title = "Quay Meadow", Width = options.Width, Height = options.Height,
         BuildScene = () =>
         {
+            folder.Open();    // before anybody asks for settings
             if (damaged.Result is { } file) DamagedScene.Build(file);
             else StartScene.Build();
             if (options.IsUnattended) Unattended.Begin(options);
         },
     });
 }
-Log.ToFile(null);
 folder.Close();
 return options.Screenshot == null || Unattended.Succeeded ? 0 : 1;

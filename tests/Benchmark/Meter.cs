@@ -40,7 +40,7 @@ internal static class Meter
     /// <summary>Null where there is no window.</summary>
     public static string? Run(FixedScene scene)
     {
-        var options = new HostOptions { Title = scene.Name, BuildScene = () => scene.Build(Node.Root), DataFolder = Path.GetTempPath() };
+        var options = new HostOptions { Title = scene.Name, BuildScene = () => scene.Build(Node.Root) };
         FreedMemory.GiveBack();
         if (RaylibWindow.Open(options) is not { } opened) return null;
         var window = new TimedWindow(opened);

@@ -21,7 +21,7 @@ string data = Directory.CreateTempSubdirectory("gallery").FullName;
 FileManager.Use(Checkout.BuildContent(), data);
 Host.Run(new HostOptions
 {
-    Title = "Quay Meadow: gallery", Width = 1600, Height = 900, DataFolder = data,
+    Title = "Quay Meadow: gallery", Width = 1600, Height = 900,
     BuildScene = () => GalleryScene.Build(page, screenshot),
 });
 Directory.Delete(data, true);

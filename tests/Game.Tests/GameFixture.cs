@@ -29,7 +29,7 @@ public sealed class GameFixture : IDisposable
         Resources = new() { sourceUrl = Server.ResourceUrl, cdnUrl = Server.ResourceUrl, public_key = Server.ResourceKey };
         FileManager.Use(content.Value, data);
         Prefs.Open(null);
-        // whoever played before may have chosen another one
+        // the machine may speak another one
         SettingManager.Instance.CurLanguage = LanguageEnum.en;
         Prefs.SetInt("QM_CHECK_USER_AGREEMENT", 1);
         Prefs.SetInt("GEM_TIPS_SETTING", 0);

@@ -12,9 +12,6 @@ public sealed record HostOptions
 
     /// <summary>Builds the first scene; called again at each restart.</summary>
     public required Action BuildScene { get; init; }
-
-    /// <summary>Folder for settings and downloads.</summary>
-    public required string DataFolder { get; init; }
 }
 
 /// <summary>The running program: its window, its frames and what it asks of the machine.</summary>
@@ -23,8 +20,6 @@ public static class Host
     private static Action buildScene = static () => { };
     private static bool sceneWanted, quitting, inWindow;
 
-    /// <summary>Where settings and downloads are kept.</summary>
-    public static string DataFolder { get; private set; } = "";
     public static Vector2 ScreenSize => Screen.Size;
     /// <summary>The part of the screen that nothing covers: here always the whole window.</summary>
     public static RectF SafeArea => new(0, 0, Screen.Size.X, Screen.Size.Y);
@@ -38,8 +33,6 @@ public static class Host
     {
         FreedMemory.GiveBack();
         Task.Run(Typesetter.WarmUp);
-        DataFolder = options.DataFolder;
-        Prefs.Open(Path.Combine(DataFolder, "settings.json"));
         var window = RaylibWindow.Open(options);
         Start(window, new RaylibGpu(), new RaylibSpeakers(), options.BuildScene, false);
         while (!quitting && !window.WantsToClose)

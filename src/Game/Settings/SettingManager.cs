@@ -38,9 +38,13 @@ public sealed class SettingManager
     public bool IsSoundEffectOn { get => Flag(Effects, 1); set => Prefs.SetInt(Effects, value ? 1 : 0); }
     public bool IsSoundBGMOn { get => Flag(Music, 1); set => Prefs.SetInt(Music, value ? 1 : 0); }
 
-    /// <summary>On a new device gems are not spent without a question, until the player says so.</summary>
+    /// <summary>
+    /// Each start reads the language anew: the last one may not have reached the settings. On a new device gems are not spent
+    /// without a question, until the player says so.
+    /// </summary>
     public void Begin()
     {
+        cur_language = LanguageEnum.none;
         if (!Prefs.Has(GemTips)) CurGemCostTips = true;
     }
 

@@ -15,6 +15,7 @@ public static class StartScene
     {
         ComponentTypes.AddHome(typeof(StartScene).Assembly, "QuayMeadow.Game");
         HouseTexts.Register();
+        SettingManager.Instance.Begin();
         TableHost.ReadFile = FileManager.Instance.ReadAllBytes;
         TableHost.Language = static () => SettingManager.Instance.CurLanguage.ToString();
         TableHost.Text = UtilsFunc.I18n;

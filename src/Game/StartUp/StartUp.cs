@@ -39,7 +39,6 @@ public sealed class StartUp : Component
     {
         Instance = this;
         CrashReportStart.Init();
-        SettingManager.Instance.Begin();
         EventManager.Instance.RegisterEvent(EventConfig.EVENT_RESTART, OnRestart);
         startup_confirm_dialog.Hide();
         StartRoutine(Start());
@@ -130,8 +129,8 @@ public sealed class StartUp : Component
         yield return Until(() => servers.IsCompleted);
         if (!servers.IsCompletedSuccessfully)
         {
-            Logger.LogError(servers.Exception!);
             var known = servers.Exception?.InnerException as StartUpTrouble;
+            Logger.LogError(known?.Message ?? (object)servers.Exception!);
             Ask(known?.Text ?? UtilsFunc.I18nLogin("network.failure.tips"), () =>
             {
                 known?.Agree();
