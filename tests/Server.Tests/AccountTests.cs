@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 
 namespace QuayMeadow.Server.Tests;
 
@@ -43,6 +44,19 @@ public class AccountTests : ServerTest
         Wren.Token = first.Data["token"]!.GetValue<string>();
         Assert.Equal(200, (await Wren.Post("player")).Code);
         Assert.Equal(Wren.Token, second.Data["token"]!.GetValue<string>());
+    }
+
+    [Fact]
+    public async Task What_a_stranger_says_at_length_is_not_kept()
+    {
+        string[] said = ["ticket", "request_id", "language", "lang", "device_id", "push_id", "fbName", "version"];
+        string word = new('x', 20_000);
+        var login = said.ToDictionary(static it => it, _ => word);
+        login["channel"] = "Local";
+        Assert.Equal(200, (await new TestPlayer(Server.ActionUrl).Post("login", login)).Code);
+        await Server.DisposeAsync();
+        Assert.DoesNotContain(word[..1000], File.ReadAllText(Path.Combine(DataFolder, "server.db"), Encoding.Latin1));
+        Server = await Start();
     }
 
     [Fact]

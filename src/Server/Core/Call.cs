@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json.Nodes;
 using Player;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Server;
 
@@ -41,7 +42,11 @@ internal sealed class Call
 
     /// <summary>What the player's client speaks, as the texts' columns are called. Who does not say so, as over a socket, still speaks what they did at the last login.</summary>
     [AllowNull]
-    public string Language { get => field ??= Rows<Profile>().Find($"UserId = {UserId}")?.Language is { Length: > 0 } known ? known : "en"; init; }
+    public string Language
+    {
+        get => field ??= Rows<Profile>().Find($"UserId = {UserId}")?.Language is { Length: > 0 } known ? known : "en";
+        init => field = Translated.Languages.Contains(value) ? value : null;
+    }
 
     /// <summary>What the client may take for now: its clock can be a second ahead.</summary>
     public int ClientNow => Now + 1;
