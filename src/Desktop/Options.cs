@@ -14,6 +14,9 @@ internal sealed record Options
     /// <summary>Where the client keeps what it has from a server. Others have versions and tickets of their own, which must not reach this one's.</summary>
     public string ServerData => Server is { } other ? ServerFolder.Of(Data, other, ServerKey) : Data;
 
+    /// <summary>With that server's key, where it would be without.</summary>
+    public string? KeylessData => Server is { } other && ServerKey != "" ? ServerFolder.Of(Data, other, "") : null;
+
     public string? Screenshot { get; private init; }
     public string? Show { get; private init; }
     public Uri? Server { get; private init; }

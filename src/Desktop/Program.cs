@@ -21,6 +21,7 @@ if (folder.Open() is { } trouble && options.IsUnattended)
     return 1;
 }
 FileManager.Use(options.Content, options.ServerData);
+DeviceTicket.Keyless = options.KeylessData;
 await using (var servers = new Servers(options, folder))
 {
     // while the window opens, which has no time for every byte

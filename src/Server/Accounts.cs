@@ -12,17 +12,14 @@ internal static class Accounts
     /// <summary>The ids below and above belong to people whom the game itself plays.</summary>
     public const int FirstId = 100, LastId = 999_999;
 
-    /// <param name="former_tickets">What the device has for other addresses: this may have been one of them.</param>
     /// <param name="request_id">A login that arrives twice gives the same token: the answer that the client gets is good whichever it is.</param>
     [ServerAction("login", BeforeLogin = true)]
-    public static void Login(Call call, string channel, string ticket, string request_id = "", string former_tickets = "")
+    public static void Login(Call call, string channel, string ticket, string request_id = "")
     {
         call.Require(ticket != "", "There is no ticket");
         call.Require(channel != "Debug" || call.Options.Developer, "Only a developer's server takes a name for a ticket");
 
         var account = AccountOf(channel, ticket);
-        if (former_tickets != "")
-            OpenMost(call.Database, account, [.. former_tickets.Split('|').SelectMany(it => AccountOf(channel, it))]);
         var token = request_id == "" ? RandomNumberGenerator.GetHexString(64) : Convert.ToHexString(Hash($"{ticket} {request_id}"));
         var known = call.Database.Run("UPDATE account SET token = $1 WHERE ticket = $0 RETURNING user_id", account, Hash(token));
         var userId = known ?? call.Database.Run("""
@@ -49,8 +46,12 @@ internal static class Accounts
     public static object? OpenTo(Database database, string channel, string ticket)
     {
         var owner = AccountOf(channel, ticket);
-        // an older server did not write down whose it was
-        OpenMost(database, owner, database.Run("SELECT bytes FROM message WHERE user_id = 0 AND name = 'owner'") as byte[] ?? Hash(channel));
+        // an older server did not write down whose it was, but most has been done on the owner's island
+        database.Run("""
+            UPDATE account SET ticket = $0 WHERE NOT EXISTS (SELECT 1 FROM account WHERE ticket = $0) AND user_id =
+                (SELECT user_id FROM account JOIN message USING (user_id) WHERE substr(ticket, 1, length($1)) = $1
+                GROUP BY user_id ORDER BY sum(length(bytes)) DESC LIMIT 1)
+            """, owner, database.Run("SELECT bytes FROM message WHERE user_id = 0 AND name = 'owner'") as byte[] ?? Hash(channel));
         return database.Run("INSERT OR REPLACE INTO message (user_id, name, bytes) VALUES (0, 'owner', $0)", owner);
     }
 
@@ -69,14 +70,6 @@ internal static class Accounts
     }
 
     public static bool Exist(Database database, int userId) => database.Run("SELECT 1 FROM account WHERE user_id = $0", userId) != null;
-
-    /// <summary>Gives a ticket that nobody knows the island that most has been done on.</summary>
-    /// <param name="among">the channel of those that it may be, or their tickets in a row</param>
-    private static void OpenMost(Database database, byte[] account, byte[] among) => database.Run("""
-        UPDATE account SET ticket = $0 WHERE NOT EXISTS (SELECT 1 FROM account WHERE ticket = $0) AND user_id =
-            (SELECT user_id FROM account JOIN message USING (user_id) WHERE instr(ticket, $1) = 1 OR instr($1, ticket) > 0
-            GROUP BY user_id ORDER BY sum(length(bytes)) DESC LIMIT 1)
-        """, account, among);
 
     private static byte[] AccountOf(string channel, string ticket) => [.. Hash(channel), .. Hash(ticket)];
 

@@ -39,6 +39,9 @@ internal sealed class FaultyLine : IDisposable
     /// <summary>Actions that have come here, each as often as it was posted.</summary>
     public ConcurrentQueue<string> Posted { get; } = [];
 
+    /// <summary>The form of the last login.</summary>
+    public string Login { get; private set; } = "";
+
     public void Dispose() => listener.Close();
 
     /// <summary>Nobody gets through until it is open again.</summary>
@@ -60,6 +63,7 @@ internal sealed class FaultyLine : IDisposable
             // nobody waits for the answer to these
             Fault? fault = action != "login_step" && Faults.TryDequeue(out var next) ? next : null;
             Posted.Enqueue(action);
+            if (action == "login") Login = form;
             byte[] answer = Others(action) is { } other ? Encoding.UTF8.GetBytes(other) : fault is null or Fault.AnswerLost ? await Pass(form) : fault switch
             {
                 Fault.Rubbish => "<html>"u8.ToArray(),

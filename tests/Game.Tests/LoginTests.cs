@@ -1,3 +1,4 @@
+using QuayMeadow.Desktop;
 using QuayMeadow.Engine;
 using QuayMeadow.Shared;
 
@@ -8,7 +9,11 @@ public sealed class LoginTests : IDisposable
 {
     private readonly GameFixture game = new();
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        DeviceTicket.Keyless = null;
+        game.Dispose();
+    }
 
     private static bool Agreed => Node.FindActive("objCheckMarkAgreement") != null;
 
@@ -60,20 +65,29 @@ public sealed class LoginTests : IDisposable
             }
     }
 
+    /// <summary>Each visit names the server's address, and its key where the player gives it. The letters tell which player they are there.</summary>
     [Theory]
-    [InlineData("its key")]
-    [InlineData("")]
-    public void A_guest_has_the_island_again_wherever_the_server_has_gone(string key)
+    [InlineData("http://localhost:1, http://localhost:1 key, http://localhost:1", "aaa")]
+    [InlineData("http://localhost:1 key, http://localhost:1, http://localhost:2 key, http://localhost:2", "aaaa")]    // it has moved
+    [InlineData("http://localhost:1 key, http://localhost:1 other, http://localhost:1 key, http://localhost:1", "abaa")]    // two tunnels
+    [InlineData("http://localhost:1, http://localhost:2, http://localhost:11, https://localhost:1, http://localhost:1", "abcda")]
+    [InlineData("http://localhost:1, http://localhost:2 key, http://localhost:1 key, http://localhost:1", "abbb")]
+    [InlineData("http://localhost:1, http://localhost:1 key, http://localhost:1 other", "aaa")]    // an earlier version had one ticket for both
+    public void A_server_is_sent_the_ticket_that_came_from_it_and_no_other(string visits, string expected)
     {
         var (content, data) = (FileManager.Instance.GetReadOnlyPath(), FileManager.Instance.GetWriteablePath());
-        int user = UserOfLogin($"{data}servers/http_127.0.0.1_1234");    // as an earlier version kept the ticket
-        foreach (int port in (int[])[1235, 1236]) Assert.Equal(user, UserOfLogin(ServerFolder.Of(data, new($"http://127.0.0.1:{port}/"), key)));
-
-        int UserOfLogin(string folder)
+        var users = new List<int>();
+        using var line = game.OverFaultyLine();
+        foreach (string visit in visits.Split(", "))
         {
-            FileManager.Use(content, folder);
-            return this.UserOfLogin();
+            var options = Options.Parse(["--data", data, "--server", .. visit.Replace(" ", " --key ").Split(' ')], out _)!;
+            FileManager.Use(content, options.ServerData);
+            DeviceTicket.Keyless = options.KeylessData;
+            users.Add(UserOfLogin());
+            Assert.Single(Directory.GetFiles(data, "ticket*", SearchOption.AllDirectories).Select(File.ReadAllText).Distinct(), line.Login.Contains);
         }
+        var known = users.Distinct().ToList();
+        Assert.Equal(expected, string.Concat(users.Select(it => (char)('a' + known.IndexOf(it)))));
     }
 
     [Theory]

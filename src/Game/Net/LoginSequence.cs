@@ -23,7 +23,6 @@ internal sealed class LoginSequence(NetworkManager network)
             { "device_id", Device.Id }, { "lang", SettingManager.Instance.CurLanguage.ToString() },
         };
         if (PushHelper.Instance?.GetRegistrationId() is { Length: > 0 } push_id) form.Add("push_id", push_id);
-        if (DeviceTicket.Former(network.GetCurGameSeverUrl()) is not "" and var former) form.Add("former_tickets", former);
         network.Request("login", form, OnLogin, OnLoginFailed);
     }
 

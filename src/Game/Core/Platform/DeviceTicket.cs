@@ -10,9 +10,16 @@ namespace QuayMeadow.Game;
 public static class DeviceTicket
 {
     private const int Bytes = 32;
+    private const string Name = "server/ticket", Second = ".copy", LastWithKey = ".keyed";
 
-    private static string Place => FileManager.Instance.GetWriteablePath() + "server/ticket";
-    private static string Copy => Place + ".copy";
+    private static string Place => FileManager.Instance.GetWriteablePath() + Name;
+    private static string Copy => Place + Second;
+
+    /// <summary>
+    /// Where the player has given a server's key, the folder that goes by its address. Who has played there without the key keeps
+    /// that ticket with it; and who leaves out the key once plays on with the last one that was used there with a key.
+    /// </summary>
+    public static string? Keyless { get; set; }
 
     /// <summary>Whether anybody has played from this folder.</summary>
     public static bool Exists => File.Exists(Place) || File.Exists(Copy);
@@ -20,13 +27,14 @@ public static class DeviceTicket
     /// <summary>Made up on the first call. Two games that start at once on a new device agree on one.</summary>
     public static string Read()
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Place)!);
+        if (TryRead(Place + LastWithKey) is { } last) return last;
+        string? keyless = Keyless == null ? null : Path.Combine(Keyless, Name);
         if (TryRead(Place) is not { } ticket)
         {
-            File.Delete(Place);    // what is left of one
+            if (File.Exists(Place)) File.Delete(Place);    // what is left of one
             try
             {
-                Write(Place, TryRead(Copy) ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(Bytes)), overwrite: false);
+                Write(Place, Find(Place) ?? Find(keyless) ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(Bytes)), overwrite: false);
             }
             catch (IOException) when (TryRead(Place) is not null)
             {
@@ -35,18 +43,18 @@ public static class DeviceTicket
             ticket = TryRead(Place) ?? throw new InvalidDataException($"{Place} holds no ticket");
         }
         if (TryRead(Copy) != ticket) Write(Copy, ticket, overwrite: true);
+        if (keyless != null && TryRead(keyless + LastWithKey) != ticket) Write(keyless + LastWithKey, ticket, overwrite: true);
         return ticket;
     }
 
-    /// <summary>Those that this device has for other addresses on a server's machine, with | between. The server knows which of them were for it.</summary>
-    public static string Former(string server) =>
-        string.Join('|', ServerFolder.Former(FileManager.Instance.GetWriteablePath(), new Uri(server)).Select(static it => TryRead(it + "/server/ticket")).OfType<string>());
+    private static string? Find(string? place) => place == null ? null : TryRead(place) ?? TryRead(place + Second);
 
     private static string? TryRead(string file) =>
         File.Exists(file) && File.ReadAllText(file).Trim() is { Length: Bytes * 2 } ticket && ticket.All(char.IsAsciiHexDigitLower) ? ticket : null;
 
     private static void Write(string file, string ticket, bool overwrite)
     {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         string aside = $"{file}.{Environment.ProcessId}";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
