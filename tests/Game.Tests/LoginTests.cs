@@ -72,7 +72,7 @@ public sealed class LoginTests : IDisposable
     [InlineData("http://localhost:1 key, http://localhost:1 other, http://localhost:1 key, http://localhost:1", "abaa")]    // two tunnels
     [InlineData("http://localhost:1, http://localhost:2, http://localhost:11, https://localhost:1, http://localhost:1", "abcda")]
     [InlineData("http://localhost:1, http://localhost:2 key, http://localhost:1 key, http://localhost:1", "abbb")]
-    [InlineData("http://localhost:1, http://localhost:1 key, http://localhost:1 other", "aaa")]    // an earlier version had one ticket for both
+    [InlineData("http://localhost:1, http://localhost:1 key, http://localhost:1 other", "aab")]
     public void A_server_is_sent_the_ticket_that_came_from_it_and_no_other(string visits, string expected)
     {
         var (content, data) = (FileManager.Instance.GetReadOnlyPath(), FileManager.Instance.GetWriteablePath());

@@ -47,7 +47,9 @@ public static class DeviceTicket
         return ticket;
     }
 
-    private static string? Find(string? place) => place == null ? null : TryRead(place) ?? TryRead(place + Second);
+    /// <summary>One that has gone with a server's key belongs to that server, and to none that may be at its address tomorrow.</summary>
+    private static string? Find(string? place) =>
+        place == null || TryRead(place + LastWithKey) != null ? null : TryRead(place) ?? TryRead(place + Second);
 
     private static string? TryRead(string file) =>
         File.Exists(file) && File.ReadAllText(file).Trim() is { Length: Bytes * 2 } ticket && ticket.All(char.IsAsciiHexDigitLower) ? ticket : null;
