@@ -121,6 +121,8 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
     {
         network.Request("player");
         network.Request("package");
+        if (MapManager.Instance is { CurMapId: > 0, is_loading: false, is_current_visit: false } map)
+            network.Request("enter_map", new() { { "map_id", map.CurMapId } });
     }
 
     private void Fail(Request_info request)
