@@ -36,6 +36,21 @@ public sealed class BombTests : IDisposable
     }
 
     [Fact]
+    public void A_ring_lies_around_what_goes_and_not_around_the_next_that_nothing_is_left_for()
+    {
+        game.Give(BagDataManager.BombItem, 1);
+        var map = GameFixture.Enter();
+        int power = BombConfig.GetRow(1)!.power;
+        var here = map.CurPlayerGameobject!.GetLogicPosition();
+        var place = Enumerable.Range(0, 100).Select(i => new Cell(here.x + i % 10 - 5, here.y + i / 10 - 5)).First(it => map.GetBombIds(it, power).ContainsValue(0));
+        MapCameraController.instance!.PreCreateBomb(Camera.Main!.WorldToScreen(map.Logic2WorldPos(place.x + 0.5f, place.y + 0.5f)));
+        Headless.Step(30);
+        Assert.Equal(place, MapCameraController.instance.CurEditingObj!.GetLogicPosition());
+        var cleared = map.GetBombIds(place, power).Where(it => it.Value == map.GetGameObjectData(it.Key)!.LeftCost).Select(static it => it.Key);
+        Assert.Equal(cleared.Order(), map.DictSceneObjData.Values.Where(HasRing).Select(static it => it.id).Order());
+    }
+
+    [Fact]
     public void A_popper_whose_map_is_left_stays_in_the_bag()
     {
         game.Give(BagDataManager.BombItem, 1);
@@ -89,6 +104,9 @@ public sealed class BombTests : IDisposable
         Assert.Null(map.GetActorObjectData(266));
         Assert.Empty(Headless.Errors);
     }
+
+    private static bool HasRing(BaseGameObjectData thing) =>
+        thing.mBaseGameObject?.Node is { } node && Enumerable.Range(0, node.ChildCount).Any(i => node.Child(i) is { Active: true } mark && mark.Find("target") is { Active: true });
 
     /// <summary>Places a popper near the player and agrees.</summary>
     private static Cell Light(MapManager map)

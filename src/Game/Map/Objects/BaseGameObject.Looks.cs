@@ -225,12 +225,11 @@ public partial class BaseGameObject
         static string Named(float size, float medium, float large) => size >= large ? "zhadanda" : size >= medium ? "zhadanzhong" : "zhadanxiao";
     }
 
-    /// <summary>A ring lies around what goes, or is picked; the rest only gets cheaper.</summary>
+    /// <summary>A ring lies around what goes. What is hit in part gets cheaper, and what nothing is left for looks as before.</summary>
     private void ShowBombRest()
     {
-        bool gets_cheaper = bomb_rest > 0 && bomb_rest < m_data.LeftCost;
-        bomb_effect?.Find("target")!.Active = !gets_cheaper;
-        bomb_effect?.Find("rest")!.Active = gets_cheaper;
+        bomb_effect?.Find("target")!.Active = bomb_rest == 0;
+        bomb_effect?.Find("rest")!.Active = bomb_rest > 0 && bomb_rest < m_data.LeftCost;
         bomb_effect?.Find("rest/price/cost")!.Get<Label>()!.Text = $"{m_data.LeftCost}→{bomb_rest}";
     }
 

@@ -13,9 +13,6 @@ internal sealed class Placement(MapCameraController controller)
     /// <summary>Whoever finds it so many cells from where they let go wants to know why.</summary>
     private const int FarAway = 3;
 
-    /// <summary>From this level on everybody knows what a popper does.</summary>
-    private const int Experienced = 10;
-
     private int create_id;
     // how many more may follow, this one included
     private int current_max_can_build_count;
@@ -121,11 +118,7 @@ internal sealed class Placement(MapCameraController controller)
         if (controller.InputStatus != MapInputStatus.Normal || MapManager.Instance.isBombing) return;
         if (BagDataManager.Instance.GetBombCount() < 1) GemChargeView.Show(GemChargeView.GemCostType.bomb);
         else if (MapManager.Instance.GetAirshipBombPosition() == null) Bomb.TellNothingToClear();
-        else
-        {
-            PreCreatBuilding(BuildingIds.Popper, point, isPrize: false);
-            if (PlayerDataManager.Instance.Player?.Level < Experienced) HUDController.Tell("ui.place.rings");
-        }
+        else PreCreatBuilding(BuildingIds.Popper, point, isPrize: false);
     }
 
     public static int GetResourceIDByCreateID(int create_id, bool is_prize) =>

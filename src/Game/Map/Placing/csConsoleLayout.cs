@@ -10,6 +10,9 @@ public sealed class csConsoleLayout : Component
     /// <summary>Below the screen and on it: the tray, and what stands on it.</summary>
     private static readonly (float From, float To)[] slides = [(-119, 98), (-68, 153)];
 
+    /// <summary>From this level on everybody knows what a popper does.</summary>
+    private const int Experienced = 10;
+
     private static readonly Colour disabled = new(0.5f, 0.5f, 0.5f, 1);
 
     private static csConsoleLayout? built;
@@ -19,6 +22,8 @@ public sealed class csConsoleLayout : Component
     public Label lblPrice, lbl_cancel, lbl_ok;
     public RawImage texCostType;
     public Node btn_cancel, btn_sell, btn_store, btn_rotate, tray, row;
+    /// <summary>Tells what the marks of a popper mean.</summary>
+    public Node rings;
     public Image btn_ok;
 
     public static csConsoleLayout Instance => built.Alive() ? built : built = Build();
@@ -36,6 +41,7 @@ public sealed class csConsoleLayout : Component
         SlideIn();
         GUIManager.Instance.HideLayout(LayoutType.MainMenuView);
         ShowPrice(is_create && !is_prize ? MapBuildingConfig.GetRow(target_object.GetConfigID()) : null);
+        rings.Active = target_object is BuildBombGameObject && PlayerDataManager.Instance.Player?.Level < Experienced;
         // a story goes on with what it lets the player build
         btn_cancel.Get<CanvasGroup>()!.Alpha = EventListener.CheckIsStory() ? Faint : 1;
         var building = is_create ? null : target_object as BuildGameObject;
