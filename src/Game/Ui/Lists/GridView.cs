@@ -58,7 +58,8 @@ public sealed class GridView : GridBase
     protected override Vector2 PlaceOf(Node cell, int index)
     {
         var (x, y) = corners[index];
-        int centring = CenterChildMode ? (int)ViewLength / 2 - GetActualLength(index) / 2 : 0;
+        int centring = CenterChildMode ? (int)ViewLength / 2 - GetActualLength(index) / 2
+            : centred ? Math.Max(0, (int)(ViewLength - itemRangeBuffer[^1].offset - itemRangeBuffer[^1].length) / 2) : 0;
         return IsHorizontal ? FromCorner(cell, x + centring, y) : FromCorner(cell, x, y + centring);
     }
 

@@ -23,8 +23,6 @@ public sealed class ListView : RecyclingView
     public bool noRecycle;
     /// <summary>The content may be shorter than the view.</summary>
     public bool miniContent;
-    /// <summary>Items that need less than the view lie in its middle.</summary>
-    public bool centred;
 
     protected override bool ContentTakesClicks => !hideContent;
 

@@ -23,6 +23,8 @@ public abstract class RecyclingView : Component
     public Action? onClickContent;
     /// <summary>What cells are copies of.</summary>
     public Node item_temp;
+    /// <summary>Items that need less than the view lie in its middle.</summary>
+    public bool centred;
 
     protected readonly Queue<Node> item_pool = [];
     protected readonly Dictionary<int, Node> currentItems = [];
