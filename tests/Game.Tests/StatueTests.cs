@@ -80,6 +80,9 @@ public sealed class StatueTests : IDisposable
             Headless.Tap(Headless.PointOf(gift.Node));
             Headless.Step(8);
         }
+        List<RewardItem> flying = [];
+        GUIManager.Instance.HUDController.FrontPanel.InChildren(flying, inactive: false);
+        Assert.Equal(["x500", "x5", "x1", "x10", "x3"], flying.Select(static it => it.txtNum.Text));
         Headless.Until(static () => TrimmingManager.Instance.ClaimedIndexs.Count == 6);
         Assert.Equal(gems + 15, PlayerDataManager.Instance.GetGemNum());
     }

@@ -14,7 +14,8 @@ public sealed class TrimmingOrdinaryGiftBagItem : TrimmingBag
     protected override bool TryClaim(int gift)
     {
         // no window opens for it: the next gift is already under the finger
-        foreach (var item in OrderRewardConfig.GetRow(Data.Config!.foundation_rewards_id[gift])!.Contents) UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new(item.ItemId), Node.Position);
+        foreach (var item in OrderRewardConfig.GetRow(Data.Config!.foundation_rewards_id[gift])!.Contents)
+            UIItemAnimationManager.Instance.PlayItemFlyRewards(item.ItemId, item.ItemNum, Node.Position, FlyTargets.Rewarded(new(item.ItemId), false).Position);
         Data.GetClainTrimming(gift);
         return true;
     }
