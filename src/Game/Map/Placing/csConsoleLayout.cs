@@ -7,11 +7,11 @@ public sealed class csConsoleLayout : Component
 {
     private const float SlideSeconds = 0.2f, ButtonWidth = 170, Margins = 110, Faint = 0.45f;
 
-    /// <summary>Below the screen and on it: the tray, and what stands on it.</summary>
-    private static readonly (float From, float To)[] slides = [(-119, 98), (-68, 153)];
-
     /// <summary>From this level on everybody knows what a popper does.</summary>
     private const int Experienced = 10;
+
+    /// <summary>Below the screen and on it: the tray, and what stands on it.</summary>
+    private static readonly (float From, float To)[] slides = [(-119, 98), (-68, 153)];
 
     private static readonly Colour disabled = new(0.5f, 0.5f, 0.5f, 1);
 
