@@ -33,14 +33,14 @@ public sealed class ChapterViewTests : IDisposable
 
         Assert.True(game.Ask("gm", new() { { "gm", $"open {Hollow}" } }));
         Tap(Cove);
-        Arrive(Cove);
+        GameFixture.Arrive(Cove);
         Open();
         Tap(Hollow);
         Answer("btn_cancel");
         Assert.Equal(Cove, Map.CurMapId);
         Tap(Hollow);
         Answer("btn_ok");
-        Arrive(Hollow);
+        GameFixture.Arrive(Hollow);
 
         Open();
         Assert.True(Entry(Cove).lbl_left_time.Node.Active);
@@ -116,6 +116,4 @@ public sealed class ChapterViewTests : IDisposable
         Headless.Tap(button);
         Settle();
     }
-
-    private static void Arrive(int map) => Headless.Until(() => Map.CurMapId == map && !Map.is_loading && !GUIManager.IsShow(LayoutType.SwitchSceneView), 60);
 }

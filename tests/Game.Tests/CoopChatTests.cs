@@ -154,9 +154,9 @@ public sealed class CoopChatTests : IDisposable
         GameFixture.EnterInPeace();
         foreach (int host in (int[])[10, 25, 39])
         {
-            MapManager.Instance.VisitMap(host);
-            Headless.Until(() => MapManager.Instance.current_visit_user_id == host && !MapManager.Instance.is_loading && Coop.GetVisitCoop() != null, 20);
-            Assert.NotEmpty(MapManager.Instance.GetGameObjectByResoureId(MerchantShips.Harbour));
+            var map = GameFixture.Visit(host);
+            Headless.Until(static () => Coop.GetVisitCoop() != null);
+            Assert.NotEmpty(map.GetGameObjectByResoureId(MerchantShips.Harbour));
             Assert.Equal(host / 10, Coop.GetVisitCoop()!.Id);
         }
         Assert.True(Coop.IsHaveCoop());

@@ -196,7 +196,7 @@ public sealed class CooperativeViewTests : IDisposable
     {
         Found("Jam Jar");
         View.Hide();
-        MapManager.Instance.VisitMap(robin.UserId);
+        GameFixture.Visit(robin.UserId);
         var island = Get<BackHomeView>();
         Headless.Until(() => island.tx_name.Text != "" && FriendDataManager.Instance.GetPraiseInfo()?.Level == 8 && island.btn_coop.ActiveInTree);
         Tap(island.btn_coop);

@@ -160,7 +160,7 @@ public sealed class FriendViewTests : IDisposable
         GameFixture.Enter(2);
         CameraController.Instance!.MoveCameraDelta(400, 150);
         var view = CameraController.Instance.Node.Position;
-        Visit(robin.UserId);
+        GameFixture.Visit(robin.UserId);
         var hud = GUIManager.Live<BackHomeView>()!;
         Headless.Until(() => hud.owner.Active);
         Assert.Equal(("Wren", false), (hud.tx_name.Text, GUIManager.IsShow(LayoutType.MainMenuView)));
@@ -175,7 +175,7 @@ public sealed class FriendViewTests : IDisposable
         GUIManager.Instance.HideLayout(LayoutType.PlayerInfoView);
 
         // from one island to the next, and back to where the player was at first
-        Visit(MapManager.NeighbourId);
+        GameFixture.Visit(MapManager.NeighbourId);
         Headless.Until(() => hud.tx_name.Text == UtilsFunc.I18n("npc.name.214"));
         Assert.Equal(("99", MapIds.SorrelRock), (hud.tx_lv.Text, MapManager.Instance.CurMapId));
         Tap(hud.btn_back_home);
@@ -188,7 +188,7 @@ public sealed class FriendViewTests : IDisposable
     public void Other_servers_need_not_say_whose_likes_they_tell_or_forget_old_applications()
     {
         int own = Data.GetPraiseInfo(0)!.LikeCount;
-        Visit(robin.UserId);
+        GameFixture.Visit(robin.UserId);
         Data.RpFriendPraiseInfo(new() { LikeCount = 77 });
         Assert.Equal((77, own), (Data.GetPraiseInfo(robin.UserId)!.LikeCount, Data.GetPraiseInfo(0)!.LikeCount));
 
@@ -215,7 +215,7 @@ public sealed class FriendViewTests : IDisposable
     {
         MapManager.Instance.VisitMap(77);
         IsHome();
-        Visit(robin.UserId);
+        GameFixture.Visit(robin.UserId);
         // as if the visit had begun on an island that is open no more
         MapManager.Instance.visit_before_map_id = 4500;
         MapManager.Instance.BackHome();
@@ -227,11 +227,5 @@ public sealed class FriendViewTests : IDisposable
             Headless.Until(static () => MapManager.Instance is { IsAtHome: true, is_loading: false } && GUIManager.IsShow(LayoutType.MainMenuView), 20);
             Assert.False(GUIManager.IsShow(LayoutType.ConfirmView));
         }
-    }
-
-    private static void Visit(int user)
-    {
-        MapManager.Instance.VisitMap(user);
-        Headless.Until(() => MapManager.Instance is { is_current_visit: true } map && map.current_visit_user_id == user && GUIManager.IsShow(LayoutType.BackHomeView) && !GUIManager.IsShow(LayoutType.SwitchSceneView), 20);
     }
 }

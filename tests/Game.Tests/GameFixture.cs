@@ -108,8 +108,20 @@ public sealed class GameFixture : IDisposable
         Headless.Until(() =>
         {
             if (GUIManager.IsShow(LayoutType.ItemExchangeView)) GUIManager.Instance.HideLayout(LayoutType.ItemExchangeView);   // an event is over
-            return map.CurMapId == mapId && map.CurPlayerGameobject != null && !map.is_loading;
+            return IsAt(mapId);
         }, 10);
+        return map;
+    }
+
+    /// <summary>Waits until the player, on the way to a map of their own, stands there and sees it. Before that the curtain takes all taps.</summary>
+    public static void Arrive(int mapId) => Headless.Until(() => IsAt(mapId), 60);
+
+    /// <summary>Travels to somebody's island, and waits until the player sees it.</summary>
+    public static MapManager Visit(int userId)
+    {
+        var map = MapManager.Instance;
+        map.VisitMap(userId);
+        Headless.Until(() => map is { is_current_visit: true, is_loading: false } && map.current_visit_user_id == userId && !SwitchSceneView.IsOpen, 60);
         return map;
     }
 
@@ -287,6 +299,9 @@ public sealed class GameFixture : IDisposable
         Headless.Until(() => done != null, 100);
         return done!.Value;
     }
+
+    private static bool IsAt(int mapId) =>
+        MapManager.Instance is { is_current_visit: false, is_loading: false, CurPlayerGameobject: not null } map && map.CurMapId == mapId && !SwitchSceneView.IsOpen;
 
     private static bool IsFree(Cell corner, int width, int height)
     {

@@ -26,8 +26,7 @@ public sealed class GuestbookViewTests : IDisposable
     [Fact]
     public void A_guest_writes_a_line_and_takes_it_back()
     {
-        MapManager.Instance.VisitMap(robin.UserId);
-        Headless.Until(static () => MapManager.Instance is { is_current_visit: true, is_loading: false } && GUIManager.IsShow(LayoutType.BackHomeView), 20);
+        GameFixture.Visit(robin.UserId);
         Open();
         Assert.True(View.no_praise.Active);
         Write("<b>Ahoy</b>, neighbour! I have brought back your rake, your ladder and one of your geese.");

@@ -97,8 +97,8 @@ public sealed class LikeSignTests : IDisposable
     [Fact]
     public void Guests_of_Pip_read_his_card()
     {
-        MapManager.Instance.VisitMap(MapManager.NeighbourId);
-        Headless.Until(static () => MapManager.Instance is { is_current_visit: true, is_loading: false } && GreetingCardDataManager.Instance.IsCardEdited(Easel), 20);
+        GameFixture.Visit(MapManager.NeighbourId);
+        Headless.Until(static () => GreetingCardDataManager.Instance.IsCardEdited(Easel));
         Assert.Equal(UserNames.Of(MapManager.NeighbourId, ""), GreetingCardDataManager.Instance.RetrieveCardData(Easel).Username);
     }
 

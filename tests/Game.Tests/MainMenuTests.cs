@@ -230,7 +230,7 @@ public sealed class MainMenuTests : IDisposable
     [Fact]
     public void From_the_home_island_to_the_next_shore_and_back()
     {
-        var map = EnterHome();
+        EnterHome();
         Assert.Null(Node.FindActive("btn_map"));
         game.RiseTo(3);
         WaitFor(LayoutType.LevelUpView);
@@ -248,7 +248,7 @@ public sealed class MainMenuTests : IDisposable
             Headless.Tap("btn_map");
             WaitFor(LayoutType.ChapterView);
             Headless.Tap(entry);
-            Headless.Until(() => map.CurMapId == to && !map.is_loading && !GUIManager.IsShow(LayoutType.SwitchSceneView), 600);
+            GameFixture.Arrive(to);
             Headless.Step(30);
         }
     }

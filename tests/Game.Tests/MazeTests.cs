@@ -124,7 +124,7 @@ public sealed class MazeTests : IDisposable
         // the door leads home, and the chart back to what is left
         ((BuildGameObject)One(static it => it.resource_id == Door).mBaseGameObject!).OnClick();
         Answer();
-        Arrive(MapIds.Home);
+        GameFixture.Arrive(MapIds.Home);
         Sail();
         Assert.Null(Map.GetGameObjectData(gate.id));
 
@@ -135,7 +135,7 @@ public sealed class MazeTests : IDisposable
         // what nobody takes any more has become gold
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ItemExchangeView) && !GUIManager.IsShow(LayoutType.SwitchSceneView), 60);
         Headless.Tap("btnOK");
-        Arrive(MapIds.Home);
+        GameFixture.Arrive(MapIds.Home);
         Assert.Equal((0, null), (Leaves, MapChapterDataManager.Instance.GetMapInfo(Hedges)));
         Assert.False(game.Ask("maze_init"));
         game.Server.Clock.Advance(120);
@@ -162,7 +162,7 @@ public sealed class MazeTests : IDisposable
         GUIManager.Instance.ShowLayout(LayoutType.ChapterView);
         Headless.Step(40);
         Headless.Tap("btn_activity");
-        Arrive(Hedges);
+        GameFixture.Arrive(Hedges);
     }
 
     private static void Answer()
@@ -171,8 +171,6 @@ public sealed class MazeTests : IDisposable
         Headless.Step(40);
         Headless.Tap("btn_ok");
     }
-
-    private static void Arrive(int map) => Headless.Until(() => Map.CurMapId == map && !Map.is_loading && !GUIManager.IsShow(LayoutType.SwitchSceneView), 60);
 
     private static BaseGameObjectData One(Func<BaseGameObjectData, bool> which) => Map.DictSceneObjData.Values.First(which);
 

@@ -164,10 +164,7 @@ public sealed class MerchantShipTests : IDisposable
     [Fact]
     public void Guests_see_where_help_is_wanted()
     {
-        var map = MapManager.Instance;
-        map.VisitMap(NetworkManager.Instance.UserID);
-        Headless.Until(() => map.is_current_visit && map.GetGameObjectByResoureId(MerchantShips.Harbour) is [{ mBaseGameObject: not null }], 10);
-        var theirs = map.GetGameObjectByResoureId(MerchantShips.Harbour)[0];
+        var theirs = GameFixture.Visit(NetworkManager.Instance.UserID).GetGameObjectByResoureId(MerchantShips.Harbour)[0];
         Assert.Equal((theirs.id, true), (BuildMerchantShipGameObject.build_id, OrderMerchantShipDataManager.IsInPort(Ship)));
         var ship = new OrderShipInfo { StartTime = TimeManager.Instance.GetServerTime(), OrderHelps = { new() { ItemId = 10030, ItemNum = 2 }, new() { ItemId = 10031, ItemNum = 2 }, new() { ItemId = 10032, ItemNum = 2 } } };
         Data.UpdateDataFromServer(ship);
@@ -220,8 +217,8 @@ public sealed class MerchantShipTests : IDisposable
         harbour = Settle();
         int friend = NetworkManager.Instance.UserID, gold = Me.GetGoldNum();
         game.Give(BagDataManager.VOUCHER_ID, 2);
-        MapManager.Instance.VisitMap(host);
-        Headless.Until(static () => Node.FindActive(nameof(ask_help_bubble)) != null, 20);
+        GameFixture.Visit(host);
+        Headless.Until(static () => Node.FindActive(nameof(ask_help_bubble)) != null);
         EventListener.Get(Node.FindActive(nameof(ask_help_bubble))!).Click();
         Headless.Until(static () => IsOpen);
         Headless.Step(40);

@@ -95,7 +95,7 @@ public sealed class MirrorTests : IDisposable
         Headless.Until(static () => GUIManager.IsShow(LayoutType.ConfirmView));
         Headless.Step(30);
         Headless.Tap("btn_ok");
-        Headless.Until(static () => Map.CurMapId == MapIds.Home && !Map.is_loading);
+        GameFixture.Arrive(MapIds.Home);
 
         // the next fair has forgotten how the mirrors stood
         game.WaitForEvent(Fair);
@@ -132,7 +132,7 @@ public sealed class MirrorTests : IDisposable
     private static void Climb(int to)
     {
         GameFixture.Tap(Map.GetObjectDataByResourceID(Stairs, find_in_fog: false, out _)!);
-        Headless.Until(() => Map.CurMapId == to && !GUIManager.IsShow(LayoutType.SwitchSceneView));
+        GameFixture.Arrive(to);
     }
 
     /// <summary>Taps a mirror once, and waits until it stands still.</summary>

@@ -44,8 +44,7 @@ public sealed class NeighbourHomeTests : IDisposable
         string mine = Things(map);
         var before = Visit(game.Meet(), Ada).Get<MapData>("map_data")!;
 
-        map.VisitMap(Ada);
-        Headless.Until(() => map.is_current_visit && map.GetGameObjectByResoureId(MerchantShips.Harbour) is [{ mBaseGameObject: not null }], 10);
+        GameFixture.Visit(Ada);
         Assert.Null(map.GetActorObjectData(Nell));
         Assert.DoesNotContain(map.DictSceneObjData.Values, it => map.GetLockTaskId(it) > 0);
         Assert.Contains(map.DictSceneObjData.Values, static it => it.mBaseGameObject is BuildGameObject building && building.IsWorking()
@@ -61,9 +60,8 @@ public sealed class NeighbourHomeTests : IDisposable
     public void What_a_guest_taps_says_what_it_is()
     {
         const int Field = 20018, Mill = 20003, Hive = 20011;
-        var map = GameFixture.EnterInPeace();
-        map.VisitMap(Ada);
-        Headless.Until(() => map.is_current_visit && map.GetGameObjectByResoureId(Field) is [{ mBaseGameObject: not null }, ..], 10);
+        GameFixture.EnterInPeace();
+        var map = GameFixture.Visit(Ada);
         foreach (int kind in (int[])[Field, Mill, Hive])
         {
             map.OnClickSceneObj(map.GetGameObjectByResoureId(kind)[0].mBaseGameObject!, true, false);
@@ -78,8 +76,8 @@ public sealed class NeighbourHomeTests : IDisposable
         var map = GameFixture.EnterInPeace();
         foreach (var (user, name) in ((int, string)[])[(MapManager.NeighbourId, "Pip Sorrel"), (Ada, "Ada"), (Hana, "Hana")])
         {
-            map.VisitMap(user);
-            Headless.Until(() => map.current_visit_user_id == user && Headless.Draws.Contains(name), 10);
+            GameFixture.Visit(user);
+            Headless.Until(() => Headless.Draws.Contains(name));
         }
         map.BackHome();
         Headless.Until(() => map.IsAtHome && MainMenuView.IsOpen, 10);

@@ -64,8 +64,7 @@ public sealed class PaintingTests : IDisposable
         Assert.True(game.Ask("prize_place", new() { { "map_id", MapIds.Home }, { "x", place.x }, { "y", place.y }, { "prize_id", won.Id } }));
         Headless.Until(static () => Find(Sign).mBaseGameObject?.Node.InChildren<BuildPaintingComponent>()?.objPaintingObject.Active == true);
         Assert.Equal(picture, Painted(Sign));
-        MapManager.Instance.VisitMap(Painter);
-        Headless.Until(static () => MapManager.Instance.is_current_visit && !MapManager.Instance.is_loading);
+        GameFixture.Visit(Painter);
         Assert.Null(Painted(Easel));                                     // hers waits for colours
         Assert.Empty(Headless.Errors);
     }

@@ -60,7 +60,7 @@ public sealed class RiftTests : IDisposable
         line.Faults.Enqueue(Fault.AnswerLost);
         Headless.Tap("btn_gold_enter");
         Answer("btn_ok");
-        Arrive(Undertow);
+        GameFixture.Arrive(Undertow);
         MapSwitchTests.AssertSideBySide();
         Assert.Equal((gold - 500, false), (Gold, GUIManager.IsShow(LayoutType.RiftView)));
 
@@ -77,7 +77,7 @@ public sealed class RiftTests : IDisposable
         // out for good
         Find(WayUp).OnClick();
         Answer("btn_ok");
-        Arrive(MapIds.Home);
+        GameFixture.Arrive(MapIds.Home);
         Headless.Until(static () => !Rift.IsRiftOpen());
         Assert.Equal((false, false), (Prefs.Has($"{NetworkManager.Instance.UserID}_RES_GROUP_MAP_{Undertow}"), Prefs.Has($"NPC_POS_X_{NetworkManager.Instance.UserID}_{Undertow}")));
         Assert.False(game.Ask("enter_map", new() { { "map_id", Undertow } }));
@@ -97,7 +97,7 @@ public sealed class RiftTests : IDisposable
         view.Refresh([]);
         Headless.Step(5);
         Headless.Tap("btn_use_bag");
-        Arrive(Undertow);
+        GameFixture.Arrive(Undertow);
         Assert.Equal((gold, 0), (Gold, BagDataManager.Instance.GetItemCountById(CoralKey)));
         Assert.Equal(first.Count, Resources.Count);
         Assert.NotEqual(first, Resources);
@@ -116,7 +116,7 @@ public sealed class RiftTests : IDisposable
     public void Who_finds_the_way_up_in_time_is_rewarded(int after, bool rewarded)
     {
         BuyKey();
-        Arrive(Undertow);
+        GameFixture.Arrive(Undertow);
         Assert.Equal(TimeManager.Instance.GetServerTime() / 10, (Rift.GetRewardRemainTime() - HalfAnHour) / 10);
         var reward = RiftKeyConfig.GetRow(CoralKey)!.limited_reward[0];
         game.Advance(after);
@@ -173,6 +173,4 @@ public sealed class RiftTests : IDisposable
         Headless.Step(40);
         Headless.Tap(button);
     }
-
-    private static void Arrive(int map) => Headless.Until(() => Map.CurMapId == map && Map.CurPlayerGameobject != null && !Map.is_loading, 20);
 }

@@ -107,7 +107,7 @@ public sealed class TaskWayTests
             if (GUIManager.Live<ChapterView>() is not { isShow: true } chart) continue;
             journeys++;
             chart.Sail(MapIds.Home);
-            Headless.Until(static () => MapManager.Instance is { IsAtHome: true, is_loading: false, CurPlayerGameobject: not null }, 20);
+            GameFixture.Arrive(MapIds.Home);
             Headless.Step(120);
             if (GuideArrow.Instance is { Node.Active: false } && !GUIManager.IsShow(LayoutType.MarketView) && Node.FindActive("hud_cost_info") == null && Node.FindActive("purple_guide") == null)
                 lost.Add($"{goal.id}: {goal.Kind} by {(TaskGotoType)goal.goto_type}");
