@@ -33,8 +33,8 @@ public sealed class TableContentTests
     [InlineData("zh_TW", """\p{IsCJKUnifiedIdeographs} [\d{+]|[\d}%] \p{IsCJKUnifiedIdeographs}|[,?!;"“”]|(?<!…)…(?!…)""")]
     public void Each_language_keeps_to_its_own_marks(string language, string wrong)
     {
-        // players type as they like
-        var texts = TextBuilder.Read(Source.ReadAll(Content)).Texts.Values.Where(static it => !it.id.StartsWith("voice.crew.hears."));
+        // players type as they like, and what is not translated yet is English
+        var texts = TextBuilder.Read(Source.ReadAll(Content)).Texts.Values.Where(it => !it.id.StartsWith("voice.crew.hears.") && it.In(language) != it.en);
         Assert.All(texts, it => Assert.DoesNotMatch(wrong, it.In(language)));
     }
 
