@@ -47,6 +47,7 @@ internal sealed class ContentBuild(string content, string output)
             TextKeyChecks.Step(In(sources, "texts"), files, Source.ReadAll(Path.Combine(content, "..", "src", "Game"), "src/Game", "*.cs")),
             TranslationChecks.Step(In(sources, "texts")),
             Tables(sources, files),
+            ProductChecks.Step(sources),
             RecipeChecks.Step(sources),
             TaskChecks.Step(sources),
             CollectionChecks.Step(sources),

@@ -19,6 +19,7 @@ public sealed class NeighbourHomeTests : IDisposable
             ]
             """);
         content.Write("tables/MapResource.json", """[{ "id": 30001, "name": "", "desc": "", "res_name": [], "icon": [], "size_x": 1, "size_y": 1, "mine_type": 1 }]""");
+        foreach (string grown in (string[])["ItemCompose", "MapCropsModel"]) content.Write($"tables/{grown}.json", """[{ "id": 30001 }]""");
         foreach (string empty in (string[])["MapChest", "MapChestModel", "RiftMap"]) content.Write($"tables/{empty}.json", "[]");
         content.Write("maps/letters.txt", "g 30001 Tall Grass\n");
         content.Write("maps/1/settings.json", "{}");

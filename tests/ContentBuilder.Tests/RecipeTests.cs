@@ -57,5 +57,24 @@ public sealed class RecipeTests
         Assert.Equal(mistake, content.Last.Problems.Lines.FirstOrDefault(static it => it.Contains("experience")));
     }
 
+    [Theory]
+    [InlineData(1, 100, 100)]
+    [InlineData(1, 101, 100, "there is no ItemCompose 100")]
+    [InlineData(1, 100, 101, "there is no MapCropsModel 100")]
+    [InlineData(2, 100, 101)]                                        // a workshop shows no crops
+    [InlineData(2, 101, 101, "there is no ItemCompose 100")]
+    public void What_a_building_offers_it_can_make_and_a_field_can_show(int type, int recipe, int model, params string[] mistakes)
+    {
+        using var content = new ContentFixture();
+        content.Write("tables/MapBuilding.json", $$"""[{ "id": 20001, "type": {{type}}, "compose_item_id": [100], "compose_item_num": [1] }]""");
+        content.Write("tables/Item.json", $"[{Item(100, 1)}, {Item(101, 1)}]");
+        content.Write("tables/ItemCompose.json", $$"""[{ "id": {{recipe}} }]""");
+        content.Write("tables/MapCropsModel.json", $$"""[{ "id": {{model}} }]""");
+
+        content.Build();
+
+        Assert.Equal(mistakes.Select(static it => $"content/tables/MapBuilding.json:1: compose_item_id: {it}"), content.Last.Problems.Lines.Where(static it => it.Contains("compose_item_id")));
+    }
+
     private static string Item(int id, int unlock) => $$"""{ "id": {{id}}, "name": "", "desc": "", "icon": [], "unlock": {{unlock}} }""";
 }

@@ -84,6 +84,22 @@ public sealed class CropPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_field_offers_every_seed_that_its_row_names()
+    {
+        MapBuildingConfig.GetRow(Field)!.compose_item_id = [.. Enumerable.Repeat(Wheat, 15)];
+        fields[0].mBaseGameObject!.OnClick();
+        Headless.Step(30);
+        var seeds = CropsPlantView.instance!.crops_item;
+        Assert.Equal(15, seeds.Count(static it => it.Node.ActiveInTree));
+        // the last one can be sown, too
+        var last = Headless.PointOf(seeds[^1].Node);
+        Headless.Touch(last);
+        Headless.MoveTo(On(fields[0]));
+        Headless.Release();
+        Assert.False(Crops.CanCropsPlant(fields[0].id));
+    }
+
+    [Fact]
     public void Who_needs_wheat_is_led_to_the_field_where_it_grows()
     {
         foreach (var field in (BaseGameObjectData[])[fields[0], fields[^1]])

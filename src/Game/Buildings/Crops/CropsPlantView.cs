@@ -6,7 +6,7 @@ public sealed class CropsPlantView : FieldPopup
     public static CropsPlantView? instance { get; private set; }
 
     public Node trans_plant_icon;
-    /// <summary>A slot for each seed, in the same order.</summary>
+    /// <summary>A slot for each seed, in the same order. The layout has the first one.</summary>
     public Node[] itemParent;
     public CropsPlantDragDropItem[] crops_item;
 
@@ -20,6 +20,7 @@ public sealed class CropsPlantView : FieldPopup
         var crops = CropsDataManager.Instance;
         int level = PlayerDataManager.Instance.Player!.Level;
         bool locked_shown = false;
+        while (crops_item.Length < crop_ids.Length) AddSlot();
         for (int i = 0; i < crops_item.Length; i++)
         {
             itemParent[i].Active = i < crop_ids.Length && !locked_shown;
@@ -42,5 +43,14 @@ public sealed class CropsPlantView : FieldPopup
     protected override void OnDestroy()
     {
         if (instance == this) instance = null;
+    }
+
+    private void AddSlot()
+    {
+        var slot = itemParent[0].Clone();
+        var seed = slot.InChildren<CropsPlantDragDropItem>()!;
+        // stories wait for the first one by its name
+        seed.Node.Name = $"item{crops_item.Length + 1}";
+        (itemParent, crops_item) = ([.. itemParent, slot], [.. crops_item, seed]);
     }
 }
