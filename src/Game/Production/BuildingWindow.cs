@@ -12,8 +12,6 @@ public abstract class BuildingWindow : LayoutBase
     // of the light; the last one leaves the panels at its sides free
     private const float LeastRadius = 200, MostOfHeight = 0.245f, MostRadius = 304;
 
-    /// <summary>All around.</summary>
-    public Node mask;
     /// <summary>Lies over the building.</summary>
     public Node drag_root;
     public Node btn_close;
@@ -46,8 +44,6 @@ public abstract class BuildingWindow : LayoutBase
         GUIManager.Instance.SetUpdateBuildingItemHud(true);
         GUIManager.Instance.HUDController.CostPanel.Active = true;
     }
-
-    protected override void OnCreate() => EventListener.Get(mask).onClick = EventListener.Get(btn_close).onClick = Hide;
 
     protected void SetBuilding(BaseGameObjectData building)
     {

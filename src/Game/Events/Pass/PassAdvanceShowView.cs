@@ -3,7 +3,6 @@ namespace QuayMeadow.Game;
 /// <summary>Announces a season, and leads to its pass.</summary>
 public sealed class PassAdvanceShowView : LayoutBase
 {
-    public Node mask, btn_confirm, btn_close;
     public Label tx_title, tx_desc;
     /// <summary>The buildings that it is proud of.</summary>
     public RawImage[] buildings;
@@ -12,7 +11,6 @@ public sealed class PassAdvanceShowView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(mask).onClick = EventListener.Get(btn_confirm).onClick = EventListener.Get(btn_close).onClick = Hide;
         var data = PassDataManager.Instance;
         if (data.GetCurPassConfig() is not { } season) return;
         tx_title.Text = UtilsFunc.I18n("passbattle.title.27", UtilsFunc.I18n(season.name));

@@ -5,7 +5,7 @@ public sealed class PaintingConfirmView : LayoutBase
 {
     private const string Hung = "painting.hung";
 
-    public Node btnYes, btnNo, btnClose, goMask;
+    public Node btnYes;
     public RawImage paintTexture;
 
     private bool is_sending;
@@ -16,7 +16,6 @@ public sealed class PaintingConfirmView : LayoutBase
     public override void OnShow()
     {
         is_sending = false;
-        EventListener.Get(btnClose).onClick = EventListener.Get(goMask).onClick = EventListener.Get(btnNo).onClick = Hide;
         EventListener.Get(btnYes).onClick = _ => Save();
     }
 

@@ -7,15 +7,11 @@ public sealed class PaintingHelpView : LayoutBase
     public const int Lesson = 70909;
     private const int Mixing = 6;
 
-    public Node btnTutorial, btnContinue, btn_close, btnMask;
+    public Node btnTutorial;
 
-    public override void OnShow()
+    public override void OnShow() => EventListener.Get(btnTutorial).onClick = _ =>
     {
-        EventListener.Get(btnMask).onClick = EventListener.Get(btn_close).onClick = EventListener.Get(btnContinue).onClick = Hide;
-        EventListener.Get(btnTutorial).onClick = _ =>
-        {
-            Hide();
-            StoryDataManager.Instance.TriggerStoryByID(Lesson, one_time_only: false, Mixing);
-        };
-    }
+        Hide();
+        StoryDataManager.Instance.TriggerStoryByID(Lesson, one_time_only: false, Mixing);
+    };
 }

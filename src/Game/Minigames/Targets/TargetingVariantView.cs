@@ -19,7 +19,7 @@ public sealed class TargetingVariantView : BuildingWindow
 
     public Slider slider_power, left_cost;
     public Label cur_power, text_item_cost_num, tx_max_damage_cost_num, cost_bullet_num, left_cost_value;
-    public Node disc, btn_turn_cost, btn_turn_max_damage, btn_add_bullet;
+    public Node mask, disc, btn_turn_cost, btn_turn_max_damage, btn_add_bullet;
     public RawImage cost_icon, max_damage_item_icon, bullet_icon;
     /// <summary>How much there is of what a turn costs, and the way to more.</summary>
     public Node stock, btn_find;

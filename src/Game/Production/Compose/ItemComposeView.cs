@@ -98,7 +98,6 @@ public sealed class ItemComposeView : BuildingWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         EventListener.Get(btn_Up_lv).onClick = _ => GoToAcademy();
         EventListener.Get(worker_effect.Node).onClick = static _ => GemChargeView.Show(GemChargeView.GemCostType.worker);
         EventListener.Get(compose_speed_effect.Node).onClick = _ => Watch(AdsUIType.ComposeSpeed, queue.FinishForAdvert);

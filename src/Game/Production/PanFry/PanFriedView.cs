@@ -8,7 +8,7 @@ public sealed class PanFriedView : BuildingWindow
 {
     public const string EVENT_UPDATE_PAN_FRIED_VIEW = nameof(EVENT_UPDATE_PAN_FRIED_VIEW), EVENT_PAN_FRIED_START_COOK = nameof(EVENT_PAN_FRIED_START_COOK);
 
-    public Node prepare_info_root;
+    public Node mask, prepare_info_root;
     public PanFriedCookPanel cooked_info_root;
     public GridView gv_targets;
     public Label lbl_select_name;
@@ -70,7 +70,6 @@ public sealed class PanFriedView : BuildingWindow
 
     protected override void OnCreate()
     {
-        base.OnCreate();
         // nobody leaves a dish on the fire
         EventListener.Get(mask).onClick = _ =>
         {
