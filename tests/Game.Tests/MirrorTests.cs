@@ -51,6 +51,13 @@ public sealed class MirrorTests : IDisposable
         Assert.True(At(last).isActive);
         Assert.True(FogManager.Instance.IsFog(behind.x, behind.y));
 
+        // a server that does not agree leaves the mirrors to the player
+        line.Others = static action => action == "get_laser_reward" ? """{"code":400}""" : null;
+        Turn(last, to: LaserDirect.Back);
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        line.Others = static _ => null;
+        for (int i = 0; i < 3; i++) Turn(last, At(last).direct.NextDirect);
+
         line.Faults.Enqueue(Fault.Lost);
         line.Faults.Enqueue(Fault.AnswerLost);
         Turn(last, to: LaserDirect.Back);

@@ -8,8 +8,6 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
 {
     // the mirrors of this map that have been turned
     private readonly Dictionary<int, LaserDirect> d_data = [];
-    // by the map, and when it opened: the next fair begins in the dark
-    private readonly HashSet<(int Map, int Began)> is_solveds = [];
     private readonly List<BaseGameObjectData> laser_nodes = [];
     // the same things, as the light sees them
     private readonly List<LaserPiece> pieces = [];
@@ -22,13 +20,11 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     /// <summary>The stone that the light is to reach.</summary>
     public BaseGameObjectData? Eye => laser_nodes.Find(static it => TypeOf(it) == LaserObjType.In);
 
-    /// <summary>Light has reached the eye: the mirrors stay as they are.</summary>
-    public bool IsSolved => is_solveds.Contains(ThisMap);
+    /// <summary>Light reaches the eye, and the server has not said otherwise: the mirrors stay as they are.</summary>
+    public bool IsSolved { get; private set; }
 
     /// <summary>No mirror has been turned here: the player may not know yet that they can be.</summary>
     public bool IsUntouched => d_data.Count == 0;
-
-    private static (int, int) ThisMap => (MapManager.Instance.CurMapId, MapChapterDataManager.Instance.GetMapInfo(MapManager.Instance.CurMapId)?.BeginTime ?? 0);
 
     public override void Destroy() => LaserRenderManager.Clear();
 
@@ -77,7 +73,7 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
         laser_nodes.Clear();
         shown.Clear();
         d_data.Clear();
-        is_claiming = false;
+        IsSolved = is_claiming = false;
     }
 
     /// <summary>A piece has got its model, or stands differently: the light is drawn anew even if it goes the same way.</summary>
@@ -92,11 +88,8 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
     {
         Look();
         LaserBeam.Trace(pieces, steps);
-        if (steps is [.., { Result: LaserCastResult.Solved } end])
-        {
-            is_solveds.Add(ThisMap);
-            RequestSolve(MapManager.Instance.DictSceneObjData[end.From]);
-        }
+        IsSolved = steps is [.., { Result: LaserCastResult.Solved }];
+        if (IsSolved) RequestSolve(MapManager.Instance.DictSceneObjData[steps[^1].From]);
         if (steps.SequenceEqual(shown)) return;
         shown.Clear();
         shown.AddRange(steps);
@@ -173,7 +166,7 @@ public sealed class LaserDataManager : SessionSingleton<LaserDataManager>
         {
             is_claiming = false;
             move.ShowSpoils();
-        }), () => is_claiming = false);
+        }), () => IsSolved = is_claiming = false);
     }
 
     private static LaserGameObject? GetObjFromNode(BaseGameObjectData? data) => data?.mBaseGameObject as LaserGameObject;
