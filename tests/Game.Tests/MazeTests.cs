@@ -121,11 +121,15 @@ public sealed class MazeTests : IDisposable
         var gate = One(static it => it.lock_task_id != 0 && MayClear(it));
         Clear(gate);
 
-        // the door leads home, and the chart back to what is left
-        ((BuildGameObject)One(static it => it.resource_id == Door).mBaseGameObject!).OnClick();
-        Answer();
-        GameFixture.Arrive(MapIds.Home);
-        Sail();
+        // the door leads home, also when the server says nothing but yes, and the chart back to what is left
+        foreach (string? answer in (string?[])[null, """{"code":200,"data":{}}"""])
+        {
+            line.Others = action => action == "maze_exit" ? answer : null;
+            ((BuildGameObject)One(static it => it.resource_id == Door).mBaseGameObject!).OnClick();
+            Answer();
+            GameFixture.Arrive(MapIds.Home);
+            Sail();
+        }
         Assert.Null(Map.GetGameObjectData(gate.id));
 
         game.Server.Clock.Advance(MapChapterDataManager.Instance.GetMapInfo(Hedges)!.Timestamp - game.Server.Clock.Now + 1);
