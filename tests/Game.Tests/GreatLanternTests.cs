@@ -7,7 +7,7 @@ public sealed class GreatLanternTests : IDisposable
 {
     private const int Fair = 100, Lantern = 24003, PaperLantern = 13001, Ticket = 13000, Picnic = 10211;
 
-    private readonly GameFixture game = new GameFixture().Login();
+    private readonly GameFixture game = new();
 
     private static MakeSnowmanView View => GUIManager.Live<MakeSnowmanView>()!;
 
@@ -16,6 +16,8 @@ public sealed class GreatLanternTests : IDisposable
     [Fact]
     public void All_visitors_light_it_together_and_what_nobody_took_is_sent_after_them()
     {
+        using var line = game.OverFaultyLine();
+        game.Login();
         GameFixture.EnterInPeace();
         game.RiseTo(9);
         game.WaitForEvent(Fair);
@@ -36,7 +38,16 @@ public sealed class GreatLanternTests : IDisposable
         game.Server.Clock.Advance(3 * Calendar.Day);
         Assert.True(game.Ask("globally_polling", new() { { "map_id", Fair } }));
         Assert.InRange(Progress(), 600, 1000);                         // the others have not been idle
-        Assert.True(game.Ask("globally_claim", new() { { "map_id", Fair }, { "item_id", lantern.id }, { "index", 0 } }));
+        // what was refused can be taken again
+        line.Faults.Enqueue(Fault.Refused);
+        for (int tap = 0; tap < 2; tap++)
+        {
+            Assert.Null(MapBuildingManager.Instance.GetGlobalResourceInfo(lantern.id)!.ClaimedIndexs);
+            EventListener.Get(View.rewards.rewards[0].icon.Node).Click();
+            Headless.Step(2);
+            Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        }
+        Assert.Equal([0], MapBuildingManager.Instance.GetGlobalResourceInfo(lantern.id)!.ClaimedIndexs!);
         Assert.False(game.Ask("globally_claim", new() { { "map_id", Fair }, { "item_id", lantern.id }, { "index", 0 } }));
 
         var fair = TimedEventConfig.config.Values.First(static it => it.map_id == Fair);

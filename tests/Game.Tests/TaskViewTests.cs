@@ -38,15 +38,17 @@ public sealed class TaskViewTests : IDisposable
         Headless.Step(30);
     }
 
-    [Fact]
-    public void A_reward_is_asked_for_once_also_when_the_window_closes_before_it_has_flown_and_a_refused_one_comes_back()
+    [Theory]
+    [InlineData(First, Second)]
+    [InlineData(First)]
+    public void A_reward_is_asked_for_once_also_when_the_window_closes_before_it_has_flown_and_a_refused_one_comes_back(params int[] done)
     {
         var true_list = Tasks.GetMainTaskList(false).ConvertAll(static it => it.Id);
-        Ask(done: true, First, Second);
+        Ask(done: true, done);
         Open();
         View.OnClickTaskMainItem(View.gv_main_list.GetItemByIndex(0)!.Get<TaskMainItem>()!, 0);
         Headless.Step(10);
-        Assert.Equal([First, Second], Tasks.GetMainTaskList(false).Select(static it => it.Id));
+        Assert.Equal(done, Tasks.GetMainTaskList(false).Select(static it => it.Id));
         View.Hide();
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.TaskView));
         // the server knows of no such task: what it has told counts again

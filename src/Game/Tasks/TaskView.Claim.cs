@@ -46,8 +46,13 @@ public sealed partial class TaskView
         claimed = id;
         Form form = new() { { "task_id", id } };
         if (second_prizes is { Choices: not "" and var choices }) form.Add("is_change", choices);
-        NetworkManager.Instance.Request("task_get", form, second_prizes == null ? null : second_prizes.Show, () => claimed = 0,
-            localSimulateData: main_task_list.Count > 1 ? new() { { "main_task_list", TaskDataManager.Instance.Without(id) } } : null);
+        bool is_last = main_task_list.Count < 2;
+        NetworkManager.Instance.Request("task_get", form, second_prizes == null ? null : second_prizes.Show, () =>
+        {
+            claimed = 0;
+            // its card has faded, and comes back with the list
+            if (is_last) TaskDataManager.AskForTasks();
+        }, localSimulateData: is_last ? null : new() { { "main_task_list", TaskDataManager.Instance.Without(id) } });
     }
 
     /// <param name="task_id">its row</param>

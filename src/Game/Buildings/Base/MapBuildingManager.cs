@@ -50,7 +50,8 @@ public sealed class MapBuildingManager : SessionSingleton<MapBuildingManager>
 
     /// <param name="item_id">the building, on the map</param>
     /// <param name="index">the step, from 0, whose reward is taken</param>
-    public void RequestClaimSnowman(int item_id, int index) => NetworkManager.Instance.Request("globally_claim", OnThisMap(("item_id", item_id), ("index", index)));
+    public void RequestClaimSnowman(int item_id, int index, Action refused) =>
+        NetworkManager.Instance.Request("globally_claim", OnThisMap(("item_id", item_id), ("index", index)), onFailed: refused);
 
     // ---- Houses of sweets
 

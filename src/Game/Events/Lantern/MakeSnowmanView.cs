@@ -59,7 +59,7 @@ public sealed class MakeSnowmanView : LayoutBase
         txt_all.Text = UtilsFunc.I18n("snowman.all", reached);
         if (stage < row.icon.Count) img_progress.SetTexture([row.icon[stage].bundle_name, row.icon[stage].asset_name]);
         rewards.SetData(reached, [.. row.cost_num.Zip(row.rewards, static (at, reward) => (at, reward.id, reward.num))], State?.ClaimedIndexs,
-            step => Buildings.RequestClaimSnowman(target_data.id, step));
+            (step, refused) => Buildings.RequestClaimSnowman(target_data.id, step, refused));
     }
 
     private void RequestMake()

@@ -92,10 +92,13 @@ public sealed class TrimmingManager : SessionSingleton<TrimmingManager>
         if (IsNewItem(resource_id, item_id)) Prefs.SetString(SeenKey(resource_id), $"{Prefs.GetString(SeenKey(resource_id), "")}|{item_id}");
     }
 
-    public void GetSaveTrimming(int[] choice)
+    /// <param name="saved">the statue wears it</param>
+    public void GetSaveTrimming(int[] choice, Action saved)
     {
         trimming_sel_ids = choice;
-        NetworkManager.Instance.Request("trimming_save", new() { { "item_id", build_id }, { "map_id", MapManager.Instance.GetSceneID() }, { "item_ids", string.Join('|', choice) } });
+        NetworkManager.Instance.Request("trimming_save", new() { { "item_id", build_id }, { "map_id", MapManager.Instance.GetSceneID() }, { "item_ids", string.Join('|', choice) } },
+            // what was refused can be saved again
+            saved, () => SetData(rasource_id, build_id));
     }
 
     /// <param name="position">the gift</param>

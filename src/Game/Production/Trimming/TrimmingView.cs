@@ -145,8 +145,10 @@ public sealed class TrimmingView : LayoutBase
     private void Save()
     {
         if (!IsCanSave() || cur_trimming.SequenceEqual(Data.TrimmingSelIds)) return;
-        Data.GetSaveTrimming([.. cur_trimming]);
-        HUDController.Tell("ui.trimming.saved");
-        SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.general_confirm);
+        Data.GetSaveTrimming([.. cur_trimming], static () =>
+        {
+            HUDController.Tell("ui.trimming.saved");
+            SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.general_confirm);
+        });
     }
 }

@@ -33,11 +33,11 @@ public sealed class WishingPondDataManager : SessionSingleton<WishingPondDataMan
         NetworkManager.Instance.Request("wishing", form, pending: [.. wish_item_id.Zip(wish_item_num, static (id, num) => BagDataManager.Instance.UpdateBagCache(id, -num))]);
     }
 
-    public void GetWishingClaimReward(int build_id, int index)
+    public void GetWishingClaimReward(int build_id, int index, Action refused)
     {
         Form form = OnThisMap(build_id);
         form.Add("index", index);
-        NetworkManager.Instance.Request("wishing_claim_reward", form);
+        NetworkManager.Instance.Request("wishing_claim_reward", form, onFailed: refused);
     }
 
     private static Form OnThisMap(int build_id) => new() { { "item_id", build_id }, { "map_id", MapManager.Instance.GetSceneID() } };

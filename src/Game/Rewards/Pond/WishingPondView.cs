@@ -107,17 +107,15 @@ public sealed class WishingPondView : LayoutBase
         int wishes = Ponds.MissingCount(build_id);
         wishes_txt.Text = UtilsFunc.I18n("wishingpool.wishes", wishes);
         gifts.SetData(wishes, [.. config.wish_count.Zip(config.wish_count_rewards, static (at, gift) => (at, gift.reward_id, gift.num))],
-            Ponds.ClaimedIndexs(build_id), gift => Ponds.GetWishingClaimReward(build_id, gift));
+            Ponds.ClaimedIndexs(build_id), (gift, refused) => Ponds.GetWishingClaimReward(build_id, gift, refused));
     }
 
     private void Buy(int id)
     {
         var item = new BagItemData(config.cost_ids[id]);
         if (item.GemCost() < 1) HUDController.Tell("ui.continueexplore");
-        else ConfirmView.Show(item.Name, UtilsFunc.I18n("wishingpool.word.06", item.GemCost()), false, () => CostGemConfirmView.Show(item.GemCost(), item.Name, () => Bag.RequestBuyItem(item.Id, 1, () =>
-        {
-            if (isShow) PushItem(id);
-        })), false, null, null, null, [.. item.icon], true, false, ConfirmView.Top);
+        else ConfirmView.Show(item.Name, UtilsFunc.I18n("wishingpool.word.06", item.GemCost()), false,
+            () => CostGemConfirmView.Show(item.GemCost(), item.Name, () => Bag.RequestBuyItem(item.Id, 1, WhileOpen(() => PushItem(id)))), false, null, null, null, [.. item.icon], true, false, ConfirmView.Top);
     }
 
     /// <summary>What can be seen of it. A piece of a set is the one that the player owns least.</summary>

@@ -88,9 +88,9 @@ public sealed partial class MessageBoardDataManager : SessionSingleton<MessageBo
     public static void RequestPraiseUserList(int message_id) => NetworkManager.Instance.Request("message_board_like_user_list", new() { { "message_id", message_id } });
 
     /// <summary>Pip's letter is on nobody's server.</summary>
-    public static void RequestPraiseLetter(int message_id)
+    public static void RequestPraiseLetter(int message_id, Action refused)
     {
-        if (message_id != NpcMessage) NetworkManager.Instance.Request("message_board_like", new() { { "message_id", message_id } });
+        if (message_id != NpcMessage) NetworkManager.Instance.Request("message_board_like", new() { { "message_id", message_id } }, onFailed: refused);
     }
 
     public static void RequestDeleteMessage(int message_id, int board_id) =>

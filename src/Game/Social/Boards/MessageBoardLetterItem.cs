@@ -61,11 +61,17 @@ public sealed class MessageBoardLetterItem : Component
             HUDController.Tell("messageboard.ui.title27");
             return;
         }
-        message.IsLike = true;
-        message.LikeCount++;
-        sheet.SetData(message);
-        MessageBoardDataManager.RequestPraiseLetter(message.Id);
+        Like(message, true);
+        MessageBoardDataManager.RequestPraiseLetter(message.Id, () => Like(message, false));
         PraiseAddAni();
+    }
+
+    private void Like(BoardMessage message, bool is_like)
+    {
+        message.IsLike = is_like;
+        message.LikeCount += is_like ? 1 : -1;
+        // another one may lie here by the time of the answer
+        if (message == message_info) sheet.SetData(message);
     }
 
     private void PraiseAddAni()

@@ -9,8 +9,8 @@ public sealed class RewardBar : Component
     /// <param name="reached">how far the player has come</param>
     /// <param name="steps">where each reward lies, and what it is</param>
     /// <param name="claimed">places of those that are taken</param>
-    /// <param name="take">gets the place of the one that the player takes</param>
-    public void SetData(int reached, IReadOnlyList<(int At, int Item, int Count)> steps, int[]? claimed, Action<int> take)
+    /// <param name="take">gets the place of the one that the player takes, and what to call when it is refused</param>
+    public void SetData(int reached, IReadOnlyList<(int At, int Item, int Count)> steps, int[]? claimed, Action<int, Action> take)
     {
         int most = Math.Max(1, steps.LastOrDefault().At);
         progress.Value = Math.Min(1, (float)reached / most);
@@ -28,7 +28,7 @@ public sealed class RewardBar : Component
             {
                 if (reached < at || is_taken) return;
                 is_taken = true;
-                take(step);
+                take(step, () => is_taken = false);
                 // a building is worth a look
                 if (item >= BagDataManager.BUILD_BEGIN) ClaimRewardsView.Show([new() { ItemId = item, ItemNum = count }], allInPrize: true);
                 else UIItemAnimationManager.Instance.PlayClaimRewardsAnim(new BagItemData(item), icon.Position);
