@@ -191,17 +191,18 @@ public sealed class OrderBoardView : LayoutBase
         {
             // by the boosters that work now
             var rewards = order.GetRewards();
-            Data.RequestDeliver(order, buy, () => Celebrate(rewards, order.IsItemReward()));
+            var close = WhileOpen(Hide);
+            Data.RequestDeliver(order, buy, () => Celebrate(close, rewards, order.IsItemReward()));
         }
     }
 
-    private void Celebrate(List<ClaimRewardsView.RewardItemNumDivided> rewards, bool has_gift)
+    private void Celebrate(Action close, List<ClaimRewardsView.RewardItemNumDivided> rewards, bool has_gift)
     {
         PlayConfirm();
         Courier.TakeGoods();
         // whoever comes back finds a note to fill, not the place that has just become empty
         order_items.Where(static it => it.Node.Active && it.item_data is { end_time: 0 }).MaxBy(static it => it.item_data!.IsFinish())?.SetSelected(true);
-        Hide();
+        close();
         ClaimRewardsView.Show(rewards, useMask: false);
         if (has_gift) TimerManager.Instance.DelayCallFunc(static _ => InTurn.Instance.Show(LayoutType.OrderBoardItemRewardAnimView), GiftSeconds);
     }

@@ -26,6 +26,6 @@ public sealed class FriendInviteView : LayoutBase
             : id == NetworkManager.Instance.UserID ? "friend.input.tips.7"
             : null;
         if (problem != null) HUDController.Tell(problem);
-        else friends.AddFriendApply(id, "friend.input.tips.6", Hide);
+        else friends.AddFriendApply(id, "friend.input.tips.6", WhileOpen(Hide));
     }
 }

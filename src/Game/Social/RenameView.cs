@@ -31,7 +31,7 @@ public sealed class RenameView : LayoutBase
     {
         string name = name_input.Text;
         if (name == CurrentName) Hide();
-        else NetworkManager.Instance.Request("rename", new() { { "new_name", name } }, Hide, () => Say("name.repeat"));
+        else NetworkManager.Instance.Request("rename", new() { { "new_name", name } }, WhileOpen(Hide), WhileOpen(() => Say("name.repeat")));
     }
 
     private void Say(string key) => error_tips.Text = key == "" ? "" : UtilsFunc.I18n(key);

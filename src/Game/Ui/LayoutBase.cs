@@ -13,7 +13,8 @@ public abstract class LayoutBase : Component
     /// <summary>Closes a view in its own way and calls back when it is done.</summary>
     public delegate void BeforeHideFunc(Action finish);
 
-    private readonly Listening listening = new();
+    // each showing has its own
+    private Listening listening = new();
 
     [Unbound] public LayoutType type;
     [Unbound] public bool isShow;
@@ -55,6 +56,13 @@ public abstract class LayoutBase : Component
     /// <inheritdoc cref="Listen(string, EventManager.EventHandler)"/>
     protected void Listen(string event_name, Action handler) => Listen(event_name, _ => handler());
 
+    /// <summary>For the answer to a request: calls back only until the window closes. When it is open again by then, that is for something else.</summary>
+    protected internal Action WhileOpen(Action then)
+    {
+        var showing = listening;
+        return () => { if (showing == listening && !IsClosing) then(); };
+    }
+
     /// <summary>For what belongs to a place on the map: a tap anywhere on the map closes the view, before the tap does anything else.</summary>
     protected void HideOnMapTap() => Listen(EventConfig.EVENT_ON_CLICK_SCENE, Hide);
 
@@ -68,7 +76,11 @@ public abstract class LayoutBase : Component
         only.SelectAll();
     }
 
-    internal void StopListening() => listening.Stop();
+    internal void StopListening()
+    {
+        listening.Stop();
+        listening = new();
+    }
 
     /// <summary>Opens with the usual animation, if it wants it, and will close with it.</summary>
     public void TweenAniDefault()

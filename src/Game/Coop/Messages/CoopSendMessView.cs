@@ -22,7 +22,7 @@ public sealed class CoopSendMessView : WritingView
             HUDController.Tell("Community_word_60");
             return;
         }
-        Data.SendMemberMessage(tx_message.Text, Hide, Refused);
+        Data.SendMemberMessage(tx_message.Text, Sent, Refused);
     }
 
     /// <summary>Mostly somebody else was quicker; the cooperative knows since when.</summary>

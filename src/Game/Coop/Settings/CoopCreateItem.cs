@@ -140,7 +140,7 @@ public sealed class CoopCreateItem : Component
             return;
         }
         string names = string.Join(',', changes.Select(static it => it.name)), values = string.Join(',', changes.Select(static it => it.value));
-        Send("coop_edit", new() { { "f", names }, { "v", values } }, () => main_view.SelectPage(CooperativeView.Own));
+        Send("coop_edit", new() { { "f", names }, { "v", values } }, main_view.WhileOpen(() => main_view.SelectPage(CooperativeView.Own)));
     }
 
     /// <summary>The form waits for the answer, and is still there when it is a no.</summary>

@@ -112,6 +112,7 @@ public static class ViewExamples
             MessageBoardDataManager.Instance.RpMessageTotalInfo(new() { TotalLikeCount = 3, NewLikeCount = 3 });
             MessagePraiseShowView.Show();
         },
+        [nameof(MessageEditView)] = static () => MessageEditView.Show(Board),
         [nameof(MessageTemplateView)] = static () => MessageTemplateView.Show(Board),
         [nameof(MessageBoardAllTextView)] = static () => MessageBoardAllTextView.Show(new() { UserId = Member.UserId, UserName = Member.UserName, MessageType = MessageBoardDataManager.FreeMessage, MessageContent = UtilsFunc.I18n("Community_word_76") }),
 

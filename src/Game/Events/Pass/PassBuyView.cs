@@ -24,9 +24,9 @@ public sealed class PassBuyView : LayoutBase
     public override void OnShow()
     {
         foreach (var help in helps) EventListener.Get(help).onClick = static _ => PassUnlockView.Show(false);
-        btn_general_buy.SetData(PaymentConfig.GetRow(PassSeason.Pass)!, Hide);
-        btn_gold_buy.SetData(PaymentConfig.GetRow(PassSeason.TopPass)!, Hide);
-        btn_upgrade_gold.SetData(PaymentConfig.GetRow(PassSeason.Upgrade)!, Hide);
+        btn_general_buy.SetData(PaymentConfig.GetRow(PassSeason.Pass)!, WhileOpen(Hide));
+        btn_gold_buy.SetData(PaymentConfig.GetRow(PassSeason.TopPass)!, WhileOpen(Hide));
+        btn_upgrade_gold.SetData(PaymentConfig.GetRow(PassSeason.Upgrade)!, WhileOpen(Hide));
 
         bool is_upgrade = Data.IsUpgrateSuperGoldPass();
         GeneralMo.Active = GoldMo.Active = !is_upgrade;

@@ -36,11 +36,15 @@ public sealed class PaintingConfirmView : LayoutBase
             { "item_id", itemId }, { "map_id", MapManager.Instance.CurMapId }, { "color_content", sourceTexture.GetColorJpgString() },
             { "width", sourceTexture.paintTexWidth }, { "height", sourceTexture.paintTexHeight },
         };
-        NetworkManager.Instance.Request("color_save", form, () =>
+        var close = WhileOpen(() =>
         {
             Hide();
             GUIManager.Instance.HideLayout(LayoutType.PaintingView);
+        });
+        NetworkManager.Instance.Request("color_save", form, () =>
+        {
+            close();
             HUDController.Tell(Hung);
-        }, () => is_sending = false);
+        }, WhileOpen(() => is_sending = false));
     }
 }

@@ -23,7 +23,11 @@ public sealed class BusinessmanGoodsView : LayoutBase
 
     public override void OnShow()
     {
-        EventListener.Get(btn_buy).onClick = _ => Data.RequestBuy(BlockInfo, is_found: false, Celebrate);
+        EventListener.Get(btn_buy).onClick = _ =>
+        {
+            var bought = BlockInfo;
+            Data.RequestBuy(bought, is_found: false, () => Celebrate(bought));
+        };
         Listen(EventConfig.BUSINESSMAN_MARKET_UPDATE, Refresh);
     }
 
@@ -60,14 +64,14 @@ public sealed class BusinessmanGoodsView : LayoutBase
         if (!Data.IsForSale(BlockInfo, is_found: false)) Hide();
     }
 
-    private void Celebrate()
+    private void Celebrate(BusinessmanMarketBlock bought)
     {
         SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.general_confirm);
-        var items = BusinessmanMarketDataManager.ItemsOf(BlockInfo);
+        var items = BusinessmanMarketDataManager.ItemsOf(bought);
         var item = new BagItemData(items[0].ItemId);
         var from = UIItemAnimationManager.PlaceOf(item_icon[0].Node);
-        if (BlockInfo.Type == MarketBlockType.Chest) ClaimRewardsView.Show(items);
-        else if (item.IsAddPower()) UIItemAnimationManager.Instance.PlayMineItemAnim([.. Enumerable.Repeat(item.Id, BlockInfo.Count)], from, is_delay: false, is_UIPos: true);
+        if (bought.Type == MarketBlockType.Chest) ClaimRewardsView.Show(items);
+        else if (item.IsAddPower()) UIItemAnimationManager.Instance.PlayMineItemAnim([.. Enumerable.Repeat(item.Id, bought.Count)], from, is_delay: false, is_UIPos: true);
         else UIItemAnimationManager.Instance.PlayClaimItemAnim(item, from);
     }
 }

@@ -80,13 +80,13 @@ public sealed class BusinessmanSearchResultView : LayoutBase
     }
 
     /// <summary>He sells one of them; the other two he takes away.</summary>
-    private void Buy(BusinessmanResultItem cell, BusinessmanMarketBlock offer) => BusinessmanMarketDataManager.Instance.RequestBuy(offer, is_found: true, () =>
+    private void Buy(BusinessmanResultItem cell, BusinessmanMarketBlock offer) => BusinessmanMarketDataManager.Instance.RequestBuy(offer, is_found: true, WhileOpen(() =>
     {
         SetUsable(false);
         cell.icon.Enabled = false;
         var item = new BagItemData(BusinessmanMarketDataManager.GetItemIdByConfigId(offer.Item));
-        UIItemAnimationManager.Instance.PlayClaimItemAnim(item, UIItemAnimationManager.PlaceOf(cell.icon.Node), HideBoth);
-    });
+        UIItemAnimationManager.Instance.PlayClaimItemAnim(item, UIItemAnimationManager.PlaceOf(cell.icon.Node), WhileOpen(HideBoth));
+    }));
 
     private void HideBoth()
     {

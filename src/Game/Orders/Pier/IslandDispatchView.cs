@@ -46,7 +46,7 @@ public sealed class IslandDispatchView : LayoutBase
     {
         if (item == showCell.itemID) return;
         if (BagDataManager.Instance.GetItemCountById(item) > 0) usingAddtionItem(item);
-        else BuyOrderItemView.Show(item, 1, () => BagDataManager.Instance.RequestBuyItem(item, 1, () => usingAddtionItem(item)));
+        else BuyOrderItemView.Show(item, 1, () => BagDataManager.Instance.RequestBuyItem(item, 1, WhileOpen(() => usingAddtionItem(item))));
     }
 
     /// <summary>Nothing leaves the bag before the boat does.</summary>
@@ -81,11 +81,11 @@ public sealed class IslandDispatchView : LayoutBase
         if (FreeWorkers < IslandDataManager.Crew) GemChargeView.Show(GemChargeView.GemCostType.worker);
         else if (PlayerDataManager.Instance.GetGoldNum() < island.gold_cost) PaymentView.Show(PaymentView.GoldPage);
         else
-            Data.RequestTransport(ship_ID, island.id, showCell.itemID, () =>
+            Data.RequestTransport(ship_ID, island.id, showCell.itemID, WhileOpen(() =>
             {
                 SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.general_confirm);
                 Hide();
                 GUIManager.Instance.HideLayout(LayoutType.IslandInfoView);
-            });
+            }));
     }
 }

@@ -102,7 +102,7 @@ public sealed class AcademyUpgradeView : LayoutBase
         {
             var needed = resouce.need_item.ToList();
             BuyOrderItemView.Show(needed, () => BagDataManager.Instance.RequestBuyItem(
-                needed.ConvertAll(static it => it.ItemId), needed.ConvertAll(static it => Math.Max(0, it.ItemNum - BagDataManager.Instance.GetItemCountById(it.ItemId))), Teach));
+                needed.ConvertAll(static it => it.ItemId), needed.ConvertAll(static it => Math.Max(0, it.ItemNum - BagDataManager.Instance.GetItemCountById(it.ItemId))), WhileOpen(Teach)));
         }
     }
 

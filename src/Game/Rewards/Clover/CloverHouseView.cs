@@ -76,12 +76,11 @@ public sealed class CloverHouseView : LayoutBase
         if (requestLock || !rewards[index].IsUp) return;
         requestLock = true;
         lastDrawResult = null;
-        NetworkManager.Instance.Request("lucky_draw", new() { { "index", index } }, () => PlayResult(index), () => GetReady("treasurehouse.draw"));
+        NetworkManager.Instance.Request("lucky_draw", new() { { "index", index } }, WhileOpen(() => PlayResult(index)), WhileOpen(() => GetReady("treasurehouse.draw")));
     }
 
     private void PlayResult(int chosen)
     {
-        if (!isShow) return;
         txtSelectOne.Active = false;
         After(RestSeconds, () => GetReady("treasurehouse.draw2"));
         for (int i = 0; i < rewards.Length && i < lastDrawResult?.DrawInfoes.Count; i++) rewards[i].PlayResultEffect(lastDrawResult.DrawInfoes[i], i == chosen);

@@ -19,6 +19,6 @@ public sealed class GiftDetailView : LayoutBase
             rewards[i].Node.Active = i < gifts.Count;
             if (i < gifts.Count) rewards[i].SetData(gifts[i]);
         }
-        btnPay.SetData(row, Hide);
+        btnPay.SetData(row, WhileOpen(Hide));
     }
 }

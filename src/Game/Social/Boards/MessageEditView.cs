@@ -30,6 +30,6 @@ public sealed class MessageEditView : WritingView
         string text = inputField.Text;
         if (string.IsNullOrWhiteSpace(text)) HUDController.Tell("messageboard.ui.title9");
         else if (CoopDataManager.Instance.IsHaveFitterWorld(text)) HUDController.Tell("messageboard.ui.title8");
-        else MessageBoardDataManager.Instance.SendMessage(_boardId, MessageBoardDataManager.FreeMessage, text, Hide, Refused);
+        else MessageBoardDataManager.Instance.SendMessage(_boardId, MessageBoardDataManager.FreeMessage, text, Sent, Refused);
     }
 }

@@ -90,6 +90,6 @@ public sealed class MessageTemplateView : WritingView
     private void Send()
     {
         if (curr_sentance_id == None || curr_word_id == None) HUDController.Tell("messageboard.ui.title16");
-        else MessageBoardDataManager.Instance.SendMessage(_boardId, MessageBoardDataManager.TemplateMessage, $"{curr_sentance_id}|{curr_word_id}", Hide, Refused);
+        else MessageBoardDataManager.Instance.SendMessage(_boardId, MessageBoardDataManager.TemplateMessage, $"{curr_sentance_id}|{curr_word_id}", Sent, Refused);
     }
 }

@@ -136,10 +136,10 @@ public sealed class GreetingCardView : LayoutBase
             StartRoutine(Blink(parts[(int)Data.NextTypeBlinking(easel.resource_id)]));
             return;
         }
-        ConfirmView.Ask(UtilsFunc.I18n("ui.attention"), UtilsFunc.I18n("greetingcard.ui.savedesc"), () => Data.RequestSaveCard(easel, () =>
+        ConfirmView.Ask(UtilsFunc.I18n("ui.attention"), UtilsFunc.I18n("greetingcard.ui.savedesc"), () => Data.RequestSaveCard(easel, WhileOpen(() =>
         {
             if (card_edit_panel.Node.Active) SlidePanel(open: false);
-        }));
+        })));
     }
 
     private static IEnumerator Blink(Image part)

@@ -21,7 +21,7 @@ public sealed class HomeMessageEditView : WritingView
         if (text == "") HUDController.Tell("messageboard.ui.title9");
         else if (CoopDataManager.Instance.IsHaveFitterWorld(text)) HUDController.Tell("messageboard.ui.title8");
         else if (Guestbook.Weight(text) > (is_visit ? HomeMessageBoardDataManager.max_message_words_num : HomeMessageBoardDataManager.max_words_num)) HUDController.Tell("homelike.desc18");
-        else if (is_visit) HomeMessageBoardDataManager.Instance.SetSendMessages(text, Hide, Refused);
-        else HomeMessageBoardDataManager.SetIntroduce(text, Hide, Refused);
+        else if (is_visit) HomeMessageBoardDataManager.Instance.SetSendMessages(text, Sent, Refused);
+        else HomeMessageBoardDataManager.SetIntroduce(text, Sent, Refused);
     }
 }

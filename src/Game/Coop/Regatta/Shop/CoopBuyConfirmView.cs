@@ -37,7 +37,7 @@ public sealed class CoopBuyConfirmView : LayoutBase
         txtTips.Text = UtilsFunc.I18n(is_affordable ? "co-op_shop.tips3" : "co-op_activities.142", shown.Name);
         txtNum.Text = is_affordable ? $"x{row.item_num}" : UtilsFunc.I18n("co-op_activities.93");
         txtPrice.Text = $"{row.cost_num}";
-        EventListener.Get(btnOK).onClick = _ => gate.Request("coop_shop_exchange", new() { { "id", config_id } }, () => TakeHome(row), Hide);
+        EventListener.Get(btnOK).onClick = _ => gate.Request("coop_shop_exchange", new() { { "id", config_id } }, WhileOpen(() => TakeHome(row)), WhileOpen(Hide));
     }
 
     private void TakeHome(CoopShopItemConfig row)
