@@ -52,10 +52,10 @@ public sealed class ServerClockTests : CrewTest
     [InlineData(4 * Hour, 2 * Hour, 3 * Hour)]                      // things go on at half their pace
     [InlineData(4 * Hour, 8 * Hour, 0)]
     [InlineData(4 * Hour, 9 * Day, 0)]
-    [InlineData(2 * Week + 3 * Day, 4 * Day, 2 * Week + Day)]
-    [InlineData(2 * Week + 3 * Day, 10 * Day, 2 * Week)]            // Monday is Monday again
+    [InlineData(2 * Week + 3 * Day, 4 * Day, 2 * Week)]             // Monday is Monday again
+    [InlineData(2 * Week + 3 * Day, 10 * Day, 2 * Week)]
     [InlineData(2 * Week + 3 * Day, 90 * Day, 0)]
-    [InlineData(0, 8 * Year, -7 * Year)]                            // a year that was mistyped
+    [InlineData(0, 8 * Year, -417 * Week)]                          // a year that was mistyped
     public async Task A_lead_shrinks_while_the_game_is_closed(int lead, int closed, int left)
     {
         int machine = Server.Clock.Now;
@@ -99,6 +99,29 @@ public sealed class ServerClockTests : CrewTest
             at = to + Minutes;
             Assert.Equal(200, (await Wren.Post("player")).Code);
         }
+    }
+
+    [Theory]
+    [InlineData(11 * Year, 60 * Day)]
+    [InlineData(30 * Day, 12 * Hour)]               // the month, then the afternoon
+    public async Task One_that_is_put_right_by_steps_costs_a_week_at_most(int behind, int stillBehind)
+    {
+        int machine = Server.Clock.Now;
+        foreach (int error in (int[])[behind, stillBehind, 0]) await StartAt(machine - error);
+        Assert.InRange(Server.Clock.Now, machine, machine + Week);
+    }
+
+    [Theory]
+    [InlineData(53 * Week)]
+    [InlineData(8 * Year)]
+    public async Task Whoever_was_away_for_years_finds_that_time_has_passed_and_goes_on_as_before(int away)
+    {
+        int machine = Server.Clock.Now;
+        await StartAt(machine + away);
+        int back = Server.Clock.Now;
+        Assert.InRange(back, machine + Day, machine + away);
+        await StartAt(machine + away + 2 * Week);
+        Assert.Equal(back + 2 * Week, Server.Clock.Now);
     }
 
     [Theory]

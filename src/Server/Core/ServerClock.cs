@@ -14,7 +14,10 @@ public sealed class ServerClock(int? standsAt = null)
     /// <summary>A clock that shows another time than one between them is wrong for sure, and no farm begins by it: seconds end in 2038.</summary>
     private const int Earliest = 2912 * Calendar.Week, Latest = Earliest + 7 * LongestLeap;
 
-    /// <summary>Whoever mistypes the year has not lost all others.</summary>
+    /// <summary>
+    /// Of a longer one only the day of the week and the hour are believed: the year may be mistyped. A day passes in any case, for somebody
+    /// may have been away for so long.
+    /// </summary>
     private const int LongestLeap = 52 * Calendar.Week;
 
     /// <summary>Who plays is heard more often.</summary>
@@ -80,17 +83,27 @@ public sealed class ServerClock(int? standsAt = null)
             // it stays where it is, unless the other comes back from a year in which no farm could begin
             lead = now - time <= -passed ? 0 : time - now;
         }
-        else if (passed > Silence)
+        else if (passed > Silence && lead > 0)
         {
-            // the first by which time does not go back; who puts a clock right by hand may be some minutes short
-            lead = readings.Find(it => now + it.Lead >= time - passed / 100).Lead;
-            // Things go on at half their pace at least. Whole weeks stay: days and weeks change at their hour all the same.
-            if (lead > 0) lead -= Math.Min(passed / 2, lead % Calendar.Week);
+            // the first by which time does not go back; who puts a clock right by hand may be up to an hour short
+            lead = readings.Find(it => now + it.Lead >= time - Calendar.Hour).Lead;
+            lead = Shrunk(lead, away: Math.Max(0, now + lead - time));
         }
         long leap = Math.Max(0, now + lead - time);
-        if (leap > LongestLeap) leap = LongestLeap + leap % Calendar.Week;
+        if (leap > LongestLeap) leap = Calendar.Day + (leap - Calendar.Day) % Calendar.Week;
         Add(new(time + (int)leap, now));
         return readings[^1];
+    }
+
+    /// <summary>
+    /// What is left of a lead when nobody has played for a while. Half of that while still passes, but no more than a day has to: a farm
+    /// needs no longer, and a long one may only be a clock that is put right by steps. The lead goes by whole weeks where it can, so that
+    /// days and weeks change at their hour.
+    /// </summary>
+    private static long Shrunk(long lead, long away)
+    {
+        long least = Math.Max(0, lead - away + Math.Min(away / 2, Calendar.Day)), weeks = (least + Calendar.Week - 1) / Calendar.Week * Calendar.Week;
+        return weeks <= lead + Calendar.Day ? weeks : least;
     }
 
     /// <summary>Without a word of how it was before, the machine's clock has once been right.</summary>
