@@ -59,18 +59,28 @@ public sealed class NeighbourTests : IDisposable
         Headless.Until(() => Headless.Draws.Contains(UtilsFunc.I18n(today)));
     }
 
-    [Fact]
-    public void Nobody_asks_for_what_the_player_cannot_make_by_far()
+    /// <param name="again">they have come to the level, and start the game again</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_asks_for_what_the_player_cannot_make_by_far(bool again)
     {
         GameFixture.EnterInPeace();
         var ines = Person(Ines)!;
         Assert.Equal(NpcTaskState.Claimed, StateOf(ines));
         Assert.False(game.Ask("fte_save", new() { { "p_node", ines.npc_task_story_id }, { "map_id", MapIds.Home }, { "task_id", ines.npc_task_id } }));
         game.RiseTo(12);
-        game.Restart();
-        game.Login();
+        if (again)
+        {
+            game.Restart();
+            game.Login();
+        }
+        else Assert.Equal(NpcTaskState.CanAccept, StateOf(ines));
+        // she waits until she is spoken to, also when the player has been away
+        GameFixture.Enter(MapIds.FernHollow);
         GameFixture.EnterInPeace();
-        Assert.Equal(NpcTaskState.CanAccept, StateOf(Person(Ines)!));
+        Headless.Advance(20);
+        Assert.Equal((NpcTaskState.CanAccept, false), (StateOf(Person(Ines)!), StoryDataManager.Instance.IsCurrentStoryPlaying()));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace QuayMeadow.Game.Tests;
 /// <summary>Cards of players, and what the player makes of their own.</summary>
 public sealed class ProfileTests : IDisposable
 {
-    private const int Nell = 18005, Ada = 18011, FirstFurrow = 18100;
+    private const int Nell = 18005, Ada = 18011, FirstOfLevels = 18006, FirstFurrow = 18100;
 
     private readonly GameFixture game = new GameFixture().Login();
 
@@ -47,6 +47,9 @@ public sealed class ProfileTests : IDisposable
         game.Give(Ada, 1);
         Assert.Equal([Ada], AvatarDataManager.Instance.new_avatar_list);
         Assert.Contains(Ada, AvatarDataManager.avatarList.Select(static it => it.id));
+        // past the level that brings one
+        game.RiseTo(6);
+        Headless.Until(static () => AvatarDataManager.Instance.new_avatar_list.Contains(FirstOfLevels));
     }
 
     [Fact]

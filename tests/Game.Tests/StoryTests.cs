@@ -197,6 +197,23 @@ public sealed class StoryTests : IDisposable
         Headless.Until(static () => Story.current_story_config?.id == TaskList);
     }
 
+    [Fact]
+    public void Who_passes_two_levels_at_once_hears_the_story_of_each()
+    {
+        int[] stories = [70015, 70005];
+        game.Ask("gm", new() { { "gm", "told" } });
+        GameFixture.Enter();
+        foreach (int story in stories) Story.story_server_data.Remove(story);
+        game.RiseTo(4);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.LevelUpView));
+        GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
+        foreach (int story in stories)
+        {
+            Headless.Until(() => Story.current_story_config?.id == story);
+            Story.ForceTriggerEnd();
+        }
+    }
+
     /// <summary>Players rise to a new level on any island.</summary>
     [Fact]
     public void A_story_of_another_island_waits_there()

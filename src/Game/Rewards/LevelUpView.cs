@@ -73,7 +73,8 @@ public sealed class LevelUpView : LayoutBase
         MainMenuView.Show(true);
         // stories wait until it stands
         if (is_placing) MapCameraController.instance?.PlaceStored(building);
-        StoryDataManager.Instance.CheckLevelupTriggered(PlayerDataManager.Instance.Player!.Level);
+        // whoever is shown around hears the story of each level, also when two have come at once; later there is one at a time
+        for (int level = 1; level <= PlayerDataManager.Instance.Player!.Level; level++) StoryDataManager.Instance.CheckLevelupTriggered(level);
         RankingDataManager.Instance.RequestRankingInfo();
     }
 

@@ -102,6 +102,8 @@ public sealed partial class StoryDataManager
     /// <returns>false for a story that is not told any more, or not here, or not to this player: others may start in its place</returns>
     private bool StartAgain(int id)
     {
+        // a neighbour waits until they are spoken to
+        if (MapManager.Instance.DictSceneObjData.Values.Any(it => it.npc_task_story_id == id)) return false;
         if (StoryConfig.GetRow(id) is not { } story || IsSuppressed(story) || IsElsewhere(story) || (StoryTriggerType)story.trigger_type == StoryTriggerType.Contest) return false;
         TriggerStory(story, 0);
         return true;

@@ -22,20 +22,16 @@ internal static class Stories
         [70155] = new() { ItemId = MinnasList, ItemNum = 1 },
     };
 
-    /// <summary>What a neighbour would ask for too early counts as said until the player comes again.</summary>
+    /// <summary>What a neighbour would ask for too early counts as said until the player has risen.</summary>
     [ServerAction("fte_read")]
     public static void Read(Call call)
     {
-        var stories = new Fte();
-        stories.FteItems.AddRange(call.Get<Fte>("fte").FteItems);
-        stories.FteItems.AddRange(
-            from row in call.Tables.All<TaskMainConfig>()
-            where row.Kind == TaskKind.Neighbour && !call.MayBeAsked(row)
-            from person in call.Tables.FindMap(row.map_id)?.Objects ?? []
-            where person.npc_task_id == row.id && !call.HasBegun(person.npc_task_story_id)
-            select new FteItem { Node = person.npc_task_story_id, IsFinish = 1 });
-        call.Reply("fte", stories);
+        call.TellStories();
+        TellErrands(call, isSaid: true, it => !call.MayBeAsked(it));
     }
+
+    [Hears]
+    public static void OnLevel(Call call, LevelReached deed) => TellErrands(call, isSaid: false, it => call.MayBeAsked(it) && it.IsTooEarly(deed.Level));
 
     /// <summary>
     /// Whoever was away when a story should have followed finds it begun, and the client goes on with it: one at each arrival, so that
@@ -103,11 +99,19 @@ internal static class Stories
         /// <summary>Whether it is being told.</summary>
         public bool IsHearing(int story) => Find(call, story) is { IsFinish: 0 };
 
-        public void TellStories() => call.Reply("fte", call.Get<Fte>("fte"));
+        public void TellStories() => call.Reply<Fte>("fte").FteItems.AddRange(call.Get<Fte>("fte").FteItems);
 
         /// <summary>It has come to what it is about. Whoever does not hear it out gains nothing more by it.</summary>
         public void HearOut(int story) => Note(call, story, isTold: true);
     }
+
+    /// <summary>Tells the client whether neighbours have said yet what they ask for. Of those whom the player has heard it knows.</summary>
+    private static void TellErrands(Call call, bool isSaid, Func<TaskMainConfig, bool> which) => call.Reply<Fte>("fte").FteItems.AddRange(
+        from row in call.Tables.All<TaskMainConfig>()
+        where row.Kind == TaskKind.Neighbour && which(row)
+        from person in call.Tables.FindMap(row.map_id)?.Objects ?? []
+        where person.npc_task_id == row.id && !call.HasBegun(person.npc_task_story_id)
+        select new FteItem { Node = person.npc_task_story_id, IsFinish = isSaid ? 1 : 0 });
 
     private static bool IsDue(Call call, StoryConfig story, int mapId)
     {

@@ -33,11 +33,8 @@ public sealed class AvatarDataManager : SessionSingleton<AvatarDataManager>
         AvatarRufrushFunc?.Invoke();
     }
 
-    /// <summary>The player has come to a level.</summary>
-    public void GetNewAvatarByLv(int lv)
-    {
-        if (AvatarConfig.config.Values.Any(it => it.IsOpenedBy(lv))) CheckAllNewAvatar();
-    }
+    /// <summary>The player has come to a level, and may have passed others on the way.</summary>
+    public void GetNewAvatarByLv(int lv) => CheckAllNewAvatar();
 
     /// <summary>A face has come as an item.</summary>
     public void GetNewAvatarByItem(int id)

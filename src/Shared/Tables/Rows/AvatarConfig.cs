@@ -18,8 +18,6 @@ public sealed class AvatarConfig : TableRow<int, AvatarConfig, AvatarList>
 
     public override int Key => id;
 
-    public bool IsOpenedBy(int level) => get_type == 2 && get_param == level;
-
     /// <param name="level">the player's</param>
     /// <param name="count_of">how many of an item the player has</param>
     public bool IsLocked(int level, Func<int, int> count_of) => get_type switch
