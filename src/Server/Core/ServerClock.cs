@@ -6,7 +6,7 @@ namespace QuayMeadow.Server;
 /// Seconds since 1970, as the whole game counts them. They never go back: what players wait for would be far away, and what is over
 /// would be paid again. When the machine's clock falls back, nobody can tell whether it was ahead until now or is behind from now on,
 /// so this one just goes on. If the other then makes up at one go for what it had lost, it was behind, and all is as if nothing had
-/// been. If not, this one stays ahead, and falls back into step while nobody plays.
+/// been; by steps that costs a week at most. If not, this one stays ahead, and falls back while nobody plays.
 /// </summary>
 /// <param name="standsAt">A test's machine has a clock that stands still until it is moved.</param>
 public sealed class ServerClock(int? standsAt = null)
