@@ -58,6 +58,14 @@ public sealed class ChatViewTests : IDisposable
         EventListener.Get(button).Click();
     }
 
+    private static void Say(string words)
+    {
+        Headless.Type(words);
+        Tap(View.btnSend);
+    }
+
+    private static bool IsHeard(string words) => Chat.GetChatList().Exists(it => it.chatsContent == words);
+
     [Fact]
     public void Whoever_is_in_no_cooperative_finds_one_through_the_chat()
     {
@@ -94,15 +102,11 @@ public sealed class ChatViewTests : IDisposable
 
         // who says too much at once keeps the rest
         game.Advance(20);
-        for (int i = 0; i < 6; i++)
-        {
-            Headless.Type($"More {i}");
-            Tap(View.btnSend);
-        }
-        Assert.Equal("More 5", input.Text);
+        for (int i = 0; i < 5; i++) Say($"More {i}");
+        while (input.Text == "") Say("Too much");
         input.Text = "";
         // else the server hears them 20 seconds later
-        Headless.Until(static () => Chat.GetChatList().Exists(static it => it.chatsContent == "More 4"));
+        Headless.Until(static () => IsHeard("More 4"));
         game.Advance(20);
 
         Tap(View.btnEmoji);
@@ -110,6 +114,20 @@ public sealed class ChatViewTests : IDisposable
         var picker = GUIManager.Live<ChatEmojiView>()!;
         Tap(picker.lvEmoji.GetItemByIndex(2)!);
         Headless.Until(static () => Chat.GetChatList() is [{ type: ChatRow.Emoji, chatsContent: "e3" }, ..] && Rows().Exists(static it => it.emojiMsg is { Node.ActiveInTree: true, Texture: not null }));
+    }
+
+    [Fact]
+    public void Five_lines_at_once_and_five_more_a_little_later_are_all_heard()
+    {
+        Found();
+        Open();
+        for (int line = 0; line < 10; line++)
+        {
+            if (line % 5 == 0) game.Advance(11);
+            Say($"{line}");
+            Assert.Equal("", View.inputField.Text);
+            if (line % 5 == 4) Headless.Until(() => IsHeard($"{line}"));
+        }
     }
 
     [Fact]

@@ -294,8 +294,15 @@ public class CoopTests : CrewTest
             Assert.Equal(code, (await wrens.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test)).Code);
         }
 
+        Server.Clock.Advance(11);
+        foreach (string text in (string[])["5", "6", "7", "8", "9"])
+        {
+            await wrens.Send(SOCKET_REQUEST_ID.CHAT, new Chats { Type = 9, ChatsContent = text });
+            Assert.Equal(200, (await wrens.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test)).Code);
+        }
+
         using var again = await Connect(robin, Server.ChatPort);
-        Assert.Equal(["Hello <b>", "e2", "1", "2", "3", "4"], (await Heard(again)).Where(static it => it.Type is 9 or 17).Select(static it => it.ChatsContent));
+        Assert.Equal(["Hello <b>", "e2", "1", "2", "3", "4", "5", "6", "7", "8", "9"], (await Heard(again)).Where(static it => it.Type is 9 or 17).Select(static it => it.ChatsContent));
         await Ask(robin, "coop_exit", new { exit_user_id = robin.UserId });
         await again.Send(SOCKET_REQUEST_ID.CHAT, new Chats { Type = 9, ChatsContent = "Still here" });
         Assert.Equal(400, (await again.Receive<SocketResponse>(SOCKET_REQUEST_ID.Test)).Code);

@@ -24,10 +24,10 @@ internal static class Chat
         bool isEmoji = said.Type == (int)SOCKET_REQUEST_ID.COOP_CHAT_EMOJI;
         string text = call.Muted(said.ChatsContent);
         call.Require(isEmoji ? call.IsEmoji(text) : text != "" && text.Length <= call.Tables.Number("chat_word_limit"), "Nobody can say that");
-        int latest = call.Rows<ChatLine>().Count($"""
-            Crew = {own.Crew} AND Time > {call.Now - Cooperatives.ChatBreath} AND UserId = {call.UserId} AND Type IN ({(int)SOCKET_REQUEST_ID.CHAT}, {(int)SOCKET_REQUEST_ID.COOP_CHAT_EMOJI})
+        int ahead = call.Rows<ChatLine>().Count($"""
+            Crew = {own.Crew} AND Time >= {call.ClientNow} AND UserId = {call.UserId} AND Type IN ({(int)SOCKET_REQUEST_ID.CHAT}, {(int)SOCKET_REQUEST_ID.COOP_CHAT_EMOJI})
             """);
-        call.Require(latest < call.Tables.Number("chat_line_limit"), "One after the other");
+        call.Require(!Cooperatives.IsTooFast(ahead, call.Tables.Number("chat_line_limit")), "One after the other");
         call.Write(own, isEmoji ? SOCKET_REQUEST_ID.COOP_CHAT_EMOJI : SOCKET_REQUEST_ID.CHAT, text);
         if (!isEmoji) call.Happened(new Spoke(own, text));
     }

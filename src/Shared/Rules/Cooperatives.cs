@@ -18,10 +18,12 @@ public static class Cooperatives
     /// <summary>Frame, emblem, background, two parts of the flag, and the colour.</summary>
     public const string DefaultBadge = "1|9|25|0|0|1";
 
-    /// <summary>Nobody types more than so many lines ("chat_line_limit" in the global constants) in these seconds.</summary>
-    public const int ChatBreath = 10;
-
     private const int StaysLong = Calendar.Day, EachFurtherExit = 1800;
+
+    /// <summary>In the chat each line of a speaker has a second of its own. Whoever is too far ahead of the clock has to wait for it.</summary>
+    /// <param name="ahead">how many of their lines have a second that is not over</param>
+    /// <param name="most">"chat_line_limit" in the global constants; 0 = there is none</param>
+    public static bool IsTooFast(int ahead, int most) => most > 0 && ahead >= most;
 
     /// <summary>Seconds until one may join another cooperative, having left. Who has stayed for a day need not wait.</summary>
     /// <param name="exits">how often they have left one before</param>

@@ -14,8 +14,8 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
     private readonly List<StructChatInfo> notices = [];
     private readonly List<StructChatInfo> shown = [];
     private readonly Listening listening = new();
-    // when the player has said something, lately
-    private readonly List<int> spoken = [];
+    // the first second that no line of the player's has
+    private int next_line;
     private bool is_stale, checkedResHelpLogAfterLogin;
 
     /// <summary>Where the goods have left that the player gives: their reward comes from there.</summary>
@@ -245,14 +245,13 @@ public sealed class ChatDataManager : SessionSingleton<ChatDataManager>
 
     private bool Send(SOCKET_REQUEST_ID type, string content)
     {
-        spoken.RemoveAll(static time => time < Now - Cooperatives.ChatBreath);
-        if (GlobalConfig.Number("chat_line_limit") is > 0 and var most && spoken.Count >= most)
+        if (Cooperatives.IsTooFast(next_line - Now, GlobalConfig.Number("chat_line_limit")))
         {
             HUDController.Tell("chat.toofast");
             return false;
         }
         if (!NetworkManager.Instance.SendChatProto(SOCKET_REQUEST_ID.CHAT, new Chats { UserId = Me, CurrentPosition = Coop.GetMyselfPurview(), ChatsContent = content, Type = (int)type })) return false;
-        spoken.Add(Now);
+        next_line = Math.Max(next_line, Now) + 1;
         return true;
     }
 
