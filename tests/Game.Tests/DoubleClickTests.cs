@@ -40,6 +40,7 @@ public sealed class DoubleClickTests
         Headless.Until(() => GUIManager.IsShow(view));
         var line = Line;
         var beside = Host.ScreenSize / 8;
+        Headless.Back();
         foreach (int frames in (int[])[12, 30, 18])     // the last one 1 second after it has come
         {
             Headless.Tap(beside);

@@ -204,17 +204,19 @@ public sealed class GUIManager
     public Vector3 UIWorldPos2UIPos(Vector3 ui_world_pos) =>
         CameraUI is { } camera ? ScreenPosToUIPos(new(camera.WorldToScreen(new(ui_world_pos.X, ui_world_pos.Y)), 0)) : default;
 
+    /// <summary>Keys wait like fingers: until a journey is over, which they would begin anew, and until what has opened by itself can have been read.</summary>
+    private bool IsOutOfReach => SwitchSceneView.IsOpen || LateTaps.Node.Active;
+
     /// <summary>The back key closes what can be closed; else it asks whether to leave.</summary>
     public void EventEscape(object[] param)
     {
-        // keys would reach through the cover of a journey, and set out again
-        if (StoryDataManager.Instance.IsCurrentStoryPlaying() || ui_canvas == null || SwitchSceneView.IsOpen || KeyButton.PressClose(ui_canvas)) return;
+        if (StoryDataManager.Instance.IsCurrentStoryPlaying() || ui_canvas == null || IsOutOfReach || KeyButton.PressClose(ui_canvas)) return;
         ConfirmView.Ask(UtilsFunc.I18n("ui.quit.title"), UtilsFunc.I18n("content.quit"), Host.Quit, yes: UtilsFunc.I18n("btn.quit"), no: UtilsFunc.I18n("btn.quit.cancel"));
     }
 
     private void EventConfirm(object[] param)
     {
-        if (ui_canvas != null && !SwitchSceneView.IsOpen) KeyButton.PressConfirm(ui_canvas);
+        if (ui_canvas != null && !IsOutOfReach) KeyButton.PressConfirm(ui_canvas);
     }
 
     private void Begin(GUIRequest request)
