@@ -62,9 +62,12 @@ public sealed class TaskViewTests : IDisposable
         Open();
         View.ShowTaskDetail(0);
         Headless.Step(30);
-        Headless.Tap(new System.Numerics.Vector2(640, 120));
-        Headless.Step(60);
-        Assert.True(GUIManager.IsShow(LayoutType.TaskView));
+        foreach (var point in (System.Numerics.Vector2[])[new(640, 120), Headless.PointOf("gridPage")])
+        {
+            Headless.Tap(point);
+            Headless.Step(60);
+            Assert.True(GUIManager.IsShow(LayoutType.TaskView));
+        }
         Headless.Tap(new System.Numerics.Vector2(640, 5));
         Headless.Until(static () => !GUIManager.IsShow(LayoutType.TaskView));
     }
