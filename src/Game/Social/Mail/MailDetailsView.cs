@@ -21,7 +21,6 @@ public sealed class MailDetailsView : LayoutBase
         foreach (var sheet in detail_layouts)
         {
             EventListener.Get(sheet.btn_goto).onClick = _ => Goto();
-            EventListener.Get(sheet.btn_back).onClick = _ => GoBack();
             EventListener.Get(sheet.btn_claim_reward.Node).onClick = _ => Claim(sheet.img_reward.Node);
         }
         is_claiming = false;
@@ -45,8 +44,6 @@ public sealed class MailDetailsView : LayoutBase
         }
         foreach (var sheet in detail_layouts) sheet.Node.Active = sheet == SheetOf(mail);
         SheetOf(mail).SetData(mail);
-        // else the way back is the letter's own big button
-        btn_back.Active = mail.LeadsOn;
     }
 
     private void GoBack()

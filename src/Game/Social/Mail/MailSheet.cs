@@ -5,8 +5,8 @@ public sealed class MailSheet : Component
 {
     public RawImage img_desc;
     public Label lbl_title, lbl_title_paragraph, lbl_content;
-    /// <summary>To what the letter is about, or back to the others when it leads nowhere.</summary>
-    public Node btn_goto, btn_back;
+    /// <summary>To what the letter is about.</summary>
+    public Node btn_goto;
     public Node obj_left_time_root;
     public Label lbl_left_time;
     public Node obj_reward_root;
@@ -22,7 +22,6 @@ public sealed class MailSheet : Component
         lbl_content.Text = UtilsFunc.I18n(mail.Content);
         img_desc.SetTexture(mail.GetDescImage());
         btn_goto.Active = mail.LeadsOn;
-        btn_back.Active = !mail.LeadsOn;
         obj_reward_root.Active = mail.HasReward;
         if (mail.HasReward)
         {
