@@ -69,6 +69,13 @@ public sealed class ChapterViewTests : IDisposable
         // a second tap, or a look away
         GuideArrow.Hide(true);
         Headless.Until(static () => GuideArrow.Instance.Node.Active, 3);
+        // what lies over the chart is not meant
+        Headless.Tap("adventure");
+        GameFixture.WaitUntilOpen(LayoutType.AdventureView);
+        Headless.Advance(3);
+        Assert.False(GuideArrow.Instance.Node.Active);
+        GUIManager.Instance.HideLayout(LayoutType.AdventureView);
+        Headless.Until(static () => GuideArrow.Instance.Node.Active, 3);
         Chart.GotoMap(-1, MapIds.Home);
         Settle();
         Assert.Equal(UtilsFunc.I18n("chapter.name.1"), Chart.lbl_title.Text);

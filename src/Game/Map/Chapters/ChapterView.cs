@@ -111,6 +111,8 @@ public sealed class ChapterView : LayoutBase
             GuideArrow.Show(new(entry.Node.ToWorld(new(0, entry.Node.Rect!.Height / 5)), 0), autoHide: true, localPos: false);
             yield return Wait.Until(static () => GuideArrow.Instance is not { Node.Active: true });
             yield return Wait.Seconds(ThinkSeconds);
+            // it would point at what lies over the chart by now
+            yield return Wait.Until(() => GUIManager.Instance.GetCurMaxDepth() == GUIManager.Instance.GetMaxChildrenPanelDepth(Node));
         }
     }
 }
