@@ -49,6 +49,25 @@ public sealed class EventListenerTests : UiTest
         Assert.NotEqual(0, content.Rect!.Anchored.Y);
     }
 
+    /// <summary>A hand may stray on a wide button. A key has no second half, whatever a finger did before.</summary>
+    [Fact]
+    public void A_button_knows_the_second_half_of_a_double_click()
+    {
+        var buy = EventListener.Get(content.Find("buy")!);
+        var place = Headless.PointOf("buy");
+        buy.onPress = null;
+        buy.onClick = _ => heard.Add(Input.IsSecondClick ? "second" : "first");
+        foreach (int stray in (int[])[0, 40, 0]) Headless.Tap(place + new System.Numerics.Vector2(stray, 0));
+        Headless.Touch(place);
+        Headless.MoveTo(default);
+        Headless.Release();
+        Headless.Step();
+        buy.Click();
+        Headless.Step(30);
+        Headless.Tap(place);
+        Assert.Equal("first second second first first", Heard);
+    }
+
     [Fact]
     public void While_a_story_plays_only_what_it_waits_for_answers()
     {

@@ -30,8 +30,12 @@ public sealed class GreatLanternTests : IDisposable
         Headless.Until(static () => GUIManager.IsShow(LayoutType.MakeSnowmanView));
         Headless.Step(30);
         int before = Progress();
-        EventListener.Get(View.btn_go).onClick!(View.btn_go);
-        Headless.Until(static () => BagDataManager.Instance.GetItemCountById(PaperLantern) == 2);
+        for (int i = 0; i < 2; i++)
+        {
+            Headless.Tap("btn_go");
+            Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        }
+        Assert.Equal(2, BagDataManager.Instance.GetItemCountById(PaperLantern));
         Assert.Equal(before + 5, Progress());
         Assert.Contains($"{before + 5}", View.txt_all.Text);
 

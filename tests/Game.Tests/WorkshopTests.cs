@@ -161,9 +161,18 @@ public sealed class WorkshopTests : IDisposable
         Headless.Until(static () => Icon != null);
         Headless.Step(30);
         Assert.Equal(0, Bag.GetItemCountById(Flour));
+        // the second half of a double tap opens nothing
+        place = GameFixture.LookAt(mill);
+        for (int i = 0; i < 2; i++)
+        {
+            Headless.Tap(place);
+            Settle();
+            Assert.Equal(1, Bag.GetItemCountById(Flour));
+        }
+        Headless.Step(30);
+        Assert.Null(Window);
         Headless.Tap(place);
-        Settle();
-        Assert.Equal(1, Bag.GetItemCountById(Flour));
+        Headless.Until(static () => Window != null);
     }
 
     [Fact]

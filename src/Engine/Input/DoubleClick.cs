@@ -8,6 +8,9 @@ namespace QuayMeadow.Engine;
 /// </summary>
 internal sealed class DoubleClick
 {
+    /// <summary>From one click to the next.</summary>
+    private const double Seconds = 0.5;
+
     /// <summary>Pixels by which a hand strays between two clicks.</summary>
     private const float Distance = 12;
 
@@ -15,10 +18,11 @@ internal sealed class DoubleClick
 
     private Sight pressed, clicked;
     private Vector2 pressedAt, clickedAt;
-    private double clickedTime = double.NegativeInfinity;
+    // of the last click, and of the last that was no second one: whoever hammers on a button means it again after a while
+    private double clickedTime = double.NegativeInfinity, firstTime = double.NegativeInfinity;
     private bool isAstray;
 
-    /// <summary>Whether the last press has come so soon after a click, and so near to it, that the two are one double click.</summary>
+    /// <summary>Whether the last press has come so soon after a click, on the same widget or at least near to it, that the two are one double click.</summary>
     public bool IsSecond { get; private set; }
 
     /// <summary>Whether nobody is to hear of a finger that comes down. It may still leave the spot: a drag is no double click.</summary>
@@ -30,13 +34,16 @@ internal sealed class DoubleClick
         bool isThere = Vector2.Distance(finger.Pointer, clickedAt) <= Distance;
         if (isAstray && isThere) return true;
         (pressed, pressedAt) = (Sight.Of(top), finger.Position);
-        IsSecond = isThere && seenAt - clickedTime <= Input.DoubleClickSeconds;
-        return isAstray = IsSecond && pressed != clicked;
+        // a button may have moved on, and the hand with it
+        IsSecond = (isThere || pressed.Target != null && pressed.Target == clicked.Target) && seenAt - firstTime <= Seconds;
+        return isAstray = isThere && seenAt - clickedTime <= Seconds && pressed != clicked;
     }
 
     public void Release(Vector2 position)
     {
-        if (Vector2.Distance(position, pressedAt) <= Distance) (clicked, clickedAt, clickedTime) = (pressed, position, Time.Now);
+        if (Vector2.Distance(position, pressedAt) > Distance) return;
+        (clicked, clickedAt, clickedTime) = (pressed, position, Time.Now);
+        if (!IsSecond) firstTime = clickedTime;
     }
 
     /// <summary>No finger is down.</summary>

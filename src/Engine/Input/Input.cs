@@ -5,9 +5,6 @@ namespace QuayMeadow.Engine;
 /// <summary>The player's finger and keys in this frame.</summary>
 public static class Input
 {
-    /// <summary>From one click to the next of those who click twice.</summary>
-    public const double DoubleClickSeconds = 0.5;
-
     private const float PinchOfNotch = 50;
     private const int PinchFrames = 5;
 
@@ -32,8 +29,11 @@ public static class Input
     /// <summary>Pixels by which two fingers moved apart in this frame: here the wheel, where no list takes it.</summary>
     public static float Pinch => pinchFrames > 0 ? pinchStep : 0;
 
-    /// <summary>Whether the finger's last press was the second half of a double click, whatever lies there by now.</summary>
-    public static bool IsSecondPress => doubleClick.IsSecond;
+    /// <summary>
+    /// Whether the player is at the second half of a double click, on a widget or on the map. What buys, sells, gives away or switches back does
+    /// nothing then.
+    /// </summary>
+    public static bool IsSecondClick => finger.Phase != TouchPhase.None && doubleClick.IsSecond;
 
     /// <summary>The back key went down in this frame.</summary>
     public static bool Back { get; private set; }

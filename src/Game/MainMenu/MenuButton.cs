@@ -73,7 +73,7 @@ public abstract class MenuButton : Component
         news = Node.Find("face/news");
         number = Node.Find("face/news/number")?.Get<Label>();
         time = Node.Find("face/time")?.Get<Label>();
-        EventListener.Get(Node).onClick = _ => { if (!EventListener.IsSecondClick) OnClick(); };
+        EventListener.Get(Node).onClick = _ => { if (!Input.IsSecondClick) OnClick(); };
         Node.Add<Seen>();
     }
 }

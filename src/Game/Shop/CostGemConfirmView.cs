@@ -15,7 +15,7 @@ public sealed class CostGemConfirmView : LayoutBase
     /// <param name="func">spends them</param>
     public static void Show(int cost_num, string purpose, Action func)
     {
-        if (EventListener.IsSecondClick) return;
+        if (Input.IsSecondClick) return;
         if (PlayerDataManager.Instance.GetGemNum() < cost_num) PaymentView.Show(PaymentView.GemPage);
         else if (!SettingManager.Instance.CurGemCostTips) func();
         else GUIManager.Instance.ShowLayout<CostGemConfirmView>(view =>

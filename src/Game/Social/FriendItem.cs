@@ -49,7 +49,7 @@ public sealed class FriendItem : Component
         EventListener.Get(btn_visit).onClick = _ => Visit();
         EventListener.Get(btn_add).onClick = _ => Data.AddFriendApply(Id, "friend.add.2");
         EventListener.Get(btn_accept).onClick = _ => Data.AgreeFriendApply(Id);
-        EventListener.Get(btn_send).onClick = _ => { if (!EventListener.IsSecondClick) Data.SendGift(Id); };
+        EventListener.Get(btn_send).onClick = _ => { if (!Input.IsSecondClick) Data.SendGift(Id); };
         EventListener.Get(not_send).onClick = static _ => HUDController.Tell("friend.help.tips4");
         EventListener.Get(btn_delete).onClick = _ => Part();
     }

@@ -27,7 +27,7 @@ public sealed partial class StoryDataManager
     /// </summary>
     public void Remind()
     {
-        if (!Input.IsSecondPress && IsCurrentStoryPlaying() && !Awaited.IsOver && GetCurrentStory()?.IsTalking() != true) HUDController.Tell("ui.story.first");
+        if (!Input.IsSecondClick && IsCurrentStoryPlaying() && !Awaited.IsOver && GetCurrentStory()?.IsTalking() != true) HUDController.Tell("ui.story.first");
     }
 
     /// <summary>Ends the current step when nothing is awaited any more.</summary>

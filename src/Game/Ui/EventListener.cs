@@ -23,12 +23,7 @@ public sealed class EventListener : PointerTrigger
     /// <summary>What the player has clicked last, and what may still be answering.</summary>
     public static Node? LastClicked { get; private set; }
 
-    /// <summary>Whether the last click was the second half of a double one. What buys, sells, gives away or switches back does nothing then.</summary>
-    public static bool IsSecondClick { get; private set; }
-
-    private static double clicked_at = double.NegativeInfinity;
-
-    private bool isHit, isPressedAgain;
+    private bool isHit;
 
     public VoidDelegate? onEnter, onBeginDrag, onEndDrag;
     public VoidDelegate? onClick { get; set => field = BeHit(value); }
@@ -39,9 +34,6 @@ public sealed class EventListener : PointerTrigger
     public VectorDelegate? onDrag;
     public Action<bool>? OnToggleValueChanged;
     [Unbound] public bool is_drag;
-
-    /// <summary>Whether a press on this comes so soon after a click on it that the two may be one double click.</summary>
-    public static bool IsClickedAgain(Node? go) => LastClicked == go && Time.Now - clicked_at <= Input.DoubleClickSeconds;
 
     public static EventListener Get(Node go) => go.GetOrAdd<EventListener>();
 
@@ -79,7 +71,6 @@ public sealed class EventListener : PointerTrigger
         if (deterred) return;
         Node.Get<PressFeel>()?.Press();
         Node.Get<BubbleFirst>()?.Press();
-        isPressedAgain = IsClickedAgain(Node);
         onPress?.Invoke(Node, true);
         if (onLongPress != null) StartRoutine(WaitForLongPress());
     }
@@ -100,9 +91,6 @@ public sealed class EventListener : PointerTrigger
     {
         // a window on its way out has had its answer
         if (!handleEvent || is_drag || Node.InParents<LayoutBase>() is { IsClosing: true } || Node.Get<BubbleFirst>() is { Hears: false } || !PassesStory()) return;
-        IsSecondClick = isPressedAgain || IsClickedAgain(Node);
-        isPressedAgain = false;
-        if (!IsSecondClick) clicked_at = Time.Now;
         LastClicked = Node;
         onClick?.Invoke(Node);
     }

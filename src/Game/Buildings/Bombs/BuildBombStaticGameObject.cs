@@ -30,6 +30,8 @@ public sealed class BuildBombStaticGameObject : Bomb
     /// <summary>In gems. Those of Fern Hollow stand there to be set off.</summary>
     public static int Price => MapManager.Instance.CurMapId == MapIds.FernHollow ? 0 : BombConfig.GetRow(Barrel)?.cost_num ?? 0;
 
+    public override bool TakesEveryTap => IsSelectObj;
+
     protected override BombConfig? Power => BombConfig.GetRow(Barrel);
 
     private static IEnumerable<BuildBombStaticGameObject> Selected =>

@@ -37,7 +37,6 @@ public sealed class BuildInteractiveGameObject : BuildGameObject
 
     public override void OnClick()
     {
-        if (Input.IsSecondPress) return;
         if (busy == null) StartRoutine(InteractiveStart());
         else HUDController.Tell("homelike.desc19");
     }

@@ -129,7 +129,7 @@ public sealed class ChatMsgItem : Component
     /// <summary>Who has none can buy one.</summary>
     private void Help()
     {
-        if (EventListener.IsSecondClick) return;
+        if (Input.IsSecondClick) return;
         var (who, item, from) = (line.userId, line.helpResID, itemIcon.Node.Position);
         void Give() => ChatDataManager.Instance.RequestHelpOther(who, item, from);
         if (BagDataManager.Instance.GetItemCountById(item) > 0) Give();

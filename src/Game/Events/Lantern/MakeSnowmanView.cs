@@ -64,6 +64,7 @@ public sealed class MakeSnowmanView : LayoutBase
 
     private void RequestMake()
     {
+        if (Input.IsSecondClick) return;
         int count = Math.Min(Owned, GloballySharedResourceConfig.Handful);
         if (count > 0) Buildings.RequestMakeSnowman(target_data.id, () => StartRoutine(HangUp(count)));
         else HUDController.Tell("snowman.tips1");

@@ -13,7 +13,7 @@ public sealed class MapCameraController : Component
 
     private readonly Placement placement;
     private readonly Arranging arranging;
-    private readonly SecondTap taps = new();
+    private readonly LastTap taps = new();
     private MapInputStatus input_status;
     private BaseGameObject? cur_editing_obj, cur_click_down_obj;
     // by a finger that has brought it out of the shop, and not let go of it yet
@@ -179,8 +179,8 @@ public sealed class MapCameraController : Component
         else if (InputStatus == MapInputStatus.Editing) target!.OnEdit();
     }
 
-    /// <inheritdoc cref="SecondTap.Meaning"/>
-    internal (BaseGameObject? Target, Cell Cell)? MeaningOfTap(Vector2 position, BaseGameObject? touched) => taps.Meaning(position, touched);
+    /// <inheritdoc cref="LastTap.Meaning"/>
+    internal (BaseGameObject? Target, Cell Cell) MeaningOfTap(Vector2 position, BaseGameObject? touched) => taps.Meaning(position, touched);
 
     protected override void OnCreate() => instance = this;
 
@@ -272,8 +272,9 @@ public sealed class MapCameraController : Component
         Release();
         // what is being placed goes where the finger is, as often as it comes down
         if (tapped && InputStatus != MapInputStatus.Normal) taps.Forget();
-        if (tapped && taps.Meaning(position, MapManager.Instance.GetObjectByScreenPos(position)) is var (target, cell))
+        if (tapped)
         {
+            var (target, cell) = taps.Meaning(position, MapManager.Instance.GetObjectByScreenPos(position));
             if (target == null)
             {
                 MapManager.Instance.PlayClickEffect(position);

@@ -28,8 +28,11 @@ public partial class BaseGameObject : Component
     public OBJ_ROTATE ServerLogicRotate { get; set; }
     public bool isHUDShow { get; protected set; }
 
-    /// <summary>Whether the view moves on when it is tapped at the edge of the screen. What one taps again and again has to stay under the finger.</summary>
-    public virtual bool CallsView => true;
+    /// <summary>
+    /// Whether one taps it again and again, or once more to do what the first tap has offered: then it stays under the finger, and the second half of
+    /// a double tap counts, too.
+    /// </summary>
+    public virtual bool TakesEveryTap => m_data.IsCanMine();
 
     /// <summary>A sign or a gift waits there for the player's tap.</summary>
     public virtual bool IsCalling => false;

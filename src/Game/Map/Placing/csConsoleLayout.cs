@@ -76,11 +76,11 @@ public sealed class csConsoleLayout : Component
     {
         EventListener.Get(btn_cancel).onClick = _ => Cancel();
         // after one building the next of its kind lies under the same button
-        EventListener.Get(btn_ok.Node).onClick = _ => { if (is_ok_enable && !EventListener.IsSecondClick) MapCameraController.instance!.CreateOrMoveBuilding(); };
+        EventListener.Get(btn_ok.Node).onClick = _ => { if (is_ok_enable && !Input.IsSecondClick) MapCameraController.instance!.CreateOrMoveBuilding(); };
         // a grey button lets the tap through to what lies behind it
         EventListener.Get(btn_ok.Node.Parent!).onClick = static _ => TellTaken(is_asked: true);
         EventListener.Get(btn_sell).onClick = static _ => MapCameraController.instance!.RequestSellBuilding();
-        EventListener.Get(btn_store).onClick = static _ => { if (!EventListener.IsSecondClick) MapCameraController.instance!.RequestPackUpBuilding(); };
+        EventListener.Get(btn_store).onClick = static _ => { if (!Input.IsSecondClick) MapCameraController.instance!.RequestPackUpBuilding(); };
         EventListener.Get(btn_rotate).onClick = static _ => MapCameraController.instance!.RotateBuilding();
     }
 

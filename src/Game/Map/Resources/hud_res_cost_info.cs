@@ -62,7 +62,7 @@ public sealed class hud_res_cost_info : hud_object_info, ISignOfWorld
         }
         // a bubble may have come up between the finger and the thing that it taps twice
         var touched = map.GetObjectByScreenPos(Input.Position) is { } below && below.Data == chosen ? below : _target_obj.mBaseGameObject;
-        if (MapCameraController.instance!.MeaningOfTap(Input.Position, touched)?.Target is { } target) map.OnClickSceneObj(target, show_nearby: true, ignore_story: false);
+        if (MapCameraController.instance!.MeaningOfTap(Input.Position, touched).Target is { } target) map.OnClickSceneObj(target, show_nearby: true, ignore_story: false);
     }
 
     private void EventUINotify(object[] press)

@@ -79,6 +79,8 @@ internal sealed class MapTaps(MapManager map)
     /// <inheritdoc cref="MapManager.OnClickScene"/>
     public void Tap(BaseGameObject? target, Cell pos, bool show_nearby, bool ignore_story)
     {
+        // the first half has done it: collected what was ready, or opened a gate
+        if (Input.IsSecondClick && !(target.Alive() && target.TakesEveryTap)) return;
         var story = StoryDataManager.Instance;
         if (target == null) ShowFloorTap(pos);
         if (story.IsCurrentStoryPlaying() && !ignore_story && !story.Awaited.IsOnMap || !GUIManager.Instance.IsInit)
@@ -153,16 +155,15 @@ internal sealed class MapTaps(MapManager map)
             if (target.Data.show_lock_task_window) TellOfTask(task);
             return;
         }
-        // a price stays in sight by itself
-        bool has_price = target.Data.IsCanMine();
-        if (has_price) map.SelectResObject(target, show_nearby);
+        bool stays = target.TakesEveryTap;
+        if (target.Data.IsCanMine()) map.SelectResObject(target, show_nearby);
         else
         {
             map.SelectResObject(null, show_nearby: true);
             if (target is BuildGameObject building) building.OnBeforeClick();
             else target.CheckClick();
         }
-        if (has_price || !target.CallsView)
+        if (stays)
         {
             CameraController.Instance?.TapOn();
             return;

@@ -15,7 +15,7 @@ public sealed class LaserGameObject : BuildGameObject
     public LaserObjType type => LaserDataManager.TypeOf(m_data);
     public LaserDirect direct => LaserDataManager.Instance.GetColumnDirectByItemId(m_data);
 
-    public override bool CallsView => column_behaviour == null;
+    public override bool TakesEveryTap => column_behaviour != null;
 
     public override void OnModelChanged()
     {

@@ -16,7 +16,7 @@ public sealed class BuildWhackAMoleGameObject : BuildGameObject
     private int id, index;
     private bool click_lock, is_show;
 
-    public override bool CallsView => false;
+    public override bool TakesEveryTap => true;
 
     public override void OnModelChanged()
     {

@@ -15,7 +15,7 @@ public sealed class BuilldPipeRollGameObject : BuildGameObject
     /// <summary>Where it is open as it lies; null for a stone.</summary>
     public PipeRollItemConfig.sub_direction? Openings => pipe_type == PipeRollItemConfig.Blank ? null : Steps[Direction];
 
-    public override bool CallsView => false;
+    public override bool TakesEveryTap => true;
 
     private List<PipeRollItemConfig.sub_direction> Steps => PipeRollItemConfig.GetRow(pipe_type)!.direction;
 

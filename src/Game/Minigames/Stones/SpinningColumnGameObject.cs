@@ -22,6 +22,8 @@ public sealed class SpinningColumnGameObject : BuildGameObject
     /// <summary>It lies in the floor, or is on its way there.</summary>
     public bool IsDown { get; private set; }
 
+    public override bool TakesEveryTap => bubble?.HangsOver(m_data) == true;
+
     public void Join(SpinnigColumnGroupGameObject ring, int index)
     {
         (this.ring, this.index) = (ring, index);

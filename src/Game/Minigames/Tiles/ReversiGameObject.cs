@@ -17,7 +17,7 @@ public sealed class ReversiGameObject : BuildGameObject
     /// <summary>Null for what is no tile.</summary>
     internal ReversiTile? Chess { get; private set; }
 
-    public override bool CallsView => Chess == null;
+    public override bool TakesEveryTap => Chess != null;
 
     private static ReversiDataManager Game => ReversiDataManager.Instance;
 

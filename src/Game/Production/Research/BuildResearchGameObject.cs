@@ -41,6 +41,8 @@ public sealed class BuildResearchGameObject : BuildGameObject
     private static GraduateInfo? Research => ResearchDataManager.Instance.GetResearchInfo();
     private static int Now => TimeManager.Instance.GetServerTime();
 
+    public override bool TakesEveryTap => IsSelectObj;
+
     public override bool IsWorking() => Research != null;
 
     public override void OnClick()

@@ -36,7 +36,7 @@ public sealed class ItemCollectionSetItem : Component
         Node.Rect!.SizeDelta = Node.Rect.SizeDelta with { Y = ItemCollectionView.HeightOf(show_last_bottom) };
         EventListener.Get(btn_claim).onClick = _ =>
         {
-            if (EventListener.IsSecondClick) return;
+            if (Input.IsSecondClick) return;
             celebrate(target_items[target_items.Length / 2].Node);
             SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.task_finish_appear);
             foreach (var piece in target_items) ButtonEffect.Bounce(piece.Node);

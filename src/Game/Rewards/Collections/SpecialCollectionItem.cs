@@ -47,7 +47,7 @@ public sealed class SpecialCollectionItem : Component
         lbl_source.Text = ItemSources.WordsFor(set.set_ids[0])!;
         EventListener.Get(btnClaim).onClick = _ =>
         {
-            if (EventListener.IsSecondClick) return;
+            if (Input.IsSecondClick) return;
             UIItemAnimationManager.Instance.PlayClaimRewardsAnim(reward, imgReward.Node.Position);
             celebrate(goods[goods.Length / 2].Node);
             SoundManager.Instance().PlayEffect(SoundManager.audio_assets_config.task_finish_appear);

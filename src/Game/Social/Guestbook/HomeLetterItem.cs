@@ -84,7 +84,7 @@ public sealed class HomeLetterItem : Component
 
     private void OnClickLike()
     {
-        if (EventListener.IsSecondClick) return;
+        if (Input.IsSecondClick) return;
         if (is_counting)
         {
             HUDController.Tell("homelike.desc19");

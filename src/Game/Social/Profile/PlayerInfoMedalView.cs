@@ -27,7 +27,7 @@ public sealed class PlayerInfoMedalView : LooksView
     protected override void Choose(Look look)
     {
         Medals.Look(look.Id);
-        if (is_changing || EventListener.IsSecondClick) return;
+        if (is_changing || Input.IsSecondClick) return;
         is_changing = true;
         NetworkManager.Instance.Request("change_medal", new()
         {

@@ -62,7 +62,7 @@ public sealed class AchievementActivityView : LayoutBase
 
     private void OnClickBox()
     {
-        if (EventListener.IsSecondClick) return;
+        if (Input.IsSecondClick) return;
         AchievementDataManager.Instance.RequestClaimActivityReward(id, id_type);
         objTips.Active = !objTips.Active && set?.Info is not { ClaimedReward: true };
     }

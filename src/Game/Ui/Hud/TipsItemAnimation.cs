@@ -49,7 +49,7 @@ public sealed class TipsItemAnimation : Component
     {
         var press = (PointerEvent)param[0];
         // a double click on what has opened it
-        if (EventListener.IsClickedAgain(press.Pressed)) return;
+        if (Input.IsSecondClick) return;
         if (press.Hit is { } hit && !eventObjects.Contains(hit)) CloseAniamtion();
     }
 }

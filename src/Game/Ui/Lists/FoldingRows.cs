@@ -21,7 +21,7 @@ internal sealed class FoldingRows(ListView list, int folded, int unfolded)
 
     public void Toggle(int index)
     {
-        if (row != None || EventListener.IsSecondClick) return;
+        if (row != None || Input.IsSecondClick) return;
         bool opens = !open.Remove(index);
         (row, height) = (index, opens ? folded : unfolded);
         moving = Tween.To(() => height, value =>
