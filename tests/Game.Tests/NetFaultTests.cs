@@ -93,6 +93,34 @@ public sealed class NetFaultTests : IDisposable
         Assert.Equal(["player", "package"], line.Posted);
     }
 
+    [Fact]
+    public void Who_looks_again_at_an_island_begins_nothing_anew_there()
+    {
+        const int Fair = 100, Wheel = 24001, MoleGate = 24040, Ticket = 13000;
+        game.RiseTo(9);
+        GameFixture.EnterInPeace();
+        game.WaitForEvent(Fair);
+        GameFixture.Enter(Fair);
+        game.LiftFog();
+        game.Give(Ticket, 3);
+        Assert.True(game.Ask("draw", At(Wheel)));
+        int[] prizes = Prizes();
+        game.Advance(60);    // enough for a game with the moles
+
+        LoseAll(Fault.Lost);
+        Assert.False(game.Ask("sell_item", TwoTomatoes));
+        line.Faults.Clear();
+        line.Posted.Clear();
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        Assert.Contains("enter_map", line.Posted);
+        Assert.Equal(prizes, Prizes());
+        Assert.True(game.Ask("finish_mouse", At(MoleGate)));
+
+        static int[] Prizes() => [.. LotteryDataManager.Instance.GetCurTurnInfo(IdOf(Wheel))!.DrawInfoes.Select(static it => it.ItemId)];
+        static int IdOf(int building) => MapManager.Instance.GetBuildingBaseGameDataByResourceId(building)[0].id;
+        static Form At(int building) => new() { { "map_id", Fair }, { "item_id", IdOf(building) } };
+    }
+
     private void LoseAll(Fault fault)
     {
         for (int i = 0; i < 30; i++) line.Faults.Enqueue(fault);

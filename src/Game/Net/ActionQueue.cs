@@ -122,7 +122,7 @@ internal sealed class ActionQueue(NetworkManager network, ServerMessages message
         network.Request("player");
         network.Request("package");
         if (MapManager.Instance is { CurMapId: > 0, is_loading: false, is_current_visit: false } map)
-            network.Request("enter_map", new() { { "map_id", map.CurMapId } });
+            network.Request("enter_map", new() { { "map_id", map.CurMapId }, { "again", 1 } });
     }
 
     private void Fail(Request_info request)

@@ -27,7 +27,7 @@ internal static class Airships
     public static void OnEntered(Call call, Entered entered)
     {
         // one that has dropped something has flown away since
-        if (entered.MapId != MapIds.Home && Find(call.Map(entered.MapId)) is { LeftCost: < BombConfig.AirshipDrops } gone)
+        if (!entered.IsAgain && entered.MapId != MapIds.Home && Find(call.Map(entered.MapId)) is { LeftCost: < BombConfig.AirshipDrops } gone)
             call.Map(entered.MapId).Remove(gone);
 
         if (call.Tables.Find<MapBuildingConfig>(BuildingIds.Airship) is not { } ship || call.Player.Level < ship.unlock.FirstOrDefault())

@@ -4,7 +4,8 @@ using QuayMeadow.Shared;
 namespace QuayMeadow.Server;
 
 /// <summary>The player has come to a map of their own.</summary>
-internal readonly record struct Entered(int MapId);
+/// <param name="IsAgain">They have been there all the time, but their client has missed an answer: it is told everything, and nothing begins anew.</param>
+internal readonly record struct Entered(int MapId, bool IsAgain);
 
 /// <summary>The player is shown a map, their own or the home of another: features tell what the owner has there.</summary>
 /// <param name="IsVisit">The player comes as a guest.</param>
@@ -18,12 +19,13 @@ internal static class Entering
     public static void Announce(Call call, int map_id) =>
         call.Require(call.Tables.Find<MapConfig>(map_id) != null, $"There is no map {map_id}");
 
+    /// <param name="again">1 = the client only wants to know what it has missed.</param>
     [ServerAction("enter_map")]
-    public static void Enter(Call call, int map_id)
+    public static void Enter(Call call, int map_id, int again = 0)
     {
         call.Require(call.IsMapOpen(map_id), $"Map {map_id} is not open");
         // what changes with this is there when the player sees the map
-        call.Happened(new Entered(map_id));
+        call.Happened(new Entered(map_id, IsAgain: again == 1));
         var map = Show(call, call, map_id);
         call.Player.CurrentMap = map_id;
         if (map_id != MapIds.Home)

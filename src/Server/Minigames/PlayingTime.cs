@@ -10,7 +10,7 @@ internal static class PlayingTime
     [Hears]
     public static void OnEntered(Call call, Entered entered)
     {
-        if (call.RunOn(entered.MapId) != null) Begin(call, entered.MapId);
+        if (!entered.IsAgain && call.RunOn(entered.MapId) != null) Begin(call, entered.MapId);
     }
 
     extension(Call call)

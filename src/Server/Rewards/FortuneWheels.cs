@@ -16,7 +16,7 @@ internal static class FortuneWheels
         foreach (var building in wheels)
         {
             var wheel = WheelOf(call, entered.MapId, building);
-            if (wheel.DrawIndex != NotTurned) LayOut(call, wheel, call.Tables.Find<MapBuildingConfig>(building.ResourceId)!);
+            if (!entered.IsAgain && wheel.DrawIndex != NotTurned) LayOut(call, wheel, call.Tables.Find<MapBuildingConfig>(building.ResourceId)!);
             call.Reply<TurntableList>(Key).TurntableInfoes.Add(wheel);
         }
     }

@@ -15,7 +15,8 @@ internal static class SweetHouses
     [Hears]
     public static void OnEntered(Call call, Entered entered)
     {
-        foreach (var building in call.Map(entered.MapId).Items.Where(it => IsHouse(call, it))) LayOut(call, StateOf(call, entered.MapId, building), building.ResourceId);
+        if (!entered.IsAgain)
+            foreach (var building in call.Map(entered.MapId).Items.Where(it => IsHouse(call, it))) LayOut(call, StateOf(call, entered.MapId, building), building.ResourceId);
         Tell(call, entered.MapId);
     }
 
