@@ -83,6 +83,23 @@ public sealed class NeighbourTests : IDisposable
         Assert.Equal((NpcTaskState.CanAccept, false), (StateOf(Person(Ines)!), StoryDataManager.Instance.IsCurrentStoryPlaying()));
     }
 
+    /// <summary>Our own server counts a greeting as told once it has come to the errand; others wait for its end.</summary>
+    [Fact]
+    public void Who_was_interrupted_goes_on_at_the_next_arrival()
+    {
+        game.RiseTo(2);
+        GameFixture.EnterInPeace();
+        game.LiftFog();
+        Tap(Person(Nell)!);
+        Headless.Until(static () => StateOf(Person(Nell)!) == NpcTaskState.NotFinish);
+        var story = StoryDataManager.Instance;
+        story.ForceTriggerEnd();
+        story.OnRpFTEData(new() { FteItems = { new() { Node = Greeting } } });
+        GameFixture.Enter(MapIds.FernHollow);
+        GameFixture.Enter();
+        Headless.Until(() => story.current_story_config?.id == Greeting);
+    }
+
     [Fact]
     public void Who_comes_with_a_story_is_there_the_next_day()
     {

@@ -103,7 +103,7 @@ public sealed partial class StoryDataManager
     private bool StartAgain(int id)
     {
         // a neighbour waits until they are spoken to
-        if (MapManager.Instance.DictSceneObjData.Values.Any(it => it.npc_task_story_id == id)) return false;
+        if (MapManager.Instance.DictSceneObjData.Values.Any(it => it.npc_task_story_id == id && NpcTaskDataManager.Instance.GetNpcTask(it.npc_task_id) == null)) return false;
         if (StoryConfig.GetRow(id) is not { } story || IsSuppressed(story) || IsElsewhere(story) || (StoryTriggerType)story.trigger_type == StoryTriggerType.Contest) return false;
         TriggerStory(story, 0);
         return true;
