@@ -121,8 +121,8 @@ public sealed class MazeTests : IDisposable
         var gate = One(static it => it.lock_task_id != 0 && MayClear(it));
         Clear(gate);
 
-        // the door leads home, also when the server says nothing but yes, and the chart back to what is left
-        foreach (string? answer in (string?[])[null, """{"code":200,"data":{}}"""])
+        // the door leads home, also when the server says nothing but yes, or that there is no maze, and the chart back to what is left
+        foreach (string? answer in (string?[])[null, """{"code":200,"data":{}}""", """{"code":200,"data":{"maze_map_data":""}}"""])
         {
             line.Others = action => action == "maze_exit" ? answer : null;
             ((BuildGameObject)One(static it => it.resource_id == Door).mBaseGameObject!).OnClick();

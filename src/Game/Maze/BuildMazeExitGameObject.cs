@@ -5,7 +5,7 @@ namespace QuayMeadow.Game;
 public sealed class BuildMazeExitGameObject : BuildGameObject
 {
     /// <summary>Where the server says; else home.</summary>
-    private static int Outside => MazeDataManager.Instance.GetMazeMapID() is var told && told != MapManager.Instance.CurMapId ? told : MapIds.Home;
+    private static int Outside => MazeDataManager.Instance.GetMazeMapID() is > 0 and var told && told != MapManager.Instance.CurMapId ? told : MapIds.Home;
 
     public override void OnClick() => ConfirmView.Ask(UtilsFunc.I18n("mystery.out.tittle"), UtilsFunc.I18n("maze.out.tips"),
         static () => NetworkManager.Instance.Request("maze_exit", new() { { "map_id", MapManager.Instance.CurMapId } },
