@@ -79,10 +79,10 @@ internal sealed class MapTaps(MapManager map)
     /// <inheritdoc cref="MapManager.OnClickScene"/>
     public void Tap(BaseGameObject? target, Cell pos, bool show_nearby, bool ignore_story)
     {
+        if (target == null) ShowFloorTap(pos);
         // the first half has done it: collected what was ready, or opened a gate
         if (Input.IsSecondClick && !(target.Alive() && target.TakesEveryTap)) return;
         var story = StoryDataManager.Instance;
-        if (target == null) ShowFloorTap(pos);
         if (story.IsCurrentStoryPlaying() && !ignore_story && !story.Awaited.IsOnMap || !GUIManager.Instance.IsInit)
         {
             story.Remind();
