@@ -1,4 +1,5 @@
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -74,6 +75,62 @@ public sealed class LateAnswerTests
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
         Assert.Empty(Headless.Errors);
+    }
+
+    [Fact]
+    public void Whoever_leaves_a_window_gets_what_they_have_paid_for()
+    {
+        using var game = new GameFixture(plenty: true);
+        using var line = game.OverFaultyLine();
+        game.Login();
+        GameFixture.EnterInPeace();
+        using var answers = new ManualResetEventSlim(true);
+        line.Others = action =>
+        {
+            if (answers.IsSet || action is "player" or "package") return null;
+            answers.Wait();
+            return Yes;
+        };
+        (string, string, string)[] purchases =
+        [
+            (nameof(CoopBuyConfirmView), "btnOK", "rewardItem"), (nameof(ActivityBuyConfirmView), "btnOK", "rewardItem"),
+            (nameof(BusinessmanSearchResultView), "btn_buy", UIItemAnimationManager.claim_item_ani_name),
+        ];
+        foreach (var (view, button, reward) in purchases)
+        {
+            Open(view, "");
+            // he looks for it first
+            Headless.Step(300);
+            answers.Reset();
+            Press(button, "btn_ok");
+            Close();
+            Assert.Null(Node.FindActive(reward));
+            answers.Set();
+            Headless.Until(() => Node.FindActive(reward) != null);
+            Headless.Step(200);
+        }
+
+        Open(nameof(AcademyUpgradeView), "");
+        var academy = GUIManager.Live<AcademyUpgradeView>()!;
+        academy.ShowSeletedUpgrade(academy.upgradeKinds[0]);
+        foreach (var item in AcademyNeedsConfig.GetRow(AcademyConfig.GetRow(BuildingIds.Windmill)!.upgrade_needs_id[0])!.item_id)
+            BagDataManager.Instance.UpdateBagCache(item, -BagDataManager.Instance.GetItemCountById(item));
+        answers.Reset();
+        Press("btn_upgrade", "btn_deliver", "btn_ok");
+        Assert.Contains("buy_missing_ingredients", line.Posted);
+        Close();
+        answers.Set();
+        Headless.Until(() => line.Posted.Contains("academy_update"));
+    }
+
+    /// <summary>One after the other. Not each purchase asks first.</summary>
+    private static void Press(params string[] buttons)
+    {
+        foreach (string button in buttons)
+        {
+            if (Node.FindActive(button) != null) Headless.Tap(button);
+            for (int i = 0; i < 40; i++) Frame();
+        }
     }
 
     private static void Open(string view, string words)

@@ -46,11 +46,12 @@ public sealed class ActivityBuyConfirmView : LayoutBase
     {
         if (buy_lock || ActivityShopItemConfig.GetRow(config_id) is not { } row) return;
         buy_lock = true;
-        NetworkManager.Instance.Request("activity_shop_exchange", new() { { "id", config_id } }, WhileOpen(() =>
+        var close = WhileOpen(Hide);
+        NetworkManager.Instance.Request("activity_shop_exchange", new() { { "id", config_id } }, () =>
         {
             var target = GUIManager.Instance.posHelper.GetTransformByItemId(row.item_id, is_prize: row.item_id >= BagDataManager.BUILD_BEGIN);
             UIItemAnimationManager.Instance.PlayItemFlyRewards(row.item_id, row.item_num, imgIcon.Node.Position, target.Position);
-            Hide();
-        }), WhileOpen(Hide));
+            close();
+        }, close);
     }
 }

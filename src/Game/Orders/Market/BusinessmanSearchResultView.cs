@@ -80,13 +80,21 @@ public sealed class BusinessmanSearchResultView : LayoutBase
     }
 
     /// <summary>He sells one of them; the other two he takes away.</summary>
-    private void Buy(BusinessmanResultItem cell, BusinessmanMarketBlock offer) => BusinessmanMarketDataManager.Instance.RequestBuy(offer, is_found: true, WhileOpen(() =>
+    private void Buy(BusinessmanResultItem cell, BusinessmanMarketBlock offer)
     {
-        SetUsable(false);
-        cell.icon.Enabled = false;
-        var item = new BagItemData(BusinessmanMarketDataManager.GetItemIdByConfigId(offer.Item));
-        UIItemAnimationManager.Instance.PlayClaimItemAnim(item, UIItemAnimationManager.PlaceOf(cell.icon.Node), WhileOpen(HideBoth));
-    }));
+        var close = WhileOpen(HideBoth);
+        var empty = WhileOpen(() =>
+        {
+            SetUsable(false);
+            cell.icon.Enabled = false;
+        });
+        BusinessmanMarketDataManager.Instance.RequestBuy(offer, is_found: true, () =>
+        {
+            empty();
+            var item = new BagItemData(BusinessmanMarketDataManager.GetItemIdByConfigId(offer.Item));
+            UIItemAnimationManager.Instance.PlayClaimItemAnim(item, UIItemAnimationManager.PlaceOf(cell.icon.Node), close);
+        });
+    }
 
     private void HideBoth()
     {

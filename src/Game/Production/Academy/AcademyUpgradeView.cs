@@ -101,8 +101,12 @@ public sealed class AcademyUpgradeView : LayoutBase
         else
         {
             var needed = resouce.need_item.ToList();
-            BuyOrderItemView.Show(needed, () => BagDataManager.Instance.RequestBuyItem(
-                needed.ConvertAll(static it => it.ItemId), needed.ConvertAll(static it => Math.Max(0, it.ItemNum - BagDataManager.Instance.GetItemCountById(it.ItemId))), WhileOpen(Teach)));
+            BuyOrderItemView.Show(needed, () =>
+            {
+                BagDataManager.Instance.RequestBuyItem(
+                    needed.ConvertAll(static it => it.ItemId), needed.ConvertAll(static it => Math.Max(0, it.ItemNum - BagDataManager.Instance.GetItemCountById(it.ItemId))), null);
+                Teach();
+            });
         }
     }
 

@@ -37,13 +37,20 @@ public sealed class CoopBuyConfirmView : LayoutBase
         txtTips.Text = UtilsFunc.I18n(is_affordable ? "co-op_shop.tips3" : "co-op_activities.142", shown.Name);
         txtNum.Text = is_affordable ? $"x{row.item_num}" : UtilsFunc.I18n("co-op_activities.93");
         txtPrice.Text = $"{row.cost_num}";
-        EventListener.Get(btnOK).onClick = _ => gate.Request("coop_shop_exchange", new() { { "id", config_id } }, WhileOpen(() => TakeHome(row)), WhileOpen(Hide));
+        EventListener.Get(btnOK).onClick = _ =>
+        {
+            var close = WhileOpen(Hide);
+            gate.Request("coop_shop_exchange", new() { { "id", config_id } }, () =>
+            {
+                TakeHome(row);
+                close();
+            }, close);
+        };
     }
 
     private void TakeHome(CoopShopItemConfig row)
     {
         var place = GUIManager.Instance.posHelper.GetTransformByItemId(row.item_id, row.item_id >= BagDataManager.BUILD_BEGIN);
         UIItemAnimationManager.Instance.PlayItemFlyRewards(row.item_id, row.item_num, imgIcon.Node.Position, place.Position);
-        Hide();
     }
 }
