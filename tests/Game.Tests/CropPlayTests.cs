@@ -146,6 +146,22 @@ public sealed class CropPlayTests : IDisposable
         Assert.True(Crops.GetRemainTime(Crops.GetCropsData(fields[0].id)!) > 0);
     }
 
+    /// <summary>After a bad line the client asks for all that is on the island, whatever the player does meanwhile.</summary>
+    [Fact]
+    public void A_look_at_the_whole_island_leaves_what_is_just_being_sown()
+    {
+        Headless.Tap(On(fields[0]));
+        Headless.Step(30);
+        Headless.Touch(Headless.PointOf("item1"));
+        Headless.MoveTo(On(fields[0]));
+        Assert.True(game.Ask("enter_map", new() { { "map_id", MapIds.Home }, { "again", 1 } }));
+        Headless.MoveTo(On(fields[0]) + Vector2.One);
+        Headless.Release();
+        Settle();
+        Assert.False(Crops.CanCropsPlant(fields[0].id));
+        Assert.Equal(300 - SeedPrice, Gold);
+    }
+
     [Fact]
     public void What_the_server_refuses_is_taken_back_once()
     {

@@ -121,6 +121,19 @@ public sealed class NetFaultTests : IDisposable
         static Form At(int building) => new() { { "map_id", Fair }, { "item_id", IdOf(building) } };
     }
 
+    [Fact]
+    public void What_was_done_to_the_island_unheard_is_seen_there()
+    {
+        GameFixture.Enter();
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        LoseAll(Fault.AnswerLost);
+        Assert.False(game.Ask("gm", new() { { "gm", "fog" } }));
+        Assert.Contains(FogManager.Instance.GetFogData()!, static it => it != 0);
+        line.Faults.Clear();
+        Headless.Until(static () => !NetworkManager.Instance.IsPosting());
+        Assert.DoesNotContain(FogManager.Instance.GetFogData()!, static it => it != 0);
+    }
+
     private void LoseAll(Fault fault)
     {
         for (int i = 0; i < 30; i++) line.Faults.Enqueue(fault);

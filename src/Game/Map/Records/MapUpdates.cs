@@ -15,8 +15,9 @@ internal sealed class MapUpdates(MapManager map)
     /// <summary>What the server said when the map was entered.</summary>
     public MapData? Entered { get; private set; }
 
-    /// <summary>Other answers that come while a map is entered are late, and speak of the map before.</summary>
-    internal static bool AnswersEntering => NetworkManager.Instance.GetCurRequestAction(out string? action) && action is "enter_map" or "visit_map";
+    /// <summary>Other answers that come while a map is entered are late, and speak of the map before. One that is shown can be asked for anew.</summary>
+    internal static bool AnswersEntering => MapManager.Instance is { Shown.Updates.IsEntering: true }
+        && NetworkManager.Instance.GetCurRequestAction(out string? action) && action is "enter_map" or "visit_map";
 
     public static void Take(MapData data)
     {
@@ -26,7 +27,12 @@ internal sealed class MapUpdates(MapManager map)
             if (AnswersEntering) map.UpdateOnEnter(data);
         }
         else if (data.AttachCode != 0) map.AddLateRefreshDatas(data.mapItems);
-        else map.UpdateMapFromServerData(data.mapItems);
+        else
+        {
+            // when the whole map was asked for anew, fog may have lifted unheard; other answers say nothing of it
+            FogManager.Instance.UpdateFogFromServer(data, map.is_current_visit);
+            map.UpdateMapFromServerData(data.mapItems);
+        }
     }
 
     public static void Take(MapDelete data)
