@@ -198,13 +198,13 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void Who_passes_two_levels_at_once_hears_the_story_of_each()
+    public void Who_passes_several_levels_at_once_hears_the_story_of_each()
     {
-        int[] stories = [70015, 70005];
+        int[] stories = [70015, 70005, 70017];
         game.Ask("gm", new() { { "gm", "told" } });
         GameFixture.Enter();
         foreach (int story in stories) Story.story_server_data.Remove(story);
-        game.RiseTo(4);
+        game.RiseTo(5);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.LevelUpView));
         GUIManager.Instance.HideLayout(LayoutType.LevelUpView);
         foreach (int story in stories)

@@ -16,8 +16,9 @@ public sealed partial class StoryDataManager
     public void CheckOpenFogTriggered(int story_id) => Start(StoryTriggerType.OpenFog, it => it.id == story_id && !IsStoryFinish(it.id));
 
     /// <summary>Starts the first story that has waited for this level; false when there is none. Who wants no introduction hears it on their next arrival.</summary>
-    public bool CheckLevelupTriggered(int level) =>
-        !is_skip_fte && Start(StoryTriggerType.LevelUp, it => it.trigger_param <= level && !IsStoryFinish(it.id) && IsStoryBeforeTold(it));
+    public bool CheckLevelupTriggered(int level) => !is_skip_fte && Start(StoryTriggerType.LevelUp, it => it.trigger_param <= level && !IsStoryFinish(it.id) && IsStoryBeforeTold(it)
+        // in the introduction one does not keep the next waiting for another level
+        && !(it.id <= StoryConfig.EndOfIntroduction && IsUnderway(it)));
 
     /// <param name="task_id">row of a main task whose goals are reached</param>
     public bool CheckStoryByTaskID(int task_id) => Start(StoryTriggerType.FinishQuest, it => it.trigger_param == task_id && !IsStoryFinish(it.id) && IsStoryBeforeTold(it));

@@ -118,7 +118,7 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         }
         if (!CanBegin(config))
         {
-            if (config == current_story_config || waiting.Exists(it => it.Story == config)) return;
+            if (IsUnderway(config)) return;
             waiting.Add(new(config, startIndex, IsStoryFinish(config.id) || (StoryTriggerType)config.trigger_type == StoryTriggerType.TaskSub));
             if (patience is not { Running: true }) patience = CoroutineManager.instance!.StartRoutine(AwaitTurn());
             return;
@@ -127,6 +127,9 @@ public sealed partial class StoryDataManager : SessionSingleton<StoryDataManager
         (current_story_config, is_story_playing, is_ending) = (config, true, false);
         transition = CoroutineManager.instance!.StartRoutine(TriggerCo(config, startIndex));
     }
+
+    /// <summary>It plays, or waits for its turn.</summary>
+    private bool IsUnderway(StoryConfig config) => config == current_story_config || waiting.Exists(it => it.Story == config);
 
     /// <summary>A field's window has closed. The next field comes before the next story.</summary>
     public void LeaveToFields()
