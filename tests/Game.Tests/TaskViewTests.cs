@@ -102,6 +102,18 @@ public sealed class TaskViewTests : IDisposable
         Assert.All(TaskMainConfig.config.Values.Select(static it => UtilsFunc.I18n(it.desc)), text => Assert.Equal(text, text[..place.VisibleCharacters(text)]));
     }
 
+    /// <summary>Else the story seems to have come to an end.</summary>
+    [Fact]
+    public void A_task_for_a_building_that_opens_later_says_when()
+    {
+        const int AllAboard = 40117, Ferry = 20756;
+        Ask(done: false, AllAboard);
+        Open();
+        View.ShowTaskDetail(0);
+        Headless.Step(30);
+        Assert.Contains(UtilsFunc.I18n("ui.requires.level", MapBuildingConfig.GetRow(Ferry)!.unlock[0]), View.gv_sub_list.GetItemByIndex(0)!.Get<TaskSubItem>()!.sub_tasks_ui[0].lbl_desc.Text, StringComparison.Ordinal);
+    }
+
     /// <summary>Each task waits for the one before it.</summary>
     [Theory]
     [InlineData(First, First, true)]

@@ -54,12 +54,12 @@ public sealed class TaskSubCondition : Component
         EventListener.Get(Node).onClick = _ => { if (goal.show_goto == 1 && !done) TaskDataManager.Instance.TaskGoto(goal, part); };
     }
 
-    /// <summary>What the picture and the words do not tell: that a building is sold, or something happens, from a later level on, or that it counts on one island alone.</summary>
+    /// <summary>What the picture and the words do not tell: that a building is sold or repaired, or something happens, from a later level on, or that it counts on one island alone.</summary>
     private static string? Condition(TaskSubConfig goal)
     {
         int level = goal.Kind switch
         {
-            GoalKind.Build or GoalKind.Place => MapBuildingConfig.GetRow(goal.Target)?.unlock.FirstOrDefault() ?? 0,
+            GoalKind.Repair or GoalKind.Build or GoalKind.Place => MapBuildingConfig.GetRow(goal.Target)?.unlock.FirstOrDefault() ?? 0,
             GoalKind.HearStory when StoryConfig.GetRow(goal.Target) is { trigger_type: (int)StoryTriggerType.LevelUp } story => story.trigger_param,
             _ => 0,
         };
