@@ -1,4 +1,5 @@
 using QuayMeadow.Engine;
+using QuayMeadow.Shared;
 
 namespace QuayMeadow.Game.Tests;
 
@@ -86,6 +87,10 @@ public sealed class StatueTests : IDisposable
         Headless.Until(static () => TrimmingManager.Instance.ClaimedIndexs.Count == 6);
         Assert.Equal(gems + 15, PlayerDataManager.Instance.GetGemNum());
     }
+
+    [Fact]
+    public void No_piece_is_what_a_bare_statue_shows_anyway() => Assert.All(TrimmingConfig.config.Values,
+        static row => Assert.All(row.trimming_ids.Zip(row.default_ids), static slot => Assert.DoesNotContain(slot.Second, slot.First.Items)));
 
     /// <summary>Turns a wheel to a piece.</summary>
     private static void Turn(TrimmingView view, int wheel, int piece)
