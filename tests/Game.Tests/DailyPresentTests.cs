@@ -164,6 +164,23 @@ public sealed class DailyPresentTests : IDisposable
         static int Told() => CalenderDataManager.Instance.GetCalendarInfo().Single(static it => TimedEventConfig.GetRow(it.Id)!.sign_in_id != 0).ShowTime;
     }
 
+    [Fact]
+    public void A_new_day_is_seen_in_the_menu_by_who_does_nothing_else()
+    {
+        game.Login();
+        game.RiseTo(ActivitySignInConfig.Level);
+        GoTo(Fair.Begins);
+        Assert.True(game.Ask("player"));
+        GameFixture.EnterInPeace();
+        GoTo(Fair.Begins + Calendar.Day - 5);
+        Assert.True(game.Ask("act_sign"));
+        Assert.False(HasDot());
+        game.Advance(6);
+        Assert.True(HasDot());
+
+        static bool HasDot() => Node.FindActive("btn_singin")!.Find("face/news")!.Active;
+    }
+
     /// <summary>More of it, and levels would come too fast. The present of the day may be doubled.</summary>
     [Theory]
     [InlineData(ItemIds.Energy, 60)]

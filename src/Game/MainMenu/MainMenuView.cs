@@ -14,6 +14,8 @@ public sealed class MainMenuView : LayoutBase
     /// <summary>The way to others, and to their letters.</summary>
     public Node people;
 
+    private int refreshed_at;
+
     public override bool IsStaticDepth => true;
 
     /// <summary>Whether it is there, and not on its way out.</summary>
@@ -92,15 +94,17 @@ public sealed class MainMenuView : LayoutBase
         EventManager.Instance.UnRegisterEvent(EventConfig.CLEARMAP, OnClearMap);
     }
 
-    /// <summary>What ends by itself.</summary>
+    /// <summary>What ends by itself, and what comes by itself: the present of a new day is ready while nothing else happens.</summary>
     protected override void OnUpdate()
     {
         MapChapterDataManager.Instance.CheckActivityMapClose();
         RankingDataManager.Instance.CheckContestEnd();
         MarathonDataManager.Instance.CheckOrderEnd();
-        if (btn_power.objVipEnergySign.Active == PlayerDataManager.Instance.IsVIP()) return;
+        int minute = TimeManager.Instance.GetServerTime() / 60;
+        if (minute == refreshed_at && btn_power.objVipEnergySign.Active == PlayerDataManager.Instance.IsVIP()) return;
+        refreshed_at = minute;
         btn_power.Refresh();
-        buttons.Refresh();
+        Refresh();
     }
 
     private void OnWalkingStatus(object[] args) => EventSetWalkingStatus((bool)args[0]);
