@@ -161,13 +161,27 @@ public sealed class WorkshopTests : IDisposable
         Headless.Until(static () => Icon != null);
         Headless.Step(30);
         Assert.Equal(0, Bag.GetItemCountById(Flour));
-        // the second half of a double tap opens nothing
+        // the second half of a double tap opens nothing, neither on the icon, which may still hang there when the answer comes
+        GUIManager.Instance.SetUpdateBuildingItemHud(false);
+        Headless.Tap(place);
+        Headless.Touch(place);
+        Headless.Until(static () => Bag.GetItemCountById(Flour) == 1);
+        Headless.Release();
+        Headless.Step(30);
+        Assert.Null(Window);
+        GUIManager.Instance.SetUpdateBuildingItemHud(true);
+
+        // nor on the mill
+        game.Give(Wheat, 3);
+        ComposeDataManager.Instance.RequestCompose(mill.id, Flour, [Bag.UpdateBagCache(Wheat, -3)]);
+        Settle();
+        game.Advance(ItemComposeConfig.GetRow(Flour)!.cost_time);
         place = GameFixture.LookAt(mill);
         for (int i = 0; i < 2; i++)
         {
             Headless.Tap(place);
             Settle();
-            Assert.Equal(1, Bag.GetItemCountById(Flour));
+            Assert.Equal(2, Bag.GetItemCountById(Flour));
         }
         Headless.Step(30);
         Assert.Null(Window);

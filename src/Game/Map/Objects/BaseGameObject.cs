@@ -138,9 +138,11 @@ public partial class BaseGameObject : Component
         MapManager.Instance.physics_sync_dirty = true;
     }
 
-    /// <summary>A tap means something else while something is being placed.</summary>
+    /// <summary>A tap on it, or on a sign that hangs over it. It means something else while something is being placed.</summary>
     public virtual void CheckClick()
     {
+        // the sign may still hang there although the first half has collected what it showed
+        if (Input.IsSecondClick && !TakesEveryTap) return;
         var status = MapCameraController.instance?.InputStatus ?? MapInputStatus.Normal;
         if (status == MapInputStatus.Normal) OnClick();
         else if (status == MapInputStatus.Editing) OnEdit();
