@@ -49,8 +49,13 @@ public sealed class MailTests : IDisposable
         Assert.False(GUIManager.IsShow(LayoutType.MailView));
         Assert.True(Mailbox.GetMails()[0] is { IsGet: 0 } first && first.IsRead());
         Headless.Tap("btn_claim_reward");
-        Headless.Tap("btn_claim_reward");
+        // the second half of a double click, which the answer overtakes
+        Headless.Touch(Headless.PointOf("btn_claim_reward"));
         Headless.Until(static () => Mailbox.GetMails()[0].IsGet == 1);
+        Headless.Step();
+        Headless.Release();
+        Headless.Step();
+        Assert.Null(GUIManager.Instance.HUDController.FrontPanel.InChildren<hud_tips_info>());
         Assert.False(Mailbox.UnclaimedOrUnreadExist());
         Assert.Equal(energy + 15, PlayerDataManager.Instance.GetCurPower());
         Headless.Tap("btn_back");

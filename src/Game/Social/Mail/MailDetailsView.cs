@@ -60,7 +60,7 @@ public sealed class MailDetailsView : LayoutBase
 
     private void Claim(Node reward)
     {
-        if (is_claiming || Mail is not { } mail) return;
+        if (Input.IsSecondClick || is_claiming || Mail is not { } mail) return;
         if (!mail.Unrewarded())
         {
             HUDController.Tell("key:alclaimed");
