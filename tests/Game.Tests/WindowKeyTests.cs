@@ -48,10 +48,40 @@ public sealed class WindowKeyTests
         Press();
         Assert.False(GUIManager.IsShow(LayoutType.CooperativeView));
 
-        static void Press()
-        {
-            Headless.Back();
-            Headless.Step(30);
-        }
+    }
+
+    /// <summary>Also a bubble that hangs over the map, or belongs to the menu.</summary>
+    [Fact]
+    public void Esc_closes_a_bubble_before_it_leaves()
+    {
+        using var game = new GameFixture();
+        game.Login();
+        GameFixture.EnterInPeace();
+        var tips = GUIManager.Live<MainMenuView>()!.btn_power.obj_power_tips.Node;
+        Headless.Tap("btn_power");
+        Assert.True(tips.ActiveInTree);
+        Press();
+        Assert.Equal((false, false), (tips.Active, GUIManager.IsShow(LayoutType.ConfirmView)));
+        Press();
+        Assert.True(GUIManager.IsShow(LayoutType.ConfirmView));
+        Press();
+
+        var map = GameFixture.Visit(MapManager.NeighbourId);
+        Headless.Until(static () => GUIManager.IsShow(LayoutType.BackHomeView));
+        map.DictSceneObjData.Values.First(static it => it.mBaseGameObject is BuildPraiseGameObject).mBaseGameObject!.OnClickOthers();
+        Headless.Step(30);
+        Assert.NotNull(Bubble);
+        Press();
+        Assert.Equal((null, true), (Bubble, map.is_current_visit));
+        Press();
+        Headless.Until(() => !map.is_current_visit);
+    }
+
+    private static Node? Bubble => Node.FindActive("hud_praise_info");
+
+    private static void Press()
+    {
+        Headless.Back();
+        Headless.Step(30);
     }
 }

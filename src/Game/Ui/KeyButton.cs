@@ -1,8 +1,14 @@
 namespace QuayMeadow.Game;
 
-/// <summary>A button that a key presses too, as on any desktop: Esc the one that closes a window, Enter the one that confirms.</summary>
+/// <summary>
+/// A button that a key presses too, as on any desktop: Esc the one that closes a window, Enter the one that confirms. A bubble that has it is switched
+/// off by Esc.
+/// </summary>
 public sealed class KeyButton : Component
 {
+    // of the menus of the map, which lie over its signs
+    private const int MenuOrder = 1;
+
     private static readonly List<KeyButton> found = [];
 
     /// <summary>It answers Enter, not Esc.</summary>
@@ -21,7 +27,7 @@ public sealed class KeyButton : Component
         int top = topmost == null ? 0 : OrderOf(topmost);
         List<Shade> shades = [];
         root.InChildren(shades);
-        if (shades.Exists(it => OrderOf(it) > top)) return true;
+        if (shades.Exists(it => OrderOf(it) > top) || top <= MenuOrder && hud_object_info.CloseOpened()) return true;
         if (root.InChildren<AroundBubble>() is { } bubble && OrderOf(bubble) >= top) bubble.Close();
         else if (root.InChildren<TipsItemAnimation>() is { } tips && OrderOf(tips) >= top) tips.CloseAniamtion();
         else topmost?.Press();
@@ -42,6 +48,8 @@ public sealed class KeyButton : Component
     private void Press()
     {
         // a grey button is out of reach for keys too
-        if (Node.Get<HitArea>() is not { Enabled: false }) Node.Get<EventListener>()?.Click();
+        if (Node.Get<HitArea>() is { Enabled: false }) return;
+        if (Node.Get<EventListener>() is { } button) button.Click();
+        else Node.Active = false;
     }
 }

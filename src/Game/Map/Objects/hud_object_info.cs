@@ -8,6 +8,9 @@ public abstract class hud_object_info : hud_base
     private const string Bundle = "layout";
     private const float OpenSeconds = 0.1f;
 
+    // of all signs
+    private static int times_hidden;
+
     private bool open, shrinks;
 
     /// <summary>Null when its layout is missing.</summary>
@@ -35,6 +38,15 @@ public abstract class hud_object_info : hud_base
         return sign;
     }
 
+    /// <summary>Closes what a tap has opened, as the next tap on the map does.</summary>
+    /// <returns>whether there was anything</returns>
+    public static bool CloseOpened()
+    {
+        int before = times_hidden;
+        EventManager.Instance.PostEvent(EventConfig.EVENT_ON_CLICK_SCENE, [null!]);
+        return times_hidden > before;
+    }
+
     /// <summary>Whether it is still there, and over the same object.</summary>
     public bool HangsOver(BaseGameObjectData target) => open && targetObj == target;
 
@@ -51,6 +63,7 @@ public abstract class hud_object_info : hud_base
     {
         if (!open) return;
         open = false;
+        times_hidden++;
         if (this.Alive()) Leave(GiveBack);
     }
 
