@@ -1,3 +1,4 @@
+using System.Numerics;
 using QuayMeadow.Engine;
 using QuayMeadow.Game.AssetBundles;
 using QuayMeadow.Shared;
@@ -56,17 +57,22 @@ public sealed class WindowKeyTests
     {
         using var game = new GameFixture();
         game.Login();
-        GameFixture.EnterInPeace();
-        var tips = GUIManager.Live<MainMenuView>()!.btn_power.obj_power_tips.Node;
-        Headless.Tap("btn_power");
-        Assert.True(tips.ActiveInTree);
-        Press();
-        Assert.Equal((false, false), (tips.Active, GUIManager.IsShow(LayoutType.ConfirmView)));
+        var map = GameFixture.EnterInPeace();
+        var tree = map.DictSceneObjData.Values.First(static it => it.IsCanMine() && !it.IsInFog());
+        var beside_face = Headless.PointOf("btn_exp") + new Vector2(45, 0);
+        foreach (var (bubble, place) in ((string, Vector2)[])[("obj_power_tips", Headless.PointOf("btn_power")), ("obj_exp_tips", beside_face), ("hud_cost_info", GameFixture.LookAt(tree))])
+        {
+            Headless.Tap(place);
+            Headless.Step(30);
+            Assert.NotNull(Node.FindActive(bubble));
+            Press();
+            Assert.Equal((null, false), (Node.FindActive(bubble), GUIManager.IsShow(LayoutType.ConfirmView)));
+        }
         Press();
         Assert.True(GUIManager.IsShow(LayoutType.ConfirmView));
         Press();
 
-        var map = GameFixture.Visit(MapManager.NeighbourId);
+        GameFixture.Visit(MapManager.NeighbourId);
         Headless.Until(static () => GUIManager.IsShow(LayoutType.BackHomeView));
         map.DictSceneObjData.Values.First(static it => it.mBaseGameObject is BuildPraiseGameObject).mBaseGameObject!.OnClickOthers();
         Headless.Step(30);

@@ -44,6 +44,7 @@ public abstract class hud_object_info : hud_base
     {
         int before = times_hidden;
         EventManager.Instance.PostEvent(EventConfig.EVENT_ON_CLICK_SCENE, [null!]);
+        MapManager.Instance?.SelectResObject(null, show_nearby: true);
         return times_hidden > before;
     }
 
