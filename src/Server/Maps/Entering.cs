@@ -25,7 +25,7 @@ internal static class Entering
     {
         call.Require(call.IsMapOpen(map_id), $"Map {map_id} is not open");
         // what changes with this is there when the player sees the map
-        call.Happened(new Entered(map_id, IsAgain: again == 1));
+        call.Happened(new Entered(map_id, IsAgain: again == 1 && call.Player.CurrentMap == map_id));
         var map = Show(call, call, map_id);
         call.Player.CurrentMap = map_id;
         if (map_id != MapIds.Home)
