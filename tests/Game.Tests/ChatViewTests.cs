@@ -103,7 +103,9 @@ public sealed class ChatViewTests : IDisposable
         // who says too much at once keeps the rest
         game.Advance(20);
         for (int i = 0; i < 5; i++) Say($"More {i}");
-        while (input.Text == "") Say("Too much");
+        // a second may pass meanwhile, and allow one more
+        for (int i = 0; i < 5 && input.Text == ""; i++) Say("Too much");
+        Assert.Equal("Too much", input.Text);
         input.Text = "";
         // else the server hears them 20 seconds later
         Headless.Until(static () => IsHeard("More 4"));
