@@ -132,6 +132,24 @@ public sealed class MapPlayTests
         }
     }
 
+    /// <summary>The touch sends the arrow away before anybody asks what is meant.</summary>
+    [Fact]
+    public void What_an_arrow_has_shown_is_chosen_by_a_tap_though_a_house_stands_before_it()
+    {
+        using var game = new GameFixture().Login();
+        var map = GameFixture.Enter();
+        var house = map.GetBuildingBaseGameDataByResourceId(House)[0].mBaseGameObject!;
+        var bush = Nearest(house.Data.logic_pos, OBJECT_TYPE.RESOURCE, IsFree);
+        house.Node.Position += bush.mBaseGameObject!.GetBaseWorldPos() - house.GetBaseWorldPos() - new Vector3(0, 0.8f, 0);
+        house.SetRenderSortingOrder(bush.mBaseGameObject.render_order + 1);
+        var finger = GameFixture.LookAt(bush);
+        Assert.Same(house, map.GetObjectByScreenPos(finger));
+        GuideArrow.ShowNearby(bush.mBaseGameObject);
+        finger = GameFixture.LookAt(bush);
+        Headless.Tap(finger);
+        Assert.True(ResourceGameObject.CostHeight(bush) > 0);
+    }
+
     [Fact]
     public void The_map_stays_under_the_finger_that_goes_from_price_to_price_or_takes_seeds()
     {

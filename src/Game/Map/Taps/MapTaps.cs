@@ -24,10 +24,11 @@ internal sealed class MapTaps(MapManager map)
         HitShape.At(point, MapLayer.MapUnit, touched);
         // what is in the player's hand lies over everything
         if (touched.Exists(static it => it.Node.InParents<BaseGameObject>() is { IsBeingPlaced: true })) return MapCameraController.instance!.CurEditingObj;
-        // what a story or an arrow points at may be half hidden behind a roof, or behind the player
+        // What a story or an arrow points at may be half hidden behind a roof, or behind the player. Most arrows have gone with the touch; of what
+        // they showed only what can be cleared is meant, for the stones of a ring stand before it and are tapped one by one.
         foreach (var shape in touched)
             if (shape.Node.InParents<BaseGameObject>() is { IsHideModel: false } meant
-                && (StoryDataManager.Instance.Awaited.Means(meant.Data) || meant == GuideArrow.Instance?.GetFollowObj)) return meant;
+                && (StoryDataManager.Instance.Awaited.Means(meant.Data) || meant == GuideArrow.Instance?.GetFollowObj || meant.Data.IsCanMine() && GuideArrow.HasLedTo(meant))) return meant;
         BaseGameObject? best = null, bystander = null, offered = MapManager.Instance.Shown.Choice.Offered;
         bool is_seen = false, is_offered = false;
         for (int i = touched.Count - 1; i >= 0; i--)
