@@ -102,6 +102,19 @@ public sealed class InputTests : IDisposable
         Assert.NotEmpty(told);
     }
 
+    [Theory]
+    [InlineData(10, true)]
+    [InlineData(40, false)]
+    public void Enter_pressed_twice_is_a_double_click(int frames, bool isSecond)
+    {
+        Headless.Press(Key.Enter);
+        Assert.False(Input.IsSecondClick);
+        Headless.Step(frames);
+        Assert.False(Input.IsSecondClick);
+        Headless.Press(Key.Enter);
+        Assert.Equal(isSecond, Input.IsSecondClick);
+    }
+
     [Fact]
     public void A_finger_that_leaves_a_button_does_not_click_it()
     {

@@ -9,7 +9,7 @@ namespace QuayMeadow.Engine;
 internal sealed class DoubleClick
 {
     /// <summary>From one click to the next.</summary>
-    private const double Seconds = 0.5;
+    public const double Seconds = 0.5;
 
     /// <summary>Pixels by which a hand strays between two clicks.</summary>
     private const float Distance = 12;

@@ -8,6 +8,10 @@ public static class Input
     private const float PinchOfNotch = 50;
     private const int PinchFrames = 5;
 
+    // as for clicks: of the last that was no second one
+    private static double firstEnter = double.NegativeInfinity;
+    private static bool isSecondEnter;
+
     private static readonly List<Node> hits = [], otherHits = [];
     private static Finger finger = new();
     private static Gesture gesture = new();
@@ -30,10 +34,10 @@ public static class Input
     public static float Pinch => pinchFrames > 0 ? pinchStep : 0;
 
     /// <summary>
-    /// Whether the player is at the second half of a double click, on a widget or on the map. What buys, sells, gives away or switches back does
-    /// nothing then.
+    /// Whether the player is at the second half of a double click, on a widget or on the map, or has just pressed Enter twice. What buys, sells, gives
+    /// away or switches back does nothing then.
     /// </summary>
-    public static bool IsSecondClick => finger.Phase != TouchPhase.None && doubleClick.IsSecond;
+    public static bool IsSecondClick => finger.Phase == TouchPhase.None ? isSecondEnter : doubleClick.IsSecond;
 
     /// <summary>The back key went down in this frame.</summary>
     public static bool Back { get; private set; }
@@ -89,7 +93,8 @@ public static class Input
         pinchFrames = 0;
         focused = true;
         KeyTarget = null;
-        Back = Enter = false;
+        Back = Enter = isSecondEnter = false;
+        firstEnter = double.NegativeInfinity;
     }
 
     private static void HoldBackWhatIsAstray(Node? top)
@@ -119,6 +124,8 @@ public static class Input
             Back |= key == Key.Back;
             Enter |= key == Key.Enter;
         }
+        isSecondEnter = Enter && Time.Now - firstEnter <= DoubleClick.Seconds;
+        if (Enter && !isSecondEnter) firstEnter = Time.Now;
     }
 }
 
