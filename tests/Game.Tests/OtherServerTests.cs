@@ -117,6 +117,20 @@ public sealed class OtherServerTests
         Assert.Equal(2, maze.GetMazeShopSpeedCostGem());
     }
 
+    [Fact]
+    public void Fog_that_it_tells_of_later_as_it_was_on_arrival_does_not_come_back()
+    {
+        using var game = new GameFixture();
+        using var line = game.OverFaultyLine();
+        game.Login();
+        GameFixture.Enter();
+        var arrival = new Player.MapData { MapId = MapIds.Home, FogData = Convert.ToBase64String(FogManager.Instance.GetFogData()!) };
+        game.LiftFog();
+        line.Others = _ => $$$"""{"code":200,"data":{"map_data":"{{{Convert.ToBase64String(Player.MessageModel.ToBytes(arrival))}}}"}}""";
+        Assert.True(game.Ask("sell_item"));
+        Assert.DoesNotContain(FogManager.Instance.GetFogData()!, static it => it != 0);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(3)]

@@ -29,8 +29,8 @@ internal sealed class MapUpdates(MapManager map)
         else if (data.AttachCode != 0) map.AddLateRefreshDatas(data.mapItems);
         else
         {
-            // when the whole map was asked for anew, fog may have lifted unheard; other answers say nothing of it
-            FogManager.Instance.UpdateFogFromServer(data, map.is_current_visit);
+            // the whole map was asked for anew, and fog may have lifted unheard
+            if (NetworkManager.Instance.GetCurRequestAction(out string? action) && action == "enter_map") FogManager.Instance.UpdateFogFromServer(data, map.is_current_visit);
             map.UpdateMapFromServerData(data.mapItems);
         }
     }
