@@ -112,16 +112,21 @@ public sealed class ServerClockTests : CrewTest
     }
 
     [Theory]
-    [InlineData(53 * Week)]
-    [InlineData(8 * Year)]
-    public async Task Whoever_was_away_for_years_finds_that_time_has_passed_and_goes_on_as_before(int away)
+    [InlineData(53 * Week, 0)]
+    [InlineData(8 * Year, 0)]
+    [InlineData(8 * Year, 11 * Year)]               // each start finds the battery empty
+    public async Task Whoever_was_away_for_years_finds_that_time_has_passed_and_goes_on_as_before(int away, int behind)
     {
         int machine = Server.Clock.Now;
         await StartAt(machine + away);
         int back = Server.Clock.Now;
         Assert.InRange(back, machine + Day, machine + away);
-        await StartAt(machine + away + 2 * Week);
-        Assert.Equal(back + 2 * Week, Server.Clock.Now);
+        foreach (int later in (int[])[20 * Hour, 40 * Hour, 2 * Week])
+        {
+            await StartAt(machine + away + later - behind);
+            await StartAt(machine + away + later);
+            Assert.Equal(back + later, Server.Clock.Now);
+        }
     }
 
     [Theory]

@@ -87,7 +87,7 @@ public sealed class ServerClock(int? standsAt = null)
         {
             // the first by which time does not go back; who puts a clock right by hand may be up to an hour short
             lead = readings.Find(it => now + it.Lead >= time - Calendar.Hour).Lead;
-            lead = Shrunk(lead, away: Math.Max(0, now + lead - time));
+            if (lead > 0) lead = Shrunk(lead, away: Math.Max(0, now + lead - time));
         }
         long leap = Math.Max(0, now + lead - time);
         if (leap > LongestLeap) leap = Calendar.Day + (leap - Calendar.Day) % Calendar.Week;
