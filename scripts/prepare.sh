@@ -30,8 +30,8 @@ alone() {
 }
 
 # The built programs look for .NET where an installer puts it or DOTNET_ROOT says, but the one that builds them may be in PATH
-# alone, and there a link or a script.
-DOTNET_ROOT=$(dotnet --list-sdks 2>/dev/null | sed -n 's|^10\.[0-9.]* \[\(.*\)/sdk\]$|\1|p' | tail -n 1)
+# alone, and there a link or a script. Windows has backslashes, and ends its lines with a CR.
+DOTNET_ROOT=$(dotnet --list-sdks 2>/dev/null | sed -n 's|^10\.[0-9.]* \[\(.*\)[/\\]sdk\].*|\1|p' | tail -n 1)
 [ -n "$DOTNET_ROOT" ] || fail "Install the .NET SDK 10 first: https://dotnet.microsoft.com/download"
 export DOTNET_ROOT
 
