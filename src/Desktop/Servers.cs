@@ -38,12 +38,11 @@ internal sealed class Servers(Options options, DataFolder folder) : IAsyncDispos
     {
         try
         {
-            bool hasPlayers = DeviceTicket.Exists;
             return await GameServer.Start(new()
             {
                 Data = Path.Combine(options.Data, "server"), Content = options.Content, TestShop = true,
                 Developer = options.Developer || options.Show != null, Plenty = options.Show != null,
-                HasPlayers = hasPlayers, GoesOnWithout = goesOnWithout, Owner = (LoginView.Channel, DeviceTicket.Read()),
+                HasPlayers = DeviceTicket.Exists, GoesOnWithout = goesOnWithout, Owner = static () => (LoginView.Channel, DeviceTicket.Read()),
             });
         }
         catch (LostPlayersException error)

@@ -35,7 +35,7 @@ public sealed class GameServer : IAsyncDisposable
             File.SetUnixFileMode(options.Data, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var players = Path.Combine(options.Data, "server.db");
         database = SafetyCopy.Open(players, options);
-        if (options.Owner is var (channel, ticket))
+        if (options.Owner?.Invoke() is var (channel, ticket))
             database.InTransaction(() => Accounts.OpenTo(database, channel, ticket));
         copying = Task.Run(() => SafetyCopy.Take(players));
         var resourceKey = OpenResourceKey();

@@ -10,8 +10,9 @@ public sealed record GameServerOptions
 
     /// <summary>
     /// The login of the one player whose server this is. It always opens the island here: whatever opened it before may be lost.
+    /// Asked for when there is a file of players: a ticket that lay there before it would tell of a loss if the start got no further.
     /// </summary>
-    public (string Channel, string Ticket)? Owner { get; init; }
+    public Func<(string Channel, string Ticket)>? Owner { get; init; }
 
     /// <summary>Somebody has played here before. Then a missing file of players is a loss and no beginning.</summary>
     public bool HasPlayers { get; init; }

@@ -226,7 +226,15 @@ public class AccountTests : ServerTest
     private async Task StartFor(string owner)
     {
         await Server.DisposeAsync();
-        Server = await GameServer.Start(Options with { Owner = ("Local", owner) });
+        Server = await GameServer.Start(Options with
+        {
+            Owner = () =>
+            {
+                // the next start takes a ticket without one for a loss
+                Assert.NotEqual(0, new FileInfo(Path.Combine(DataFolder, "server.db")).Length);
+                return ("Local", owner);
+            },
+        });
     }
 
     private async Task<TestPlayer> LogIn(string ticket)
