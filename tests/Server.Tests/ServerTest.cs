@@ -3,7 +3,8 @@ namespace QuayMeadow.Server.Tests;
 /// <summary>Gives every test a server of its own, whose clock stands still, and a player who has just begun.</summary>
 public abstract class ServerTest : IAsyncLifetime
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+    // with all that a user's folder may have in its name
+    private readonly string folder = Directory.CreateTempSubdirectory("Wren's server; new = ").FullName;
 
     protected GameServer Server { get; set; } = null!;
 

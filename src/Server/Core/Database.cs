@@ -16,7 +16,7 @@ internal sealed class Database : IDisposable
 
     private Database(string file)
     {
-        connection = new SqliteConnection($"Data Source={file};Pooling=False");
+        connection = Connect(file);
         connection.Open();
         // nothing is written into a file that is damaged
         if (Run("PRAGMA quick_check(1)") is not "ok")
@@ -43,6 +43,10 @@ internal sealed class Database : IDisposable
             return RowTables.Create(this);
         });
     }
+
+    /// <summary>Whatever characters are in the path.</summary>
+    public static SqliteConnection Connect(string file, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate) =>
+        new(new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false }.ToString());
 
     /// <exception cref="UnreadableDatabaseException">The file is damaged, or this user may not read it.</exception>
     public static Database Open(string file)

@@ -46,7 +46,7 @@ internal static class SafetyCopy
         var aside = file + Extension + ".new";
         try
         {
-            using (var connection = new SqliteConnection($"Data Source={file};Pooling=False"))
+            using (var connection = Database.Connect(file))
             {
                 connection.Open();
                 // a file without players must not replace one that had some
@@ -71,7 +71,7 @@ internal static class SafetyCopy
             return false;
         try
         {
-            using var connection = new SqliteConnection($"Data Source={copy.FullName};Mode=ReadOnly;Pooling=False");
+            using var connection = Database.Connect(copy.FullName, SqliteOpenMode.ReadOnly);
             connection.Open();
             return Run(connection, "PRAGMA quick_check(1)") is "ok" && Run(connection, AnyPlayer) != null;
         }
