@@ -27,7 +27,8 @@ internal sealed class DataFolder(Options options)
         {
             MakePrivate();
             HasFailed = File.Exists(begun);
-            // still there when a start gets nowhere
+            // still there when a start gets nowhere; one that root has left behind can be deleted, not written
+            File.Delete(begun);
             File.WriteAllBytes(begun, []);
             // who only visits another server may have their own island open beside it
             if (options.Server == null && !TryHold())
@@ -57,13 +58,27 @@ internal sealed class DataFolder(Options options)
     {
         try
         {
-            hold ??= new(Path.Combine(options.Data, "lock"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            hold ??= Hold(Path.Combine(options.Data, "lock"));
             return true;
         }
         catch (IOException)
         {
             // no matter of rights or room, for the other file could be written
             return false;
+        }
+    }
+
+    private static FileStream Hold(string file)
+    {
+        try
+        {
+            return new(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // root's, after a start with sudo; the folder is the player's all the same, and the file has done its duty unless somebody holds it
+            using (new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)) File.Delete(file);
+            return new(file, FileMode.CreateNew, FileAccess.Write, FileShare.None);
         }
     }
 

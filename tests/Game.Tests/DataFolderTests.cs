@@ -43,6 +43,24 @@ public sealed class DataFolderTests : IDisposable
         next.Close();
     }
 
+    /// <summary>As after a start with sudo. Root itself can write everything, and sees no difference.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Files_that_belong_to_somebody_else_close_the_folder_only_while_they_are_held(bool isHeld)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var other = new DataFolder(Parse());
+        Assert.Null(other.Open());
+        if (!isHeld) other.Close();
+        File.WriteAllBytes($"{farm}/begun", []);    // that start got nowhere
+        foreach (string name in (string[])["lock", "begun"]) File.SetUnixFileMode($"{farm}/{name}", UnixFileMode.UserRead);
+        var folder = new DataFolder(Parse());
+        Assert.Equal(isHeld, folder.Open() != null);
+        folder.Close();
+        if (isHeld) other.Close();
+    }
+
     [Fact]
     public void A_folder_that_opens_late_brings_its_settings()
     {
