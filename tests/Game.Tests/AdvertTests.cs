@@ -78,6 +78,22 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
+    public void The_window_with_workers_stays_open_and_no_longer_offers_the_hour_that_was_earned()
+    {
+        game.Ask("gm", new() { { "gm", $"advert {AdsUIType.Worker} 0" } });
+        int workers = WorkerDataManager.Instance.GetTotalWorkersCount();
+        GemChargeView.Show(GemChargeView.GemCostType.worker);
+        var window = GameFixture.Opened<GemChargeView>();
+        Assert.True(window.free_hour.Active);
+        Headless.Tap("btn_free");
+        Headless.Until(static () => VideoAdPlayer.IsPlaying);
+        Headless.Until(static () => !VideoAdPlayer.IsPlaying, LongestFilm);
+        Headless.Until(() => WorkerDataManager.Instance.GetTotalWorkersCount() > workers && !NetworkManager.Instance.IsPosting());
+        Headless.Step(60);
+        Assert.Equal((true, false), (GUIManager.IsShow(LayoutType.GemChargeView), window.free_hour.Active));
+    }
+
+    [Fact]
     public void A_VIP_is_paid_at_once()
     {
         PlayerDataManager.Instance.Player!.VipEndTime = int.MaxValue;

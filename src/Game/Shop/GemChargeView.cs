@@ -44,7 +44,7 @@ public sealed class GemChargeView : LayoutBase
     }
 
     protected override void OnCreate() =>
-        EventListener.Get(btn_free.Node).onClick = _ => GemBuying.Instance.Earn(AdsUIType.Worker, AdvertOffers.WorkerHour, WhileOpen(Hide));
+        EventListener.Get(btn_free.Node).onClick = _ => GemBuying.Instance.Earn(AdsUIType.Worker, AdvertOffers.WorkerHour, paid: WhileOpen(() => SetShowType(shown)));
 
     private void RefreshAdvert()
     {
