@@ -52,6 +52,21 @@ public sealed class BoosterTests : IDisposable
         Assert.Equal(1, laboratory.GetBuffCoefByTargetIdFromLabCfg(Market, BuffType.MarketRest, calCurrBuff: true));
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(4, 5)]
+    public void A_wait_of_the_market_grows_by_all_that_could_have_shortened_it_when_any_of_them_ends(params int[] over)
+    {
+        var market = BusinessmanMarketDataManager.Instance;
+        market.RpMarketInfo(new() { Id = 1, BusinessmanCoolingTime = 1100, MarketRefreshTime = 1100 });
+        var buffs = new Player.BuffList();
+        buffs.Buffs.AddRange(over.Select(static it => new Player.Buff { BuffId = it, EndTime = 1010 }));
+        LaboratoryDataManager.Instance.RpLaboratoryBuffList(buffs);
+        TimeManager.Instance.SetServerTime(1010);
+        LaboratoryDataManager.Instance.GetCurActiveBuffs();
+        Assert.Equal((1010 + 200, 1100), (market.GetBusinessmanMarketInfo()!.BusinessmanCoolingTime, market.GetBusinessmanMarketInfo()!.MarketRefreshTime));
+    }
+
     [Fact]
     public void The_academy_tells_only_what_has_changed()
     {

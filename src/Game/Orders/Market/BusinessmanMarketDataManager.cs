@@ -70,8 +70,13 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
     public void OnBuffListUpdate(object[] args)
     {
         if (_info == null || args is not [LaboratoryDataManager.DirtyBuffs, List<Buff> over]) return;
-        foreach (var buff in over)
-            if (LaboratoryConfig.GetRow(buff.BuffId) is { } row && row.target.Contains(BusinessmanMarkets.Building)) _info.Rescale(row, buff.EndTime, row.Factor);
+        var ended = from buff in over
+                    let row = LaboratoryConfig.GetRow(buff.BuffId)
+                    where row?.target.Contains(BusinessmanMarkets.Building) == true
+                    select (row, buff.EndTime);
+        // a wait goes by all that could shorten it, whether it ran or not, and so by one of each kind
+        foreach (var (row, end) in ended.DistinctBy(static it => it.row.type))
+            _info.Rescale(row, end, LaboratoryDataManager.Instance.GetBuffCoefByTargetIdFromLabCfg(BusinessmanMarkets.Building, (BuffType)row.type, calCurrBuff: false));
         Tell();
     }
 
