@@ -51,7 +51,7 @@ public class RequestTests : ServerTest
     public async Task A_client_that_asks_for_much_does_not_fill_the_disk()
     {
         for (int i = 0; i < 60; i++) await Wren.Post("enter_map", new { map_id = 1, request_id = $"{i}" });
-        await using var database = new SqliteConnection($"Data Source={Path.Combine(DataFolder, "server.db")};Mode=ReadOnly;Pooling=False");
+        await using var database = Database.Connect(Path.Combine(DataFolder, "server.db"), SqliteOpenMode.ReadOnly);
         database.Open();
         using var count = new SqliteCommand("SELECT count(*) FROM answer", database);
         Assert.Equal(20L, count.ExecuteScalar());

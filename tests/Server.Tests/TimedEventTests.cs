@@ -1,4 +1,3 @@
-using Microsoft.Data.Sqlite;
 using Player;
 using QuayMeadow.Shared;
 
@@ -134,7 +133,7 @@ public sealed class TimedEventTests : ServerTest
         await Wren.Post("player");
         await Enter();
         await Mine();
-        using (var file = new SqliteConnection($"Data Source={DataFolder}/server.db"))
+        using (var file = Database.Connect($"{DataFolder}/server.db"))
         {
             file.Open();
             using var forget = file.CreateCommand();
