@@ -74,7 +74,7 @@ internal sealed class DataFolder(Options options)
         {
             return new(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
         }
-        catch (UnauthorizedAccessException)
+        catch (UnauthorizedAccessException) when (!OperatingSystem.IsWindows())
         {
             // root's, after a start with sudo; the folder is the player's all the same, and the file has done its duty unless somebody holds it
             using (new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)) File.Delete(file);

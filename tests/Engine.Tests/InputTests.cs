@@ -103,15 +103,16 @@ public sealed class InputTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10, true)]
-    [InlineData(40, false)]
-    public void Enter_pressed_twice_is_a_double_click(int frames, bool isSecond)
+    [InlineData(10, 0.02f, true)]
+    [InlineData(40, 0.02f, false)]
+    [InlineData(0, 0.6f, true)]         // the player has not seen yet what the first has done
+    public void Enter_pressed_twice_is_a_double_click(int frames, float lastFrame, bool isSecond)
     {
         Headless.Press(Key.Enter);
         Assert.False(Input.IsSecondClick);
         Headless.Step(frames);
         Assert.False(Input.IsSecondClick);
-        Headless.Press(Key.Enter);
+        Headless.Press(Key.Enter, lastFrame);
         Assert.Equal(isSecond, Input.IsSecondClick);
     }
 

@@ -230,7 +230,7 @@ public class AccountTests : ServerTest
         {
             Owner = () =>
             {
-                // the next start takes a ticket without one for a loss
+                // the next start takes a ticket without a file of players for a loss
                 Assert.NotEqual(0, new FileInfo(Path.Combine(DataFolder, "server.db")).Length);
                 return ("Local", owner);
             },

@@ -152,10 +152,10 @@ public static class Headless
 
     public static void Back() => Press(Key.Back);
 
-    internal static void Press(Key key)
+    internal static void Press(Key key, float seconds = FrameTime)
     {
         Devices.Keys.Add(key);
-        Step();
+        Step(1, seconds);
     }
 
     /// <summary>Where the middle of an active node is on the screen.</summary>

@@ -8,7 +8,7 @@ public static class Input
     private const float PinchOfNotch = 50;
     private const int PinchFrames = 5;
 
-    // as for clicks: of the last that was no second one
+    // when Enter last went down and was no second press
     private static double firstEnter = double.NegativeInfinity;
     private static bool isSecondEnter;
 
@@ -37,7 +37,7 @@ public static class Input
     /// Whether the player is at the second half of a double click, on a widget or on the map, or has just pressed Enter twice. What buys, sells, gives
     /// away or switches back does nothing then.
     /// </summary>
-    public static bool IsSecondClick => finger.Phase == TouchPhase.None ? isSecondEnter : doubleClick.IsSecond;
+    public static bool IsSecondClick => isSecondEnter || finger.Phase != TouchPhase.None && doubleClick.IsSecond;
 
     /// <summary>The back key went down in this frame.</summary>
     public static bool Back { get; private set; }
@@ -82,6 +82,7 @@ public static class Input
         TurnWheel(devices.Wheel, top);
         ReadKeys(devices);
         devices.Wipe();
+        lastStep = Time.Now;
     }
 
     internal static void Reset()
@@ -102,7 +103,6 @@ public static class Input
         if (finger.Phase == TouchPhase.None) doubleClick.Rest();
         else if (finger.Phase == TouchPhase.Ended) doubleClick.Release(finger.Position);
         else if (finger.Phase == TouchPhase.Began && doubleClick.IsAstray(finger, top, lastStep)) finger.HoldBack();
-        lastStep = Time.Now;
     }
 
     private static void TurnWheel(float notches, Node? top)
@@ -124,7 +124,7 @@ public static class Input
             Back |= key == Key.Back;
             Enter |= key == Key.Enter;
         }
-        isSecondEnter = Enter && Time.Now - firstEnter <= DoubleClick.Seconds;
+        isSecondEnter = Enter && lastStep - firstEnter <= DoubleClick.Seconds;
         if (Enter && !isSecondEnter) firstEnter = Time.Now;
     }
 }

@@ -74,7 +74,7 @@ public sealed class BusinessmanMarketDataManager : SessionSingleton<BusinessmanM
                     let row = LaboratoryConfig.GetRow(buff.BuffId)
                     where row?.target.Contains(BusinessmanMarkets.Building) == true
                     select (row, buff.EndTime);
-        // a wait goes by all that could shorten it, whether it ran or not, and so by one of each kind
+        // what is left grows by all buffs of the kind, also those that did not run: two that end together count once
         foreach (var (row, end) in ended.DistinctBy(static it => it.row.type))
             _info.Rescale(row, end, LaboratoryDataManager.Instance.GetBuffCoefByTargetIdFromLabCfg(BusinessmanMarkets.Building, (BuffType)row.type, calCurrBuff: false));
         Tell();
