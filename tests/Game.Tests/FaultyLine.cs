@@ -62,7 +62,8 @@ internal sealed class FaultyLine : IDisposable
             string action = HttpUtility.ParseQueryString(form)["action"]!;
             // nobody waits for the answer to these
             Fault? fault = action != "login_step" && Faults.TryDequeue(out var next) ? next : null;
-            Posted.Enqueue(action);
+            // when a socket is silent, as on a busy machine, the client looks whether anybody is there
+            if (call.Request.HttpMethod == "POST") Posted.Enqueue(action);
             if (action == "login") Login = form;
             byte[] answer = Others(action) is { } other ? Encoding.UTF8.GetBytes(other) : fault is null or Fault.AnswerLost ? await Pass(form) : fault switch
             {
