@@ -20,23 +20,21 @@ public sealed class GemBuying : SessionSingleton<GemBuying>
     }
 
     /// <summary>The same for the advert that is on offer at a place.</summary>
-    /// <param name="watched">runs before the server has answered</param>
-    /// <param name="paid">runs when it has</param>
-    public void Earn(AdsUIType place, int id, Action? watched = null, Action? paid = null)
+    /// <param name="paid">runs when it has been watched</param>
+    public void Earn(AdsUIType place, int id, Action? paid = null)
     {
         if (is_buying || GemBuyingConfig.GetRow(id) is not { } row || AdsDataManager.Instance.GetAdsByType(place) is not { } offer) return;
         AdsDataManager.Instance.ShowRewardAd(AdsHelper.AdsType.MassAds, () =>
         {
             is_buying = true;
-            Request(row, new() { { "id", id }, { "ad_id", offer.id } }, paid);
-            watched?.Invoke();
+            Request(row, new() { { "id", id }, { "ad_id", offer.id } });
+            paid?.Invoke();
         }, null);
     }
 
-    private void Request(GemBuyingConfig row, Form form, Action? paid = null, params PendingChange[] pending) => NetworkManager.Instance.Request("gem_buying", form, () =>
+    private void Request(GemBuyingConfig row, Form form, params PendingChange[] pending) => NetworkManager.Instance.Request("gem_buying", form, () =>
     {
         is_buying = false;
         if (row.item_id == ItemIds.WorkerTime) HUDController.Tell("worker.hiring.tips");
-        paid?.Invoke();
     }, () => is_buying = false, pending: pending);
 }

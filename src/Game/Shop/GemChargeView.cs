@@ -43,8 +43,8 @@ public sealed class GemChargeView : LayoutBase
         }
     }
 
-    protected override void OnCreate() =>
-        EventListener.Get(btn_free.Node).onClick = _ => GemBuying.Instance.Earn(AdsUIType.Worker, AdvertOffers.WorkerHour, paid: WhileOpen(() => SetShowType(shown)));
+    // the window hears by itself when the offer has gone
+    protected override void OnCreate() => EventListener.Get(btn_free.Node).onClick = static _ => GemBuying.Instance.Earn(AdsUIType.Worker, AdvertOffers.WorkerHour);
 
     private void RefreshAdvert()
     {
